@@ -1,0 +1,8 @@
+namespace Fernhollow.Desktop;
+
+internal static class Program
+{
+    private static void Main()
+    {
+    }
+}

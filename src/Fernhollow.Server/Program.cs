@@ -1,0 +1,8 @@
+namespace Fernhollow.Server;
+
+internal static class Program
+{
+    private static void Main()
+    {
+    }
+}
