@@ -1,0 +1,36 @@
+namespace Fernhollow.Model.Core;
+
+/// <summary>The sprite atlases that configuration rows and screens can name.</summary>
+public enum SpriteAtlasName
+{
+    ProductAtlas = 0,
+    CustomerAtlas = 2,
+    IconAtlas = 3,
+    QuestIconAtlas = 4,
+    GardenHelperAtlas = 5,
+    ResearchAtlas = 6,
+    TrophiesAtlas = 7,
+    PremiumAtlas = 8,
+    AvatarAtlas = 9,
+    MainElementsAtlas = 10,
+    CityAtlas = 11,
+    Buttons = 12,
+    LogoAtlas = 13,
+    Decoration = 14,
+    GuildLogo = 15,
+    GuildTrophyIcon = 16,
+    MonsterPlantsIconAtlas = 17,
+    MonsterPlantsAtlas = 18,
+    BiomeAtlas = 19,
+    SingingDwarfAtlas = 20,
+    ContestNotificationAtlas = 21,
+    SnailAtlas = 22,
+    BeeAtlas = 24,
+    HoneyAtlas = 25,
+    DropsAtlas = 26,
+    Medicine = 27,
+    DwarfHealer = 28,
+    WheelOfFortune = 29,
+    MineAtlas = 30,
+    SpecialDwarfs = 31,
+}
