@@ -1,0 +1,15 @@
+namespace Fernhollow.Foundation.Extensions;
+
+/// <summary>Bit counting and stepwise rounding.</summary>
+public static class NumberExtensions
+{
+    public static int CountBits(this int value) => int.PopCount(value);
+
+    /// <summary>Rounds to an integer and from there up to a multiple of the step.</summary>
+    public static int RoundToNextNumberStep(this float value, int numberStep)
+    {
+        var rounded = (int)MathF.Round(value);
+        var remainder = rounded % numberStep;
+        return remainder == 0 ? rounded : rounded + numberStep - remainder;
+    }
+}
