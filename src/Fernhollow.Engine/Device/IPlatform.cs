@@ -1,0 +1,32 @@
+using System.Globalization;
+
+namespace Fernhollow.Engine.Device;
+
+/// <summary>What the engine asks of the machine it runs on.</summary>
+public interface IPlatform
+{
+    /// <summary>The user's language and region; the invariant culture when the machine names none.</summary>
+    CultureInfo Locale { get; }
+
+    /// <summary>Whether the game's server may be within reach. For a local server it always is.</summary>
+    bool IsReachable { get; }
+
+    string Clipboard { get; set; }
+
+    /// <summary>Shows a page in the user's browser. <see cref="Application.OpenUrl"/> has checked the address.</summary>
+    void OpenUrl(Uri address);
+}
+
+/// <summary>A machine without a desktop, for runs without a window.</summary>
+public sealed class HeadlessPlatform : IPlatform
+{
+    public CultureInfo Locale { get; set; } = CultureInfo.GetCultureInfo("en-GB");
+
+    public bool IsReachable { get; set; } = true;
+
+    public string Clipboard { get; set; } = "";
+
+    public List<Uri> OpenedUrls { get; } = [];
+
+    public void OpenUrl(Uri address) => OpenedUrls.Add(address);
+}

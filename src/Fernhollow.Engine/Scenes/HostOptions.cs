@@ -1,0 +1,24 @@
+namespace Fernhollow.Engine.Scenes;
+
+/// <summary>Everything that a host takes from the world outside. The window passes the real things, tests their own.</summary>
+public sealed record HostOptions
+{
+    /// <summary>Where this installation keeps its stored settings, its protected values and, in "data", the data folder.</summary>
+    public required string ProfileFolder { get; init; }
+
+    public string ContentFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "content");
+
+    public TimeProvider Clock { get; init; } = TimeProvider.System;
+
+    /// <summary>Seeds <see cref="Chance"/>; without one every run differs.</summary>
+    public int? Seed { get; init; }
+
+    /// <summary>Carries the web requests; without one they go over the network.</summary>
+    public HttpMessageHandler? Http { get; init; }
+
+    public IPlatform Platform { get; init; } = new HeadlessPlatform();
+
+    public int PixelWidth { get; init; } = 1280;
+
+    public int PixelHeight { get; init; } = 720;
+}

@@ -1,0 +1,142 @@
+namespace Fernhollow.Engine.Scenes;
+
+// Where a node is. All lengths are canvas units, y points up, and a new node is centred in its parent.
+public partial class Node
+{
+    /// <summary>The lower left anchor, as a fraction of the parent. Anchors that lie apart stretch the node with its parent.</summary>
+    public Vector2 AnchorMin { get; set => Reshape(ref field, value); } = Anchor.Center;
+
+    public Vector2 AnchorMax { get; set => Reshape(ref field, value); } = Anchor.Center;
+
+    /// <summary>The node's own origin, as a fraction of its size; it scales and turns about this point.</summary>
+    public Vector2 Pivot { get; set => Change(ref field, value); } = Anchor.Center;
+
+    /// <summary>The pivot's distance from the anchors.</summary>
+    public Vector2 Position { get; set => Change(ref field, value); }
+
+    /// <summary>How much larger the node is than the space between its anchors.</summary>
+    public Vector2 SizeDelta { get; set => Reshape(ref field, value); }
+
+    /// <summary>A negative x mirrors.</summary>
+    public Vector2 Scale { get; set => Change(ref field, value); } = Vector2.One;
+
+    /// <summary>Degrees, counter-clockwise.</summary>
+    public float Rotation { get; set => Change(ref field, value); }
+
+    /// <summary>A shift on top of <see cref="Position"/> that layout leaves alone, for animation.</summary>
+    public Vector2 Shift { get; set => Change(ref field, value); }
+
+    public Vector2 Size
+    {
+        get => _size;
+        set => SizeDelta = value - AnchorSpan;
+    }
+
+    public float Width
+    {
+        get => _size.X;
+        set => SizeDelta = SizeDelta with { X = value - AnchorSpan.X };
+    }
+
+    public float Height
+    {
+        get => _size.Y;
+        set => SizeDelta = SizeDelta with { Y = value - AnchorSpan.Y };
+    }
+
+    /// <summary>The lower left corner's distance from the lower left anchor.</summary>
+    public Vector2 OffsetMin
+    {
+        get => Position - SizeDelta * Pivot;
+        set => SetOffsets(value, OffsetMax);
+    }
+
+    /// <summary>The upper right corner's distance from the upper right anchor.</summary>
+    public Vector2 OffsetMax
+    {
+        get => Position + SizeDelta * (Vector2.One - Pivot);
+        set => SetOffsets(OffsetMin, value);
+    }
+
+    /// <summary>The node's rectangle about its own pivot.</summary>
+    public Rect Rect => new(-Pivot * _size, _size);
+
+    /// <summary>The pivot's distance from the parent's pivot.</summary>
+    public Vector2 LocalPosition
+    {
+        get => AnchorPoint + Position;
+        set => Position = value - AnchorPoint;
+    }
+
+    /// <summary>The pivot's place in the world, whose origin is the middle of the window.</summary>
+    public Vector2 WorldPosition
+    {
+        get => Parent?.ToWorld(LocalPosition) ?? LocalPosition;
+        set => LocalPosition = Parent?.ToLocal(value) ?? value;
+    }
+
+    public Vector2 WorldCenter => ToWorld(Rect.Center);
+
+    public Rect WorldBounds => Rect.Transformed(LocalToWorld);
+
+    public Matrix3x2 LocalToParent
+    {
+        get
+        {
+            var matrix = Matrix3x2.CreateScale(Scale);
+            if (Rotation != 0)
+            {
+                matrix *= Matrix3x2.CreateRotation(float.DegreesToRadians(Rotation));
+            }
+
+            matrix.Translation = LocalPosition + Shift;
+            return matrix;
+        }
+    }
+
+    public Matrix3x2 LocalToWorld => Parent is null ? LocalToParent : LocalToParent * Parent.LocalToWorld;
+
+    private Vector2 _size;
+
+    private Vector2 AnchorSpan => Parent is null ? default : Parent._size * (AnchorMax - AnchorMin);
+
+    private Vector2 AnchorPoint => Parent is null ? default : Parent._size * (AnchorMin + (AnchorMax - AnchorMin) * Pivot - Parent.Pivot);
+
+    public Vector2 ToWorld(Vector2 local) => Vector2.Transform(local, LocalToWorld);
+
+    /// <summary>A world point about this node's pivot; the pivot itself while the node is scaled to nothing.</summary>
+    public Vector2 ToLocal(Vector2 world) => Matrix3x2.Invert(LocalToWorld, out var inverse) ? Vector2.Transform(world, inverse) : default;
+
+    public void SetOffsets(Vector2 min, Vector2 max)
+    {
+        SizeDelta = max - min;
+        Position = min + SizeDelta * Pivot;
+    }
+
+    protected virtual void OnSizeChanged() { }
+
+    private void Reshape(ref Vector2 value, Vector2 next)
+    {
+        if (Change(ref value, next))
+        {
+            RefreshRect();
+        }
+    }
+
+    private void RefreshRect()
+    {
+        var size = AnchorSpan + SizeDelta;
+        if (!Change(ref _size, size))
+        {
+            return;
+        }
+
+        for (var i = 0; i < _children.Count; i++)
+        {
+            _children[i].RefreshRect();
+        }
+
+        InvalidateLayout();
+        OnSizeChanged();
+    }
+}

@@ -1,0 +1,61 @@
+namespace Fernhollow.Engine.Scenes;
+
+/// <summary>The running host's tree of nodes, and the loading of named scenes into it.</summary>
+public static class Scene
+{
+    /// <summary>The node that covers the canvas and holds everything else.</summary>
+    public static Node Root => GameHost.Current.Root;
+
+    /// <summary>The name of the scene that was loaded last.</summary>
+    public static string? Name => GameHost.Current.SceneName;
+
+    public static void Register(string name, Func<Node> build) => GameHost.Current.Scenes[name] = build;
+
+    /// <summary>
+    /// At the end of this frame, destroys everything but the nodes marked <see cref="Node.KeepAcrossScenes"/> and builds the named scene.
+    /// </summary>
+    public static void Load(string name) => GameHost.Current.NextScene =
+        GameHost.Current.Scenes.ContainsKey(name) ? name : throw new ArgumentException($"There is no scene \"{name}\".", nameof(name));
+
+    /// <summary>The first active node or component of a type.</summary>
+    public static T? Find<T>() where T : class => Root.Find<T>();
+
+    /// <summary>The hit targets under a world point, the frontmost first, in the whole scene or in one branch.</summary>
+    public static List<Node> HitAll(Vector2 point, Node? branch = null)
+    {
+        var hits = new List<(Node Node, int Order)>();
+        branch ??= Root;
+        if (branch.ActiveInScene)
+        {
+            CollectHits(branch, branch.Parent?.ToLocal(point) ?? point, default, hits);
+        }
+
+        return [.. hits.OrderBy(hit => hit.Order).Select(hit => hit.Node).Reverse()];
+    }
+
+    private static void CollectHits(Node node, Vector2 pointInParent, HitScope scope, List<(Node, int)> hits)
+    {
+        if (!node.Active || !Matrix3x2.Invert(node.LocalToParent, out var toLocal))
+        {
+            return;
+        }
+
+        var point = Vector2.Transform(pointInParent, toLocal);
+        scope = new HitScope(
+            node.SortingOrder ?? scope.Order,
+            Clipped: scope.Clipped && node.SortingOrder is null,
+            PassThrough: !node.BlocksHits || (scope.PassThrough && !node.IgnoreParentGroups));
+        if (node.HitTarget && !scope.Clipped && !scope.PassThrough && node.Contains(point))
+        {
+            hits.Add((node, scope.Order));
+        }
+
+        scope = scope with { Clipped = scope.Clipped || (node.ClipsChildren && !node.Rect.Contains(point)) };
+        for (var i = 0; i < node.Children.Count; i++)
+        {
+            CollectHits(node.Children[i], point, scope, hits);
+        }
+    }
+
+    private readonly record struct HitScope(int Order, bool Clipped, bool PassThrough);
+}

@@ -1,0 +1,23 @@
+namespace Fernhollow.Engine.Scenes;
+
+/// <summary>The running host's clocks.</summary>
+public static class Time
+{
+    public const float FixedDelta = 0.02f;
+
+    /// <summary>Seconds of game time since the start. It stands still while the application is paused.</summary>
+    public static double Now => GameHost.Current.GameTime.TotalSeconds;
+
+    /// <summary>Seconds of game time since the last frame.</summary>
+    public static float Delta => GameHost.Current.Delta;
+
+    /// <summary>Seconds since the start, pauses included.</summary>
+    public static double Real => GameHost.Current.RealTime.TotalSeconds;
+
+    public static long Frame => GameHost.Current.Frame;
+
+    /// <summary>The device's clock. Nothing reads the date in any other way, so that tests can set it.</summary>
+    public static TimeProvider Clock => GameHost.Current.Options.Clock;
+
+    public static DateTime UtcNow => Clock.GetUtcNow().UtcDateTime;
+}

@@ -1,0 +1,5 @@
+global using System.Numerics;
+global using Fernhollow.Engine.Device;
+global using Fernhollow.Engine.Drawing;
+global using Fernhollow.Engine.Layout;
+global using Fernhollow.Engine.Scenes;
