@@ -1,0 +1,70 @@
+using Fernhollow.Model.Quests.Config;
+
+namespace Fernhollow.Model.MonsterPlants.Config;
+
+/// <summary>A kind of monster plant, named after a product.</summary>
+public sealed class DataMonsterPlants
+{
+    public int Id { get; init; }
+    public int ProductId { get; init; }
+    public int SizePerMinute { get; init; }
+    public int SCSellValuePerSize { get; init; }
+    public int XPSellValuePerSize { get; init; }
+    public int BoostByFeeding { get; init; }
+    public int? UnlockedByQuestId { get; init; }
+}
+
+/// <summary>A level of a monster plant: its price and its minutes of growth.</summary>
+public sealed class DataMonsterPlantLevels
+{
+    public int Id { get; init; }
+    public int ProductId { get; init; }
+    public int Level { get; init; }
+    public int GrowthTime { get; init; }
+    public int SCPrice { get; init; }
+    public int HCPrice { get; init; }
+}
+
+/// <summary>A monster garden that can be bought.</summary>
+public sealed class DataMonsterGardens
+{
+    public int Id { get; init; }
+    public int Size { get; init; }
+    public int? SCPrice { get; init; }
+    public int? HCPrice { get; init; }
+    public int[] DefaultDwarfs { get; init; } = [];
+    public int AmountStumps { get; init; }
+    public int AmountStones { get; init; }
+}
+
+/// <summary>The price of clearing a blocker, by how many of its kind the garden has lost before.</summary>
+public abstract class MonsterBlockerPrice
+{
+    public int Id { get; init; }
+    public int RemovedCount { get; init; }
+    public int PriceSC { get; init; }
+    public int PriceHC { get; init; }
+}
+
+/// <summary>The price of clearing a stump.</summary>
+public sealed class DataMonsterStumpPrices : MonsterBlockerPrice;
+
+/// <summary>The price of clearing a stone.</summary>
+public sealed class DataMonsterStonePrices : MonsterBlockerPrice;
+
+/// <summary>The offer that clears a tent from a monster garden.</summary>
+public sealed class DataMonsterTents
+{
+    public int Id { get; init; }
+    public string PremiumOfferId { get; init; } = "";
+}
+
+/// <summary>A quest of the monster plant line.</summary>
+public sealed class DataMonsterQuests : DataSingleProductQuest
+{
+    public const int Line = 6;
+
+    public override int QuestLine => Line;
+
+    protected override string KeyPrefix => "Monster";
+}

@@ -1,0 +1,26 @@
+namespace Fernhollow.Model.Park.Config;
+
+/// <summary>A rectangle by which a park can grow.</summary>
+public sealed class DataParkExtension
+{
+    public int Id { get; init; }
+    public int ParkId { get; init; }
+    public int StartX { get; init; }
+    public int StartY { get; init; }
+    public int WidthX { get; init; }
+    public int WidthY { get; init; }
+    public int UnlockLevel { get; init; }
+    public int? Currency { get; init; }
+    public int? CurrencyAmount { get; init; }
+    public int? HardCurrency { get; init; }
+    public int? HardCurrencyAmount { get; init; }
+    public bool IsBuyable { get; init; }
+    public bool IsDwarvenPath { get; init; }
+
+    public bool IsBorderCell(int x, int y)
+    {
+        var (endX, endY) = (StartX + WidthX - 1, StartY + WidthY - 1);
+        var inside = x >= StartX && x <= endX && y >= StartY && y <= endY;
+        return inside && (x == StartX || x == endX || y == StartY || y == endY);
+    }
+}

@@ -1,0 +1,13 @@
+namespace Fernhollow.Model.Premium.Config;
+
+/// <summary>One level of the piggy bank.</summary>
+public sealed class DataPiggybankLevel
+{
+    public int Id { get; init; }
+    public int Level { get; init; }
+    public int Capacity { get; init; }
+    public int DiscountBonus { get; init; }
+    public bool Free { get; init; }
+    public int StartAmount { get; init; }
+    public int Cooldown { get; init; }
+}
