@@ -50,6 +50,8 @@ public sealed class GameHost : IDisposable
 
     public Viewport Viewport { get; }
 
+    public InputQueue Input { get; } = new();
+
     public bool IsPaused { get; private set; }
 
     public bool QuitRequested { get; internal set; }
@@ -82,6 +84,8 @@ public sealed class GameHost : IDisposable
 
     internal WebClient Web { get; }
 
+    internal LayoutQueue Layout { get; } = new();
+
     internal RoutineScheduler Routines { get; } = new();
 
     internal Dictionary<string, Func<Node>> Scenes { get; } = [];
@@ -101,7 +105,7 @@ public sealed class GameHost : IDisposable
 
         Web.CollectAnswers();
         StartNewObjects();
-        // TODO(controls): dispatch input.
+        Input.Dispatch();
         StartNewObjects();
         RunFixedSteps();
         _updates.Run();
@@ -109,7 +113,7 @@ public sealed class GameHost : IDisposable
         StartNewObjects();
         _animations.Run();
         _lateUpdates.Run();
-        // TODO(controls): run the layout.
+        Layout.Run();
         Routines.Resume(RoutinePhase.EndOfFrame);
         while (_dying.TryDequeue(out var doomed))
         {
@@ -117,7 +121,9 @@ public sealed class GameHost : IDisposable
         }
 
         LoadNextScene();
-        // TODO(controls): run the layout again, so that nothing is drawn out of place.
+
+        // Once more, so that nothing is drawn out of place.
+        Layout.Run();
     }
 
     /// <summary>Runs an action at the start of the next frame. Any thread may call this.</summary>

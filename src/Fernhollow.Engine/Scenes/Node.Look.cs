@@ -22,7 +22,17 @@ public partial class Node
     public bool BlocksHits { get; set; } = true;
 
     /// <summary>False locks every control in the branch: see <see cref="InteractableInScene"/>.</summary>
-    public bool Interactable { get; set => Change(ref field, value); } = true;
+    public bool Interactable
+    {
+        get;
+        set
+        {
+            if (Change(ref field, value))
+            {
+                FindAll<Node>().ForEach(static node => node.OnAvailabilityChanged());
+            }
+        }
+    } = true;
 
     /// <summary>Frees the branch from its ancestors' <see cref="Alpha"/>, <see cref="BlocksHits"/> and <see cref="Interactable"/>.</summary>
     public bool IgnoreParentGroups { get; set => Change(ref field, value); }
@@ -34,6 +44,9 @@ public partial class Node
 
     /// <summary>Paints the node itself, below its children.</summary>
     protected internal virtual void Draw(Painter painter) { }
+
+    /// <summary>The node was shown, hidden, locked or unlocked, itself or through an ancestor.</summary>
+    private protected virtual void OnAvailabilityChanged() { }
 
     /// <summary>Asks for a new frame to be drawn; one in which nothing asked is skipped.</summary>
     protected void Redraw()

@@ -4,18 +4,26 @@ namespace Fernhollow.Engine.Scenes;
 public partial class Node
 {
     /// <summary>The lower left anchor, as a fraction of the parent. Anchors that lie apart stretch the node with its parent.</summary>
-    public Vector2 AnchorMin { get; set => Reshape(ref field, value); } = Anchor.Center;
+    public Vector2 AnchorMin { get; set => Reanchor(ref field, value); } = Anchor.Center;
 
-    public Vector2 AnchorMax { get; set => Reshape(ref field, value); } = Anchor.Center;
+    public Vector2 AnchorMax { get; set => Reanchor(ref field, value); } = Anchor.Center;
 
     /// <summary>The node's own origin, as a fraction of its size; it scales and turns about this point.</summary>
-    public Vector2 Pivot { get; set => Change(ref field, value); } = Anchor.Center;
+    public Vector2 Pivot { get; set => ChangeLayout(ref field, value); } = Anchor.Center;
 
     /// <summary>The pivot's distance from the anchors.</summary>
     public Vector2 Position { get; set => Change(ref field, value); }
 
     /// <summary>How much larger the node is than the space between its anchors.</summary>
-    public Vector2 SizeDelta { get; set => Reshape(ref field, value); }
+    public Vector2 SizeDelta
+    {
+        get => _sizeDelta;
+        set
+        {
+            SetOwnSize(Axis.Horizontal, value.X);
+            SetOwnSize(Axis.Vertical, value.Y);
+        }
+    }
 
     /// <summary>A negative x mirrors.</summary>
     public Vector2 Scale { get; set => Change(ref field, value); } = Vector2.One;
@@ -26,6 +34,7 @@ public partial class Node
     /// <summary>A shift on top of <see cref="Position"/> that layout leaves alone, for animation.</summary>
     public Vector2 Shift { get; set => Change(ref field, value); }
 
+    /// <summary>Setting a size fixes it: see <see cref="FixedWidth"/>.</summary>
     public Vector2 Size
     {
         get => _size;
@@ -35,13 +44,13 @@ public partial class Node
     public float Width
     {
         get => _size.X;
-        set => SizeDelta = SizeDelta with { X = value - AnchorSpan.X };
+        set => SetOwnSize(Axis.Horizontal, value - AnchorSpan.X);
     }
 
     public float Height
     {
         get => _size.Y;
-        set => SizeDelta = SizeDelta with { Y = value - AnchorSpan.Y };
+        set => SetOwnSize(Axis.Vertical, value - AnchorSpan.Y);
     }
 
     /// <summary>The lower left corner's distance from the lower left anchor.</summary>
@@ -96,11 +105,12 @@ public partial class Node
 
     public Matrix3x2 LocalToWorld => Parent is null ? LocalToParent : LocalToParent * Parent.LocalToWorld;
 
-    private Vector2 _size;
+    private Vector2 _size, _sizeDelta;
 
     private Vector2 AnchorSpan => Parent is null ? default : Parent._size * (AnchorMax - AnchorMin);
 
-    private Vector2 AnchorPoint => Parent is null ? default : Parent._size * (AnchorMin + (AnchorMax - AnchorMin) * Pivot - Parent.Pivot);
+    private Vector2 AnchorPoint =>
+        Parent is null ? default : Parent._size * (AnchorMin + (AnchorMax - AnchorMin) * Pivot - Parent.Pivot) + AnchorOffset;
 
     public Vector2 ToWorld(Vector2 local) => Vector2.Transform(local, LocalToWorld);
 
@@ -115,9 +125,25 @@ public partial class Node
 
     protected virtual void OnSizeChanged() { }
 
-    private void Reshape(ref Vector2 value, Vector2 next)
+    private void Reanchor(ref Vector2 anchor, Vector2 next)
     {
-        if (Change(ref value, next))
+        if (Change(ref anchor, next))
+        {
+            RefreshRect();
+            NotifyPlacingChanged();
+        }
+    }
+
+    private void SetOwnSize(Axis axis, float delta)
+    {
+        float? size = IsStretched(axis) ? null : delta;
+        (FixedWidth, FixedHeight) = axis == Axis.Horizontal ? (size, FixedHeight) : (FixedWidth, size);
+        SetSizeDelta(axis.With(_sizeDelta, delta));
+    }
+
+    private void SetSizeDelta(Vector2 delta)
+    {
+        if (Change(ref _sizeDelta, delta))
         {
             RefreshRect();
         }
@@ -126,6 +152,7 @@ public partial class Node
     private void RefreshRect()
     {
         var size = AnchorSpan + SizeDelta;
+        var widthChanged = size.X != _size.X;
         if (!Change(ref _size, size))
         {
             return;
@@ -136,7 +163,7 @@ public partial class Node
             _children[i].RefreshRect();
         }
 
-        InvalidateLayout();
+        NotifyResized(widthChanged);
         OnSizeChanged();
     }
 }

@@ -112,7 +112,9 @@ public partial class Node : SceneObject, IEnumerable<Node>
         previous?._children.Remove(this);
         Parent = parent;
         parent?._children.Add(this);
+        AnchorOffset = default;
         RefreshRect();
+        InvalidateLayout();
         if (keepWorldPosition)
         {
             WorldPosition = worldPosition;
@@ -250,6 +252,7 @@ public partial class Node : SceneObject, IEnumerable<Node>
         }
 
         changed.ForEach(static member => member.SyncRunning());
+        changed.ForEach(static member => Log.Guard(member as Node, static node => node?.OnAvailabilityChanged()));
     }
 
     private bool ShouldBeActive => Active && !IsDestroyed && (_isRoot || Parent is { ActiveInScene: true });
@@ -262,6 +265,7 @@ public partial class Node : SceneObject, IEnumerable<Node>
         }
 
         ActiveInScene = ShouldBeActive;
+        QueueLayout();
         var first = changed.Count;
         changed.Add(this);
         changed.AddRange(Components);

@@ -3,6 +3,9 @@ namespace Fernhollow.Engine.Scenes;
 /// <summary>The running host's tree of nodes, and the loading of named scenes into it.</summary>
 public static class Scene
 {
+    // The pointer asks in every frame, which must not allocate.
+    private static readonly List<(Node Node, int Order)> s_hits = [];
+
     /// <summary>The node that covers the canvas and holds everything else.</summary>
     public static Node Root => GameHost.Current.Root;
 
@@ -31,6 +34,20 @@ public static class Scene
         }
 
         return [.. hits.OrderBy(hit => hit.Order).Select(hit => hit.Node).Reverse()];
+    }
+
+    /// <summary>The frontmost hit target under a world point.</summary>
+    public static Node? HitFirst(Vector2 point)
+    {
+        CollectHits(Root, point, default, s_hits);
+        (Node? Node, int Order) front = (null, int.MinValue);
+        foreach (var hit in s_hits)
+        {
+            front = hit.Order >= front.Order ? hit : front;
+        }
+
+        s_hits.Clear();
+        return front.Node;
     }
 
     private static void CollectHits(Node node, Vector2 pointInParent, HitScope scope, List<(Node, int)> hits)
