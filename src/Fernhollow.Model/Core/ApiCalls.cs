@@ -1,0 +1,61 @@
+namespace Fernhollow.Model.Core;
+
+/// <summary>The calls that belong to no single feature.</summary>
+public static class ApiCalls
+{
+    public const string Alive = "api/alive";
+    public const string CreateUser = "api/user/create";
+
+    public static readonly Call<None, User> Load = new("api/user/load");
+    public static readonly Call<None, None> DeleteUser = new("api/user/delete");
+    public static readonly Call<UserSearch, FoundUser> SearchUser = new("api/user/search", nameof(UserSearch.Search));
+
+    public static readonly Call<UserBlobData, SearchedUser> UserInfo =
+        new("api/user/info", nameof(UserBlobData.UserId)) { OmitsNulls = true };
+
+    public static readonly Call<DonateRequestData, DonateResponseData> Donate =
+        new("api/donate", nameof(DonateRequestData.Amount), nameof(DonateRequestData.Target));
+
+    public static readonly Call<DonateInstantRequestData, DonateResponseData> CompleteDonate =
+        new("api/instant", nameof(DonateInstantRequestData.Target), nameof(DonateInstantRequestData.Level));
+
+    public static readonly Call<ReportContentRequestData, ReportContentResponseData> ReportContent =
+        new("api/contentreport/submit", nameof(ReportContentRequestData.ContentId));
+
+    public static readonly Call<None, GetTransferCodeResponse> GetTransferCode = new("api/transfer/get/code");
+
+    public static readonly Call<TransferAccountRequestData, TransferAccountResponseData> TransferUser =
+        new("api/transfer/user", nameof(TransferAccountRequestData.TransferCode));
+
+    // These two paths do end in a blank.
+    public static readonly Call<None, None> Tutorial = new("api/user/tutorial ");
+    public static readonly Call<AdMobCheatRequestData, None> AdmobCheat = new("api/admob/cheat ");
+}
+
+/// <summary>The calls about the player's own account.</summary>
+public static class ApiCalls_Player
+{
+    public static readonly Call<UserNameData, None> UpdateUserName =
+        new("api/user/update/username/buy", nameof(UserNameData.UserName)) { OmitsNulls = true };
+
+    public static readonly Call<BlobData, None> UpdateBlobs = new("api/user/update/blobs") { OmitsNulls = true };
+
+    public static readonly Call<SettingsData, None> UpdateSettings =
+        new("api/user/update/settings", nameof(SettingsData.Settings)) { OmitsNulls = true };
+
+    public static readonly Call<CurrencyExchangeRequestData, None> CurrencyExchange =
+        new("api/user/exchange", nameof(CurrencyExchangeRequestData.OfferId));
+
+    public static readonly Call<EditAvatarRequestData, GetAndEditAvatarResponseData> EditAvatar = new("api/user/avatar/edit");
+    public static readonly Call<RewardRequestData, None> Reward = new("api/user/reward", nameof(RewardRequestData.RewardId));
+    public static readonly Call<None, AchievementOverviewResponseData> AchievementOverview = new("api/achievement/overview");
+
+    public static readonly Call<AchievementCollectRequestData, AchievementCollectResponseData> AchievementCollect =
+        new("api/achievement/collect", nameof(AchievementCollectRequestData.AchievementId));
+}
+
+/// <summary>The calls that only a development server answers.</summary>
+public static class ApiCalls_Dev
+{
+    public static readonly Call<CheatRequestData, None> Cheat = new("api/user/cheat");
+}

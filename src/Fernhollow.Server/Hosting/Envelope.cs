@@ -1,0 +1,28 @@
+using System.Net;
+using Fernhollow.Server.Storage;
+
+namespace Fernhollow.Server.Hosting;
+
+/// <summary>What all game calls share, with or without a player: the API key going in and the common members coming out.</summary>
+internal static class Envelope
+{
+    private const int SmallestPackedAnswer = 4096;
+
+    public static void CheckApiKey(Session session, Incoming request)
+    {
+        if (!Secrets.AreEqual(request.Header("apiKey"), session.Options.ApiKey))
+        {
+            throw new Refusal("invalid_api_key", HttpStatusCode.Unauthorized);
+        }
+    }
+
+    public static Reply Wrap(Session session, object answer)
+    {
+        var common = Wire.Write(new BaseResponse(Success: true, Maintenance: false, session.Now, session.Now));
+        var own = answer as string ?? Wire.Write(answer);
+
+        // Joined as text, so that a large prepared answer is not parsed for every request.
+        var json = own == "{}" ? common : string.Concat(common.AsSpan(..^1), ",", own.AsSpan(1));
+        return json.Length < SmallestPackedAnswer ? Reply.Text(json, Reply.JsonType) : new Reply(Wire.Gzip(json), "application/octet-stream");
+    }
+}

@@ -1,0 +1,87 @@
+using System.Net;
+using Fernhollow.Server.Content;
+using Fernhollow.Server.Storage;
+
+namespace Fernhollow.Server.Hosting;
+
+/// <summary>The game's server without its socket: <see cref="HttpHost"/> or <see cref="InProcessHandler"/> brings it requests.</summary>
+public sealed class GameServer : IDisposable
+{
+    private readonly Database _database;
+
+    /// <param name="data">Data that is already loaded, to share between servers; null reads the content folder.</param>
+    public GameServer(ServerOptions options, GameData? data = null)
+    {
+        Options = options;
+        Data = data ?? GameData.Load(options.ContentFolder);
+        Features = new FeatureSet(Routes);
+        _database = new Database(options.DataFolder);
+        try
+        {
+            _database.InTransaction(() =>
+            {
+                _database.Migrate(nameof(Players), [Players.Schema + Replays.Schema]);
+                Features.Migrate(_database);
+                return None.Value;
+            });
+        }
+        catch
+        {
+            _database.Dispose();
+            throw;
+        }
+    }
+
+    public ServerOptions Options { get; }
+    public Routes Routes { get; } = new();
+
+    /// <summary>The game's data; setting it publishes a new configuration.</summary>
+    public GameData Data { get; set; }
+
+    internal FeatureSet Features { get; }
+
+    public Reply Handle(Incoming request)
+    {
+        try
+        {
+            var handler = request.Body.Length <= Incoming.MaxBodyBytes ? Routes.Find(request) : throw Incoming.TooLarge();
+            return Transact(session => handler(session, request));
+        }
+        catch (Refusal refusal)
+        {
+            return Reply.Error(refusal.Error, refusal.Status);
+        }
+        catch (OverflowException)
+        {
+            // The server's arithmetic is checked, so that no rule has to fear an amount that wraps around.
+            return Reply.Error(Errors.InvalidAmount, HttpStatusCode.BadRequest);
+        }
+        catch (Exception fault)
+        {
+            // The path alone: bodies and queries hold credentials.
+            Options.LogError($"{request.Method} {request.Path} failed: {fault}");
+            return Reply.Error("server_error", HttpStatusCode.InternalServerError);
+        }
+    }
+
+    /// <summary>Runs the work as one transaction, storing every player that it changed.</summary>
+    public T Transact<T>(Func<Session, T> work) => _database.InTransaction(() =>
+    {
+        var session = new Session(this, _database);
+        var result = work(session);
+        session.Players.Save();
+        return result;
+    });
+
+    /// <summary>Reads or changes a stored player outside any request.</summary>
+    public T WithPlayer<T>(string id, Func<Player, T> work) => Transact(session => work(session.Players.Known(id)));
+
+    /// <inheritdoc cref="WithPlayer{T}"/>
+    public void WithPlayer(string id, Action<Player> work) => WithPlayer(id, player =>
+    {
+        work(player);
+        return None.Value;
+    });
+
+    public void Dispose() => _database.Dispose();
+}

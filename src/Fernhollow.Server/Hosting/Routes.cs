@@ -1,0 +1,89 @@
+using System.Net;
+
+namespace Fernhollow.Server.Hosting;
+
+/// <summary>The server's route table, where each feature maps its calls to the rules that answer them.</summary>
+public sealed class Routes
+{
+    private readonly Dictionary<(string Method, string Path), Func<Session, Incoming, Reply>> _exact = [];
+    private readonly List<(string Method, string[] Segments, Func<Session, Incoming, Reply> Handler)> _patterns = [];
+    private readonly List<string> _signedPaths = [];
+
+    /// <summary>The paths of all calls that need a player's credentials.</summary>
+    public IReadOnlyList<string> SignedPaths => _signedPaths;
+
+    /// <summary>Maps a signed call; the rule gets a verified player, whose changes are stored unless it refuses.</summary>
+    /// <param name="answerIsSecret">Keeps the answer out of the store; a retry then runs the rule again.</param>
+    public void Map<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<Player, TRequest, TAnswer> rule, bool answerIsSecret = false)
+        where TRequest : class
+        where TAnswer : class
+    {
+        _signedPaths.Add(call.Path);
+        MapUnsigned(HttpMethod.Post, call.Path, (session, request) => SignedCall.Answer(session, request, call, rule, answerIsSecret));
+    }
+
+    /// <summary>Maps a signed call that is answered with the envelope alone.</summary>
+    public void Map<TRequest>(Call<TRequest, None> call, Action<Player, TRequest> rule)
+        where TRequest : class => Map(call, (player, request) =>
+    {
+        rule(player, request);
+        return None.Value;
+    });
+
+    /// <summary>Maps a signed call without payload.</summary>
+    public void Map<TAnswer>(Call<None, TAnswer> call, Func<Player, TAnswer> rule)
+        where TAnswer : class => Map(call, (player, _) => rule(player));
+
+    /// <summary>Maps a signed call with neither payload nor answer.</summary>
+    public void Map(Call<None, None> call, Action<Player> rule) => Map(call, (player, _) => rule(player));
+
+    /// <summary>Maps a game call that has API key and envelope but no player; it answers a record, or an object's JSON text.</summary>
+    public void MapUnsigned(HttpMethod method, string path, Func<Session, Incoming, object> rule) =>
+        MapPlain(method, path, (session, request) =>
+        {
+            Envelope.CheckApiKey(session, request);
+            return Envelope.Wrap(session, rule(session, request));
+        });
+
+    /// <summary>Maps a route of another protocol, where nothing is checked or wrapped; the path may hold <c>{placeholders}</c>.</summary>
+    public void MapPlain(HttpMethod method, string path, Func<Session, Incoming, Reply> handler)
+    {
+        path = path.Trim('/', ' ');
+        if (path.Contains('{'))
+        {
+            _patterns.Add((method.Method, path.Split('/'), handler));
+        }
+        else
+        {
+            _exact.Add((method.Method, path), handler);
+        }
+    }
+
+    internal Func<Session, Incoming, Reply> Find(Incoming request)
+    {
+        if (_exact.TryGetValue((request.Method, request.Path), out var exact))
+        {
+            return exact;
+        }
+
+        var given = request.Path.Split('/');
+        foreach (var (method, segments, handler) in _patterns)
+        {
+            if (method == request.Method && Match(segments, given) is { } values)
+            {
+                request.Route = values;
+                return handler;
+            }
+        }
+
+        throw new Refusal("unknown_call", HttpStatusCode.NotFound);
+    }
+
+    private static Dictionary<string, string>? Match(string[] pattern, string[] given)
+    {
+        var pairs = pattern.Zip(given, (expected, actual) => (Expected: expected, Actual: actual));
+        return pattern.Length == given.Length && pairs.All(pair => pair.Expected is ['{', ..] || pair.Expected == pair.Actual)
+            ? pairs.Where(pair => pair.Expected is ['{', ..]).ToDictionary(pair => pair.Expected[1..^1], pair => pair.Actual)
+            : null;
+    }
+}

@@ -1,0 +1,31 @@
+using Fernhollow.Server.Content;
+using Fernhollow.Server.Storage;
+
+namespace Fernhollow.Server.Hosting;
+
+/// <summary>One transaction, with all that a rule may use during it: the time, the game's data, the players and the store.</summary>
+public sealed class Session
+{
+    internal Session(GameServer server, Database database)
+    {
+        Options = server.Options;
+        Data = server.Data;
+        Features = server.Features;
+        Database = database;
+        Now = Options.Clock.GetUtcNow().UtcDateTime;
+        Players = new Players(this);
+    }
+
+    public ServerOptions Options { get; }
+    public GameData Data { get; }
+    public Database Database { get; }
+    public Players Players { get; }
+
+    /// <summary>The UTC time at which the transaction began.</summary>
+    public DateTime Now { get; }
+
+    internal FeatureSet Features { get; }
+
+    /// <summary>A fresh id of 24 hexadecimal digits, for anything that the client must be able to name.</summary>
+    public string NewId() => Options.Random.GetHexString(24, lowercase: true);
+}

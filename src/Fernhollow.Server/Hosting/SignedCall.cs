@@ -1,0 +1,58 @@
+using System.Net;
+using Fernhollow.Server.Storage;
+using Newtonsoft.Json.Linq;
+
+namespace Fernhollow.Server.Hosting;
+
+/// <summary>The way of a signed call: credentials, signature, replay, the rule, and saving.</summary>
+internal static class SignedCall
+{
+    private static readonly string[] CommonMembers = [.. typeof(GeneralInformation).GetProperties().Select(member => member.Name)];
+
+    public static string Answer<TRequest, TAnswer>(
+        Session session, Incoming request, Call<TRequest, TAnswer> call, Func<Player, TRequest, TAnswer> rule, bool answerIsSecret)
+        where TRequest : class
+        where TAnswer : class
+    {
+        var payload = RequestJson.Parse<JObject>(request.Text);
+        var common = TakeCommonMembers(payload);
+        var player = session.Players.Authenticate(common.Id, common.Passphrase)
+            ?? throw new Refusal(Errors.InvalidCredentials, HttpStatusCode.Unauthorized);
+        var record = RequestJson.Bind<TRequest>(payload);
+        if (!Secrets.AreEqual(common.Signature, Wire.Signature(call.SignedText(payload), common.Id, common.Passphrase)))
+        {
+            throw new Refusal("invalid_signature", HttpStatusCode.Unauthorized);
+        }
+
+        if (Replays.Find(session, common, call.Path) is { } earlier)
+        {
+            return earlier;
+        }
+
+        var rowsBefore = session.Database.RowsWritten;
+        var answer = Wire.Write(rule(player, record));
+        session.Players.Save();
+        if (!answerIsSecret && session.Database.RowsWritten != rowsBefore)
+        {
+            Replays.Remember(session, common, call.Path, answer);
+        }
+
+        return answer;
+    }
+
+    // Records are bound without regard to case, so the two are parted by exact name first: a payload may hold "id" or "IsWebgl".
+    private static GeneralInformation TakeCommonMembers(JObject body)
+    {
+        var common = new JObject();
+        foreach (var name in CommonMembers)
+        {
+            if (body.Property(name, StringComparison.Ordinal) is { } member)
+            {
+                member.Remove();
+                common.Add(member);
+            }
+        }
+
+        return RequestJson.Bind<GeneralInformation>(common);
+    }
+}

@@ -1,0 +1,127 @@
+using Microsoft.Data.Sqlite;
+
+namespace Fernhollow.Server.Storage;
+
+/// <summary>The server's SQLite store, whose statements take their arguments as <c>$1</c>, <c>$2</c> and so on.</summary>
+public sealed class Database : IDisposable
+{
+    public const string FileName = "fernhollow.db";
+
+    private readonly SqliteConnection _connection;
+    private readonly Dictionary<string, SqliteCommand> _prepared = [];
+    private readonly Lock _turn = new();
+
+    /// <param name="folder">Where the store lies; null keeps it in memory.</param>
+    public Database(string? folder)
+    {
+        var source = folder is null ? ":memory:" : Path.Combine(Directory.CreateDirectory(folder).FullName, FileName);
+        _connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = source, Pooling = false }.ToString());
+        _connection.Open();
+        RunScript("""
+            PRAGMA journal_mode = WAL;
+            PRAGMA synchronous = FULL;
+            PRAGMA foreign_keys = ON;
+            CREATE TABLE IF NOT EXISTS schema_versions (owner TEXT PRIMARY KEY, version INTEGER NOT NULL);
+            """);
+    }
+
+    /// <summary>The number of rows written since the store was opened.</summary>
+    internal int RowsWritten => SQLitePCL.raw.sqlite3_total_changes(_connection.Handle);
+
+    /// <summary>Runs the work alone and as a whole: it is on disk when this returns, and undone when this throws.</summary>
+    public T InTransaction<T>(Func<T> work)
+    {
+        lock (_turn)
+        {
+            Execute("BEGIN IMMEDIATE");
+            try
+            {
+                var result = work();
+                Execute("COMMIT");
+                return result;
+            }
+            finally
+            {
+                if (SQLitePCL.raw.sqlite3_get_autocommit(_connection.Handle) == 0)
+                {
+                    Execute("ROLLBACK");
+                }
+            }
+        }
+    }
+
+    /// <summary>Runs those of an owner's schema steps that this store has not seen yet.</summary>
+    internal void Migrate(string owner, IReadOnlyList<string> steps)
+    {
+        var version = (int)(Number("SELECT version FROM schema_versions WHERE owner = $1", owner) ?? 0);
+        if (version > steps.Count)
+        {
+            throw new InvalidDataException($"The store was written by a newer server: its {owner} tables have version {version}.");
+        }
+
+        for (; version < steps.Count; version++)
+        {
+            RunScript(steps[version]);
+            Execute("REPLACE INTO schema_versions VALUES ($1, $2)", owner, version + 1);
+        }
+    }
+
+    /// <summary>Runs a statement and returns the number of rows that it changed.</summary>
+    public int Execute(string sql, params ReadOnlySpan<object?> arguments) => Prepare(sql, arguments).ExecuteNonQuery();
+
+    /// <summary>The first column of the first row, or null without a row.</summary>
+    public string? Text(string sql, params ReadOnlySpan<object?> arguments) => Prepare(sql, arguments).ExecuteScalar() as string;
+
+    /// <inheritdoc cref="Text"/>
+    public long? Number(string sql, params ReadOnlySpan<object?> arguments) => Prepare(sql, arguments).ExecuteScalar() as long?;
+
+    public List<T> Query<T>(string sql, Func<SqliteDataReader, T> read, params ReadOnlySpan<object?> arguments)
+    {
+        using var reader = Prepare(sql, arguments).ExecuteReader();
+        var rows = new List<T>();
+        while (reader.Read())
+        {
+            rows.Add(read(reader));
+        }
+
+        return rows;
+    }
+
+    public void Dispose()
+    {
+        lock (_turn)
+        {
+            foreach (var command in _prepared.Values)
+            {
+                command.Dispose();
+            }
+
+            _connection.Dispose();
+        }
+    }
+
+    private SqliteCommand Prepare(string sql, ReadOnlySpan<object?> arguments)
+    {
+        if (!_prepared.TryGetValue(sql, out var command))
+        {
+            _prepared[sql] = command = new SqliteCommand(sql, _connection);
+            for (var number = 1; number <= arguments.Length; number++)
+            {
+                command.Parameters.Add(new SqliteParameter { ParameterName = $"${number}" });
+            }
+        }
+
+        for (var index = 0; index < arguments.Length; index++)
+        {
+            command.Parameters[index].Value = arguments[index] ?? DBNull.Value;
+        }
+
+        return command;
+    }
+
+    private void RunScript(string sql)
+    {
+        using var command = new SqliteCommand(sql, _connection);
+        command.ExecuteNonQuery();
+    }
+}
