@@ -77,15 +77,3 @@ public sealed class UserData
     public bool Premium { get; set; }
     public Dictionary<BadgeType, int> Badges { get; set; } = [];
 }
-
-/// <summary>What a badge beside a player's name counts.</summary>
-public enum BadgeType
-{
-    MonsterQuests,
-    BiomeQuests,
-    DwarfLevel,
-    SnailLevel,
-    DonationScore,
-    HCDonated,
-    EventXP,
-}

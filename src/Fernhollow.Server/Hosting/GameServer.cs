@@ -45,7 +45,11 @@ public sealed class GameServer : IDisposable
         try
         {
             var handler = request.Body.Length <= Incoming.MaxBodyBytes ? Routes.Find(request) : throw Incoming.TooLarge();
-            return Transact(session => handler(session, request));
+            return Transact(session =>
+            {
+                session.RequestUrl = request.Url;
+                return handler(session, request);
+            });
         }
         catch (Refusal refusal)
         {

@@ -24,6 +24,11 @@ public sealed class Session
     /// <summary>The UTC time at which the transaction began.</summary>
     public DateTime Now { get; }
 
+    /// <summary>The address under which the caller reached the server.</summary>
+    public Uri BaseUrl => new(RequestUrl ?? throw new InvalidOperationException("Only a request has an address."), "/");
+
+    internal Uri? RequestUrl { get; set; }
+
     internal FeatureSet Features { get; }
 
     /// <summary>A fresh id of 24 hexadecimal digits, for anything that the client must be able to name.</summary>

@@ -18,16 +18,18 @@ internal sealed class PlayerDocuments(Database database, string playerId)
         return (T)document.Value;
     }
 
+    /// <summary>Writes the changes and closes the documents.</summary>
     public void Save()
     {
-        foreach (var (key, (value, before)) in _opened.ToArray())
+        foreach (var (key, (value, before)) in _opened)
         {
             var json = Wire.Write(value);
             if (json != before)
             {
                 database.Execute("INSERT INTO player_state VALUES ($1, $2, $3) ON CONFLICT DO UPDATE SET json = $3", playerId, key, json);
-                _opened[key] = (value, json);
             }
         }
+
+        _opened.Clear();
     }
 }

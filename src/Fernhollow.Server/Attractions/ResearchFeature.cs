@@ -1,0 +1,58 @@
+using Fernhollow.Model.Attractions;
+
+namespace Fernhollow.Server.Attractions;
+
+/// <summary>Product research: seeds and a price buy a level, and each level shortens the growing time.</summary>
+internal sealed class ResearchFeature : ServerFeature
+{
+    public override void Map(Routes routes)
+    {
+        routes.Map(ApiCalls_Research.Overview, Overview);
+        routes.Map(ApiCalls_Research.Info, player => new ResearchInfoData(player.Data.Research, player.Data.Version));
+        routes.Map(ApiCalls_Research.Upgrade, Upgrade);
+        routes.Map(ApiCalls_Research.Complete, Complete);
+    }
+
+    public override void OnReward(Player player, RewardItem reward)
+    {
+        if (reward.Type is RewardType.Seeds or RewardType.UpgradeCards)
+        {
+            player.Research(reward.Id).Seeds += reward.Amount;
+        }
+    }
+
+    private static ResearchOverviewData Overview(Player player) => new(player.Data.Research.Keys.ToDictionary(id => id, player.Research));
+
+    private static void Upgrade(Player player, ResearchUpgradeData request)
+    {
+        var research = player.Research(request.ProductId);
+        var info = player.ResearchInfo(request.ProductId);
+        Refuse.If(player.State<ResearchState>().Products.Values.Any(other => other.UpgradeFinished is not null), "research_already_active");
+        Refuse.Unless(player.Data.Research[request.ProductId].ContainsKey(research.Level + 1), Errors.MaxLevelReached);
+        Refuse.If(research.Seeds < info.Seeds, "not_enough_seeds");
+        research.Seeds -= info.Seeds;
+        if (request.Currency == info.Currency)
+        {
+            player.Wallet.Pay(info.Currency, info.Price);
+            research.UpgradeFinished = player.Now.AddSeconds(info.UpgradeDuration);
+        }
+        else
+        {
+            Refuse.Unless(request.Currency == info.InstantCurrency, Errors.InvalidRequest);
+            player.Wallet.Pay(info.InstantCurrency, info.InstantPrice);
+            research.Finish();
+        }
+    }
+
+    private static void Complete(Player player, ResearchProductIdData request)
+    {
+        var research = player.Research(request.ProductId);
+        Refuse.If(research.UpgradeFinished is null, "no_research_active");
+        if (research.SecondsLeft(player.Now) is > 0 and var seconds)
+        {
+            player.Wallet.Pay(CurrencyIds.Premium, Math.Max(player.Config.SkipPrice(FeatureType.Research, seconds), 0));
+        }
+
+        research.Finish();
+    }
+}

@@ -1,0 +1,67 @@
+using Fernhollow.Model.Community.Config;
+
+namespace Fernhollow.Server.Community;
+
+/// <summary>Donations, which fill a feature's levels with goods or premium currency.</summary>
+internal sealed class DonationFeature : ServerFeature
+{
+    private const int DropScoreFactor = 2;
+
+    public override void Map(Routes routes)
+    {
+        routes.Map(ApiCalls.Donate, Donate);
+        routes.Map(ApiCalls.CompleteDonate, CompleteAtOnce);
+    }
+
+    private static DonateResponseData Donate(Player player, DonateRequestData request)
+    {
+        Refuse.If(request.Amount < 1, Errors.InvalidAmount);
+        var (donation, levels) = Open(player, request.Target);
+        var score = player.Config.Products.Known(request.ProductId).DonationScore;
+        if (request.DropType is { } dropType)
+        {
+            player.Stock.TakeDrops(request.ProductId, request.Amount, dropType);
+            score *= DropScoreFactor;
+        }
+        else
+        {
+            player.Stock.Take(request.ProductId, request.Amount);
+        }
+
+        donation.Amount += (int)(request.Amount * score);
+        return Settle(request.Target, donation, levels);
+    }
+
+    private static DonateResponseData CompleteAtOnce(Player player, DonateInstantRequestData request)
+    {
+        var (donation, levels) = Open(player, request.Target);
+        Refuse.Unless(request.Level == donation.Level + 1, Errors.NotAvailable);
+        var level = levels[request.Level];
+        player.Wallet.Pay(level.CurrencyHc, level.PriceHc);
+        donation.Amount = level.NeededScore;
+        return Settle(request.Target, donation, levels);
+    }
+
+    private static (Donation Donation, Dictionary<int, DataDonationLevel> Levels) Open(Player player, int targetId)
+    {
+        var target = player.Config.Donation.Known(targetId);
+        Refuse.Unless(player.IsReleased(target.ReleaseFeature), Errors.NotAvailable);
+        player.User.Donations.TryAdd(targetId, new Donation());
+        var (donation, levels) = (player.User.Donations[targetId], player.Config.DonationLevels.Known(target.Feature));
+        Refuse.Unless(levels.TryGetValue(donation.Level + 1, out var next), Errors.MaxLevelReached);
+        Refuse.If(player.User.Level < next.UnlockLevel, Errors.LevelTooLow);
+        return (donation, levels);
+    }
+
+    // Completes every level that the points fill, and carries the rest.
+    private static DonateResponseData Settle(int targetId, Donation donation, Dictionary<int, DataDonationLevel> levels)
+    {
+        while (levels.TryGetValue(donation.Level + 1, out var level) && donation.Amount >= level.NeededScore)
+        {
+            donation.Amount -= level.NeededScore;
+            donation.Level++;
+        }
+
+        return new(new() { [targetId] = donation });
+    }
+}

@@ -1,0 +1,74 @@
+namespace Fernhollow.Server.Core.Features;
+
+/// <summary>Creating, loading, saving and deleting a player, and their name and avatar.</summary>
+internal sealed class AccountFeature : ServerFeature
+{
+    public override void Map(Routes routes)
+    {
+        routes.MapUnsigned(HttpMethod.Get, ApiCalls.Alive, (_, _) => None.Value);
+        routes.MapUnsigned(HttpMethod.Get, ApiCalls.CreateUser, (session, _) => Create(session));
+        routes.Map(ApiCalls.Load, Load);
+        routes.Map(ApiCalls.DeleteUser, player => player.Session.Players.Delete(player));
+
+        // The client keeps the tutorial's progress in its own blob, and no rule waits for this report.
+        routes.Map(ApiCalls.Tutorial, _ => { });
+        routes.Map(ApiCalls_Player.UpdateBlobs, SaveBlobs);
+        routes.Map(ApiCalls_Player.UpdateSettings, SaveSettings);
+        routes.Map(ApiCalls_Player.UpdateUserName, BuyName);
+        routes.Map(ApiCalls_Player.EditAvatar, EquipAvatar);
+    }
+
+    private static NewUserData Create(Session session)
+    {
+        var (player, passphrase) = session.Players.Create();
+        return new NewUserData(player.Id, passphrase, player.User.SupportKey);
+    }
+
+    private static User Load(Player player)
+    {
+        player.Session.Features.Tell(feature => feature.OnPlayerLoading(player));
+
+        // A copy, so that the blobs stay out of the stored record and the client learns how long it was away.
+        var answer = Wire.Read<User>(Wire.Write(player.User));
+        answer.Blobs = player.Blobs;
+        player.User.LastLogin = player.Now;
+        return answer;
+    }
+
+    private static void SaveBlobs(Player player, BlobData request)
+    {
+        player.Blobs.Clear();
+        foreach (var (key, blob) in request.Blobs)
+        {
+            player.Blobs[key] = blob;
+        }
+
+        player.User.LastSave = player.Now;
+    }
+
+    private static void SaveSettings(Player player, SettingsData request)
+    {
+        Refuse.Unless(float.IsFinite(request.Settings.SoundVolume), Errors.InvalidRequest);
+        player.User.Settings = request.Settings;
+    }
+
+    private static void BuyName(Player player, UserNameData request)
+    {
+        if (PlayerNames.CheckName(request.UserName) is { } error)
+        {
+            throw new Refusal(error);
+        }
+
+        Refuse.If(request.UserName == player.User.UserName, "name_already_taken");
+        player.Session.Players.Rename(player, request.UserName);
+        player.Wallet.Pay(CurrencyIds.Premium, player.Config.NameChangePrice(player.User.UsernameChangeCount));
+        player.User.UsernameChangeCount--;
+    }
+
+    private static GetAndEditAvatarResponseData EquipAvatar(Player player, EditAvatarRequestData request)
+    {
+        Refuse.Unless(player.User.AvailableAvatars.Contains(request.AvatarId), "avatar_not_owned");
+        player.User.EquippedAvatar = request.AvatarId;
+        return new(request.AvatarId);
+    }
+}

@@ -1,0 +1,55 @@
+using System.Security.Cryptography;
+using Fernhollow.Server.Storage;
+
+namespace Fernhollow.Server.Core.Features;
+
+/// <summary>Moving an account to another device with a short-lived code.</summary>
+internal sealed class TransferFeature : ServerFeature
+{
+    // No characters that are easily mistaken for each other: the code is typed in by hand.
+    private const string CodeCharacters = "abcdefghjkmnpqrstuvwxyz23456789";
+    private const int CodeLength = 10;
+    private static readonly TimeSpan CodeLifetime = TimeSpan.FromHours(24);
+    private static readonly TimeSpan RetryWindow = TimeSpan.FromMinutes(5);
+
+    public override void Map(Routes routes)
+    {
+        routes.Map(ApiCalls.GetTransferCode, (player, _) => IssueCode(player), answerIsSecret: true);
+        routes.Map(ApiCalls.TransferUser, Redeem, answerIsSecret: true);
+    }
+
+    private static GetTransferCodeResponse IssueCode(Player player)
+    {
+        var code = RandomNumberGenerator.GetString(CodeCharacters, CodeLength);
+        var transfer = player.State<Transfer>();
+        (transfer.CodeHash, transfer.Expires, transfer.RedeemedBy) = (Secrets.Hash(code), player.Now + CodeLifetime, null);
+        return new(code);
+    }
+
+    private static TransferAccountResponseData Redeem(Player receiver, TransferAccountRequestData request)
+    {
+        const string Error = "invalid_transfer_code";
+        var players = receiver.Session.Players;
+        var owner = players.FindByName(request.Username.Trim()) ?? throw new Refusal(Error);
+        var transfer = owner.State<Transfer>();
+        Refuse.Unless(Secrets.AreEqual(Secrets.Hash(request.TransferCode.ToLowerInvariant()), transfer.CodeHash), Error);
+        Refuse.If(owner == receiver || receiver.Now > transfer.Expires || (transfer.RedeemedBy ?? receiver.Id) != receiver.Id, Error);
+
+        // The code stays good for this receiver a little longer: were this answer lost, nobody would hold the passphrase.
+        if (transfer.RedeemedBy is null)
+        {
+            (transfer.RedeemedBy, transfer.Expires) = (receiver.Id, receiver.Now + RetryWindow);
+        }
+
+        return new(players.RenewPassphrase(owner), owner.Id);
+    }
+
+    private sealed class Transfer : IPlayerState
+    {
+        public static string Key => "transfer";
+
+        public string? CodeHash { get; set; }
+        public DateTime Expires { get; set; }
+        public string? RedeemedBy { get; set; }
+    }
+}

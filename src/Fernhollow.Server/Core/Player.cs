@@ -1,0 +1,113 @@
+using Fernhollow.Server.Content;
+using Fernhollow.Server.Storage;
+using Newtonsoft.Json.Linq;
+
+namespace Fernhollow.Server.Core;
+
+/// <summary>A stored player during one transaction. Whatever a rule changes here is saved when the transaction ends.</summary>
+public sealed class Player
+{
+    private const string UserKey = "user";
+    private const string BlobsKey = "blobs";
+    private const string FeaturesBlob = "UnlockedFeaturesData";
+
+    private readonly PlayerDocuments _documents;
+
+    internal Player(Session session, string id)
+    {
+        Session = session;
+        Id = id;
+        _documents = new PlayerDocuments(session.Database, id);
+    }
+
+    public string Id { get; }
+    public Session Session { get; }
+
+    public GameData Data => Session.Data;
+    public FernConfigData Config => Session.Data.Config;
+    public DateTime Now => Session.Now;
+    public Random Random => Session.Options.Random;
+
+    /// <summary>The player's book, without the save blobs.</summary>
+    public User User => _documents.Open<User>(UserKey);
+
+    /// <summary>What the client saved for itself; stored apart, since few rules read it.</summary>
+    public Dictionary<string, JObject> Blobs => _documents.Open<Dictionary<string, JObject>>(BlobsKey);
+
+    public Wallet Wallet => new(this);
+    public Stock Stock => new(this);
+
+    /// <summary>A feature's own piece of this player's state; a new one until the feature first changes it.</summary>
+    public T State<T>()
+        where T : class, IPlayerState, new() => _documents.Open<T>(T.Key);
+
+    /// <summary>Whether the client's last save lists the feature; unlocks are recorded nowhere else.</summary>
+    public bool HasUnlocked(FeatureType feature) =>
+        Blobs.GetValueOrDefault(FeaturesBlob)?["UnlockedFeatures"] is JObject features && features.ContainsKey(feature.ToString());
+
+    /// <summary>Whether content that waits for a release date may be used.</summary>
+    public bool IsReleased(int? releaseFeature) => releaseFeature is not { } id || Config.ReleaseFeatures[id].Date <= Now;
+
+    /// <summary>Adds experience. As in the client, one grant raises at most one level, and the rest waits for the next.</summary>
+    public void AddExperience(long amount)
+    {
+        Refuse.If(amount < 0, Errors.InvalidAmount);
+        User.Experience += amount;
+        if (User.Level < Config.Levels.Count && Config.Levels[User.Level] is var level && User.Experience >= level.NeededXp)
+        {
+            User.Experience -= level.NeededXp;
+            User.Level++;
+            Grant(level.Rewards(Config));
+            Session.Features.Tell(feature => feature.OnLevelUp(this));
+        }
+    }
+
+    public void Grant(params IEnumerable<RewardItem> rewards)
+    {
+        foreach (var reward in rewards)
+        {
+            BookInUserRecord(reward);
+            Session.Features.Tell(feature => feature.OnReward(this, reward));
+        }
+    }
+
+    internal void Save() => _documents.Save();
+
+    // Every other kind belongs to a feature, which books it in its OnReward.
+    private void BookInUserRecord(RewardItem reward)
+    {
+        switch (reward.Type)
+        {
+            case RewardType.Currency:
+                Wallet.Add(reward.Id, reward.Amount);
+                break;
+            case RewardType.Product or RewardType.ProductUnlock:
+                Stock.Add(reward.Id, reward.Amount);
+                break;
+            case RewardType.PremiumProduct:
+                AddOnce(User.PlantLicense, reward.Id);
+                Stock.Item(reward.Id).Amount += reward.Amount;
+                break;
+            case RewardType.Xp:
+                AddExperience(reward.Amount);
+                break;
+            case RewardType.Avatar:
+                AddOnce(User.AvailableAvatars, reward.Id);
+                break;
+            case RewardType.Biome:
+                AddOnce(User.UnlockedBiomes, reward.Id);
+                break;
+            case RewardType.BoostField:
+                User.BoostFields += reward.Amount;
+                break;
+        }
+    }
+
+    private static void AddOnce(List<int> ids, int id)
+    {
+        if (!ids.Contains(id))
+        {
+            ids.Add(id);
+        }
+    }
+}

@@ -1,0 +1,106 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Globalization;
+using System.Net;
+using Fernhollow.Server.Storage;
+
+namespace Fernhollow.Server.Core;
+
+/// <summary>The stored players as one transaction sees them: asking twice for a player gives the same object.</summary>
+public sealed class Players(Session session)
+{
+    internal const string Schema = """
+        CREATE TABLE players (
+            number INTEGER PRIMARY KEY AUTOINCREMENT,
+            id TEXT NOT NULL UNIQUE,
+            passphrase_hash TEXT NOT NULL,
+            name_key TEXT UNIQUE);
+        CREATE TABLE player_state (
+            player TEXT NOT NULL REFERENCES players (id) ON DELETE CASCADE,
+            key TEXT NOT NULL,
+            json TEXT NOT NULL,
+            PRIMARY KEY (player, key));
+        """;
+
+    // No characters that are easily mistaken for each other: the key is read out to support.
+    private const string SupportKeyCharacters = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
+    private const int SupportKeyLength = 8;
+
+    private readonly Dictionary<string, Player> _opened = [];
+
+    private Database Database => session.Database;
+
+    public Player? Find(string id) => Open(Database.Text("SELECT id FROM players WHERE id = $1", id));
+
+    /// <summary>The player that a request names, refusing an id that nobody has.</summary>
+    public Player Known(string id) => Find(id) ?? throw new Refusal("user_not_found", HttpStatusCode.NotFound);
+
+    /// <summary>Finds a player by <see cref="User.PaymentUserId"/>.</summary>
+    public Player? FindByPaymentId(long number) => Open(Database.Text("SELECT id FROM players WHERE number = $1", number));
+
+    public Player? FindByName(string name) => Open(Database.Text("SELECT id FROM players WHERE name_key = $1", NameKey(name)));
+
+    /// <summary>The newest players whose name holds the phrase, in any case.</summary>
+    public IEnumerable<Player> Search(string phrase, Player except, int limit) => Database.Query(
+        "SELECT id FROM players WHERE instr(name_key, $1) > 0 AND id != $2 ORDER BY name_key = $1 DESC, number DESC LIMIT $3",
+        row => Open(row.GetString(0)), NameKey(phrase), except.Id, limit);
+
+    /// <summary>Creates a player; the passphrase is told here once and stored only as a hash.</summary>
+    public (Player Player, string Passphrase) Create()
+    {
+        var (id, passphrase) = (session.NewId(), Secrets.NewPassphrase());
+        while (Find(id) is not null)
+        {
+            // Seeded chance starts over with the server.
+            id = session.NewId();
+        }
+
+        var number = Database.Number("INSERT INTO players (id, passphrase_hash) VALUES ($1, $2) RETURNING number", id, Secrets.Hash(passphrase));
+        var player = Open(id);
+        player.User.Id = id;
+        player.User.PaymentUserId = string.Create(CultureInfo.InvariantCulture, $"{number}");
+        player.User.SupportKey = session.Options.Random.GetString(SupportKeyCharacters, SupportKeyLength);
+        StartingState.Give(player);
+        session.Features.Tell(feature => feature.OnPlayerCreated(player));
+        return (player, passphrase);
+    }
+
+    /// <summary>Gives the player a name, refusing one that another player has in any case.</summary>
+    public void Rename(Player player, string name)
+    {
+        Refuse.If(FindByName(name) is { } owner && owner != player, "name_already_taken");
+        Database.Execute("UPDATE players SET name_key = $1 WHERE id = $2", NameKey(name), player.Id);
+        player.User.UserName = name;
+    }
+
+    /// <summary>Issues a new passphrase, which locks out every device that holds the old one.</summary>
+    public string RenewPassphrase(Player player)
+    {
+        var passphrase = Secrets.NewPassphrase();
+        Database.Execute("UPDATE players SET passphrase_hash = $1 WHERE id = $2", Secrets.Hash(passphrase), player.Id);
+        return passphrase;
+    }
+
+    /// <summary>Deletes the player, and every row that refers to them with <c>ON DELETE CASCADE</c>.</summary>
+    public void Delete(Player player)
+    {
+        _opened.Remove(player.Id);
+        Database.Execute("DELETE FROM players WHERE id = $1", player.Id);
+    }
+
+    public Player? Authenticate(string id, string passphrase) =>
+        Secrets.AreEqual(Secrets.Hash(passphrase), Database.Text("SELECT passphrase_hash FROM players WHERE id = $1", id)) ? Open(id) : null;
+
+    internal void Save()
+    {
+        foreach (var player in _opened.Values)
+        {
+            player.Save();
+        }
+    }
+
+    private static string NameKey(string name) => name.ToUpperInvariant();
+
+    [return: NotNullIfNotNull(nameof(id))]
+    private Player? Open(string? id) =>
+        id is null ? null : _opened.TryGetValue(id, out var player) ? player : _opened[id] = new Player(session, id);
+}

@@ -1,0 +1,28 @@
+namespace Fernhollow.Server.Core;
+
+/// <summary>A player's currencies, which never fall below zero.</summary>
+public sealed class Wallet(Player player)
+{
+    public long this[int currency] => player.User.Money.GetValueOrDefault(currency);
+
+    public void Add(int currency, long amount)
+    {
+        Check(currency, amount);
+        player.User.Money[currency] = this[currency] + amount;
+    }
+
+    /// <summary>Takes the price, refusing the request if the player cannot afford it.</summary>
+    public void Pay(int currency, long price)
+    {
+        Check(currency, price);
+        Refuse.If(this[currency] < price, Errors.NotEnoughMoney);
+        player.User.Money[currency] = this[currency] - price;
+        // TODO(park): premium currency spent during a cashback contest adds to the contest's total.
+    }
+
+    private void Check(int currency, long amount)
+    {
+        player.Config.Currencies.Known(currency);
+        Refuse.If(amount < 0, Errors.InvalidAmount);
+    }
+}

@@ -1,0 +1,22 @@
+using Fernhollow.Server.Storage;
+
+namespace Fernhollow.Server.Hosting;
+
+/// <summary>All features of one server.</summary>
+internal sealed class FeatureSet
+{
+    private static readonly Type[] Types =
+    [
+        .. typeof(ServerFeature).Assembly.GetTypes()
+            .Where(type => type.IsSubclassOf(typeof(ServerFeature)) && !type.IsAbstract)
+            .OrderBy(type => type.Name, StringComparer.Ordinal),
+    ];
+
+    private readonly List<ServerFeature> _features = [.. Types.Select(Activator.CreateInstance).Cast<ServerFeature>()];
+
+    public FeatureSet(Routes routes) => Tell(feature => feature.Map(routes));
+
+    public void Migrate(Database database) => Tell(feature => database.Migrate(feature.GetType().Name, feature.Schema));
+
+    public void Tell(Action<ServerFeature> hook) => _features.ForEach(hook);
+}
