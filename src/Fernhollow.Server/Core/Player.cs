@@ -86,7 +86,7 @@ public sealed class Player
                 break;
             case RewardType.PremiumProduct:
                 AddOnce(User.PlantLicense, reward.Id);
-                Stock.Item(reward.Id).Amount += reward.Amount;
+                Stock.Entry(reward.Id).Amount += reward.Amount;
                 break;
             case RewardType.Xp:
                 AddExperience(reward.Amount);

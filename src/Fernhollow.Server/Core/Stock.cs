@@ -11,21 +11,21 @@ public sealed class Stock(Player player)
     public long this[int productId] => player.User.Products.GetValueOrDefault(productId)?.Amount ?? 0;
 
     /// <summary>The product's entry, locked or not; an id that is no product is refused.</summary>
-    public Item Item(int productId)
+    public Item Entry(int productId)
     {
         player.Config.Products.Known(productId);
         return player.User.Products.TryGetValue(productId, out var item) ? item : player.User.Products[productId] = new Item();
     }
 
     /// <summary>The product's entry, refusing a product that the player has not unlocked.</summary>
-    public Item Unlocked(int productId) => Item(productId) is { Level: > 0 } item ? item : throw new Refusal("product_locked");
+    public Item Unlocked(int productId) => Entry(productId) is { Level: > 0 } item ? item : throw new Refusal("product_locked");
 
     public bool IsUnlocked(int productId) => player.User.Products.GetValueOrDefault(productId) is { Level: > 0 };
 
     /// <summary>The units that still fit; negative when rewards have overfilled the storage.</summary>
     public long Room(int productId)
     {
-        var item = Item(productId);
+        var item = Entry(productId);
         return player.Config.OrderedStorage[productId][item.Level].Capacity - item.TotalAmount;
     }
 
@@ -33,7 +33,7 @@ public sealed class Stock(Player player)
     public void Add(int productId, long amount)
     {
         Refuse.If(amount < 0, Errors.InvalidAmount);
-        var item = Item(productId);
+        var item = Entry(productId);
         item.Amount += amount;
         item.Level = Math.Max(item.Level, FirstStorageLevel);
     }
@@ -41,7 +41,7 @@ public sealed class Stock(Player player)
     /// <summary>Takes units, refusing the request if the player has too few.</summary>
     public void Take(int productId, long amount)
     {
-        var item = Item(productId);
+        var item = Entry(productId);
         item.Amount = Less(item.Amount, amount);
     }
 
