@@ -1,0 +1,26 @@
+using Fernhollow.Model.Core;
+
+namespace Fernhollow.Game.Core;
+
+/// <summary>What a run of the game is told from outside: its server, its keys and its layout.</summary>
+public sealed record GameSettings
+{
+    private static GameSettings? s_current;
+
+    /// <summary>The settings that the running game was started with.</summary>
+    public static GameSettings Current
+    {
+        get => s_current ?? throw new InvalidOperationException("The game has not been started.");
+        internal set => s_current = value;
+    }
+
+    /// <summary>The server's base address; it always ends in a slash.</summary>
+    public required string ServerUrl { get; init => field = value.TrimEnd('/') + "/"; }
+
+    public string ApiKey { get; init; } = ShippedSettings.ApiKey;
+
+    /// <summary>False for a development server, which adds the developer's tools.</summary>
+    public bool UseLive { get; init; } = true;
+
+    public bool Landscape { get; init; } = true;
+}
