@@ -1,0 +1,108 @@
+using System.Collections.Concurrent;
+using System.Text.RegularExpressions;
+using System.Xml.Linq;
+
+namespace Fernhollow.Engine.Assets;
+
+/// <summary>Makes an SVG file whole: brings in the other files that it uses and the shared shapes that it names.</summary>
+/// <remarks>
+/// An id that a file lacks is looked up in "_shared.svg" of its folder and of the two above.
+/// <c>&lt;use href="other.svg"/&gt;</c> places another file, by default over the whole view.
+/// </remarks>
+internal static partial class SvgDocument
+{
+    private const string SharedFile = "_shared.svg";
+    private const int SharedLevels = 3;
+    private const int DeepestNesting = 8;
+
+    private static readonly ConcurrentDictionary<string, Dictionary<string, XElement>> s_shared = [];
+
+    public static XElement Load(string path, int depth = 0)
+    {
+        if (depth > DeepestNesting)
+        {
+            throw new InvalidDataException($"{path} uses itself.");
+        }
+
+        var root = XElement.Load(path);
+        var folder = Path.GetDirectoryName(path)!;
+        AddSharedShapes(root, path);
+        foreach (var use in root.Descendants(root.Name.Namespace + "use").ToList())
+        {
+            if (use.Attribute("href") is { Value: [not '#', ..] } href)
+            {
+                Inline(use, root, Load(Path.GetFullPath(href.Value, folder), depth + 1));
+            }
+        }
+
+        return root;
+    }
+
+    public static float[] Numbers(XElement element, string attribute) =>
+    [
+        .. (element.Attribute(attribute)?.Value ?? "").Split([' ', ','], StringSplitOptions.RemoveEmptyEntries)
+            .Select(number => float.Parse(number, System.Globalization.CultureInfo.InvariantCulture)),
+    ];
+
+    private static void Inline(XElement use, XElement root, XElement other)
+    {
+        var (view, own) = (Numbers(root, "viewBox"), Numbers(other, "viewBox"));
+        float Given(string name, int index) => Numbers(use, name) is [var value] ? value : view[index];
+        var (width, height) = (Given("width", 2), Given("height", 3));
+        var scale = Math.Min(width / own[2], height / own[3]);
+        var x = Given("x", 0) + width / 2 - (own[0] + own[2] / 2) * scale;
+        var y = Given("y", 1) + height / 2 - (own[1] + own[3] / 2) * scale;
+
+        // The other file must look as it does alone, whatever stroke this one has set.
+        var placed = new XElement(root.Name.Namespace + "g", other.Attributes().Where(a => a.Name != "viewBox" && !a.IsNamespaceDeclaration), other.Nodes());
+        placed.SetAttributeValue("transform", FormattableString.Invariant($"translate({x} {y}) scale({scale})"));
+        placed.SetAttributeValue("stroke", other.Attribute("stroke")?.Value ?? "none");
+        use.ReplaceWith(new XElement(root.Name.Namespace + "g", use.Attribute("transform"), use.Attribute("opacity"), placed));
+    }
+
+    private static void AddSharedShapes(XElement root, string path)
+    {
+        var known = root.Descendants().Attributes("id").Select(id => id.Value).ToHashSet();
+        var definitions = new XElement(root.Name.Namespace + "defs");
+        var wanted = new Queue<string>(References(root));
+        while (wanted.TryDequeue(out var id))
+        {
+            if (known.Add(id))
+            {
+                var shape = FindShared(id, path) ?? throw new InvalidDataException($"{path} names \"#{id}\", which nothing defines.");
+                definitions.Add(new XElement(shape));
+                known.UnionWith(shape.Descendants().Attributes("id").Select(inner => inner.Value));
+                References(shape).ForEach(wanted.Enqueue);
+            }
+        }
+
+        root.AddFirst(definitions);
+    }
+
+    private static XElement? FindShared(string id, string path)
+    {
+        var folder = Path.GetDirectoryName(path);
+        for (var level = 0; level < SharedLevels && folder is not null; level++, folder = Path.GetDirectoryName(folder))
+        {
+            if (s_shared.GetOrAdd(Path.Combine(folder, SharedFile), ReadShared).TryGetValue(id, out var shape))
+            {
+                return shape;
+            }
+        }
+
+        return null;
+    }
+
+    private static Dictionary<string, XElement> ReadShared(string path) =>
+        File.Exists(path) ? XElement.Load(path).Descendants().Attributes("id").ToDictionary(id => id.Value, id => id.Parent!) : [];
+
+    private static List<string> References(XElement element) =>
+    [
+        .. element.DescendantsAndSelf().Attributes().SelectMany(attribute => attribute.Name.LocalName == "href"
+            ? attribute.Value is ['#', .. var id] ? [id] : []
+            : UrlReference().Matches(attribute.Value).Select(match => match.Groups[1].Value)),
+    ];
+
+    [GeneratedRegex(@"url\(#([^)]+)\)")]
+    private static partial Regex UrlReference();
+}

@@ -1,0 +1,85 @@
+using System.Xml.Linq;
+using SkiaSharp;
+using Svg.Skia;
+
+namespace Fernhollow.Engine.Assets;
+
+/// <summary>A sprite from an SVG file, read when it is first needed.</summary>
+/// <remarks>
+/// The view box gives the size in canvas units, and its point (0, 0) is the pivot.
+/// <c>data-slice="left top right bottom"</c> on the root keeps those edges unstretched.
+/// </remarks>
+internal sealed class SvgSprite : Sprite
+{
+    private readonly Lazy<Header> _header;
+    private readonly Lazy<SKSvg> _drawing;
+
+    public SvgSprite(string path) : base(Path.GetFileNameWithoutExtension(path))
+    {
+        _header = new Lazy<Header>(() => ReadHeader(path));
+        _drawing = new Lazy<SKSvg>(() => ReadDrawing(path));
+    }
+
+    public override Vector2 Size => _header.Value.Size;
+
+    public override Vector2 Pivot => _header.Value.Pivot;
+
+    public override bool Stretches => _header.Value.Slices is not null;
+
+    /// <summary>Reads the file now. Any thread may call this.</summary>
+    public void Prepare() => _ = _drawing.Value;
+
+    public override void Paint(SKCanvas canvas, Vector2 size)
+    {
+        if (_header.Value.Slices is not { } edges)
+        {
+            PaintPiece(canvas, SKRect.Create(Size.X, Size.Y), SKRect.Create(size.X, size.Y));
+            return;
+        }
+
+        var shrink = Math.Min(1, Math.Min(size.X / Math.Max(edges.Horizontal, 1), size.Y / Math.Max(edges.Vertical, 1)));
+        float[] fromX = [0, edges.Left, Size.X - edges.Right, Size.X], toX = [0, edges.Left * shrink, size.X - edges.Right * shrink, size.X];
+        float[] fromY = [0, edges.Top, Size.Y - edges.Bottom, Size.Y], toY = [0, edges.Top * shrink, size.Y - edges.Bottom * shrink, size.Y];
+        for (var piece = 0; piece < 9; piece++)
+        {
+            var (x, y) = (piece % 3, piece / 3);
+            PaintPiece(canvas, new SKRect(fromX[x], fromY[y], fromX[x + 1], fromY[y + 1]), new SKRect(toX[x], toY[y], toX[x + 1], toY[y + 1]));
+        }
+    }
+
+    private static Header ReadHeader(string path)
+    {
+        var root = XElement.Load(path);
+        if (SvgDocument.Numbers(root, "viewBox") is not [var x, var y, > 0 and var width, > 0 and var height])
+        {
+            throw new InvalidDataException($"{path} has no view box.");
+        }
+
+        Insets? slices = SvgDocument.Numbers(root, "data-slice") is [var left, var top, var right, var bottom] ? new Insets(left, top, right, bottom) : null;
+        return new Header(new Vector2(width, height), new Vector2(-x / width, 1 + y / height), slices);
+    }
+
+    private SKSvg ReadDrawing(string path)
+    {
+        var root = SvgDocument.Load(path);
+        root.SetAttributeValue("width", Size.X);
+        root.SetAttributeValue("height", Size.Y);
+        var drawing = new SKSvg();
+        return drawing.FromSvg(root.ToString(SaveOptions.DisableFormatting)) is null ? throw new InvalidDataException($"{path} is not SVG.") : drawing;
+    }
+
+    private void PaintPiece(SKCanvas canvas, SKRect from, SKRect to)
+    {
+        if (from.Width > 0 && from.Height > 0 && to.Width > 0 && to.Height > 0)
+        {
+            canvas.Save();
+            canvas.ClipRect(to);
+            canvas.Translate(to.Left, to.Top);
+            canvas.Scale(to.Width / from.Width, to.Height / from.Height);
+            canvas.DrawPicture(_drawing.Value.Picture, -from.Left, -from.Top);
+            canvas.Restore();
+        }
+    }
+
+    private sealed record Header(Vector2 Size, Vector2 Pivot, Insets? Slices);
+}

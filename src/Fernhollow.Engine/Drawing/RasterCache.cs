@@ -1,0 +1,98 @@
+using SkiaSharp;
+
+namespace Fernhollow.Engine.Drawing;
+
+/// <summary>A sprite's pixels for one size on the canvas and one on the screen.</summary>
+internal sealed class Raster(Sprite owner, Vector2 size, SKImage image)
+{
+    private SKShader? _tiles;
+
+    public Sprite Owner { get; } = owner;
+
+    public Vector2 Size { get; } = size;
+
+    public SKImage Image { get; } = image;
+
+    public int Width { get; } = image.Width;
+
+    public int Height { get; } = image.Height;
+
+    public long LastDrawn { get; set; }
+
+    public long Bytes => 4L * Width * Height;
+
+    public SKShader Tiles => _tiles ??= Image.ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, new SKSamplingOptions(SKFilterMode.Linear));
+
+    public void Free()
+    {
+        Owner.Rasters.Remove(this);
+        _tiles?.Dispose();
+        Image.Dispose();
+    }
+}
+
+/// <summary>Keeps rasterised sprites, and frees those that were not drawn lately once they outgrow a budget.</summary>
+internal static class RasterCache
+{
+    private const int LongestSide = 8192;
+    private const long LeastSpareBytes = 24 << 20;
+
+    private static readonly List<Raster> s_rasters = [];
+    private static long s_frame;
+    private static bool s_grown;
+
+    public static Raster Get(Sprite sprite, Vector2 size, float pixelsPerUnit)
+    {
+        var (width, height) = (Pixels(size.X * pixelsPerUnit), Pixels(size.Y * pixelsPerUnit));
+        foreach (var known in sprite.Rasters)
+        {
+            // A stretching sprite's edges depend on its size on the canvas, not only on its pixels.
+            if (known.Width == width && known.Height == height && (!sprite.Stretches || Vector2.DistanceSquared(known.Size, size) < 16))
+            {
+                known.LastDrawn = s_frame;
+                return known;
+            }
+        }
+
+        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        surface.Canvas.Scale(width / size.X, height / size.Y);
+        sprite.Paint(surface.Canvas, size);
+        var raster = new Raster(sprite, size, surface.Snapshot()) { LastDrawn = s_frame };
+        sprite.Rasters.Add(raster);
+        s_rasters.Add(raster);
+        s_grown = true;
+        return raster;
+    }
+
+    public static void Forget(Sprite sprite) => FreeAll(raster => raster.Owner == sprite);
+
+    public static void EndFrame()
+    {
+        if (s_grown)
+        {
+            s_grown = false;
+            Trim();
+        }
+
+        s_frame++;
+    }
+
+    private static void Trim()
+    {
+        var budget = Math.Max(LeastSpareBytes, s_rasters.Where(raster => raster.LastDrawn == s_frame).Sum(raster => raster.Bytes));
+        s_rasters.Sort((a, b) => b.LastDrawn.CompareTo(a.LastDrawn));
+        FreeAll(raster => raster.LastDrawn != s_frame && (budget -= raster.Bytes) < 0);
+    }
+
+    private static void FreeAll(Func<Raster, bool> isDue)
+    {
+        var due = s_rasters.Where(isDue).ToHashSet();
+        s_rasters.RemoveAll(due.Contains);
+        foreach (var raster in due)
+        {
+            raster.Free();
+        }
+    }
+
+    private static int Pixels(float length) => Math.Clamp((int)MathF.Round(length), 1, LongestSide);
+}

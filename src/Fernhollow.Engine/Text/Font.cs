@@ -1,0 +1,50 @@
+using SkiaSharp;
+
+namespace Fernhollow.Engine.Text;
+
+/// <summary>One of the two typefaces that ship inside the engine; no font of the machine is used.</summary>
+public sealed class Font
+{
+    /// <summary>The height of a line and the place of its baseline from the top, as shares of the font size.</summary>
+    internal const float LineHeight = 1.26f, Baseline = 0.99f;
+
+    private const float MeasuringSize = 256;
+
+    private readonly Dictionary<int, (ushort Id, float Advance)> _glyphs = [];
+    private readonly SKFont _font;
+
+    private Font(string resource)
+    {
+        using var data = SKData.Create(typeof(Font).Assembly.GetManifestResourceStream(resource));
+        Typeface = SKTypeface.FromData(data);
+        _font = new SKFont(Typeface) { Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.None, Edging = SKFontEdging.Antialias };
+    }
+
+    public static Font SemiBold { get; } = new("OpenSans-SemiBold.ttf");
+
+    public static Font ExtraBold { get; } = new("OpenSans-ExtraBold.ttf");
+
+    public SKTypeface Typeface { get; }
+
+    /// <summary>A character's glyph and its width at size 1.</summary>
+    internal (ushort Id, float Advance) Glyph(int codePoint)
+    {
+        if (!_glyphs.TryGetValue(codePoint, out var glyph))
+        {
+            // Cultures group digits with a narrow no-break space, which the typefaces lack.
+            var text = char.ConvertFromUtf32(codePoint is '\u202f' or '\t' ? ' ' : codePoint);
+            var font = Sized(MeasuringSize, italic: false);
+            _glyphs[codePoint] = glyph = (font.GetGlyphs(text)[0], font.MeasureText(text) / MeasuringSize);
+        }
+
+        return glyph;
+    }
+
+    /// <summary>The shared Skia font, set up for the caller's next use.</summary>
+    internal SKFont Sized(float size, bool italic)
+    {
+        _font.Size = size;
+        _font.SkewX = italic ? -0.2f : 0;
+        return _font;
+    }
+}
