@@ -7,3 +7,4 @@ global using Fernhollow.Engine.Layout;
 global using Fernhollow.Engine.Scenes;
 global using Fernhollow.Engine.Assets;
 global using Fernhollow.Engine.Text;
+global using Fernhollow.Engine.Animation;

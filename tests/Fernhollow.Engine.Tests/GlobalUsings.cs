@@ -7,3 +7,5 @@ global using Fernhollow.Engine.Layout;
 global using Fernhollow.Engine.Scenes;
 global using Fernhollow.Engine.Assets;
 global using Fernhollow.Engine.Text;
+global using Fernhollow.Engine.Animation;
+global using Fernhollow.Engine.Figures;

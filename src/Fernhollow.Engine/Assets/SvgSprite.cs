@@ -14,11 +14,16 @@ internal sealed class SvgSprite : Sprite
     private readonly Lazy<Header> _header;
     private readonly Lazy<SKSvg> _drawing;
 
-    public SvgSprite(string path) : base(Path.GetFileNameWithoutExtension(path))
+    /// <param name="path">The file.</param>
+    /// <param name="excerpt">Gives a part of the file's drawing, to be shown in place of the whole.</param>
+    public SvgSprite(string path, Func<XElement>? excerpt = null) : base(Path.GetFileNameWithoutExtension(path))
     {
-        _header = new Lazy<Header>(() => ReadHeader(path));
-        _drawing = new Lazy<SKSvg>(() => ReadDrawing(path));
+        FilePath = path;
+        _header = new Lazy<Header>(() => ReadHeader(excerpt?.Invoke() ?? XElement.Load(path)));
+        _drawing = new Lazy<SKSvg>(() => ReadDrawing(excerpt?.Invoke() ?? SvgDocument.Load(path)));
     }
+
+    public string FilePath { get; }
 
     public override Vector2 Size => _header.Value.Size;
 
@@ -47,25 +52,23 @@ internal sealed class SvgSprite : Sprite
         }
     }
 
-    private static Header ReadHeader(string path)
+    private Header ReadHeader(XElement root)
     {
-        var root = XElement.Load(path);
         if (SvgDocument.Numbers(root, "viewBox") is not [var x, var y, > 0 and var width, > 0 and var height])
         {
-            throw new InvalidDataException($"{path} has no view box.");
+            throw new InvalidDataException($"{FilePath} has no view box.");
         }
 
         Insets? slices = SvgDocument.Numbers(root, "data-slice") is [var left, var top, var right, var bottom] ? new Insets(left, top, right, bottom) : null;
         return new Header(new Vector2(width, height), new Vector2(-x / width, 1 + y / height), slices);
     }
 
-    private SKSvg ReadDrawing(string path)
+    private SKSvg ReadDrawing(XElement root)
     {
-        var root = SvgDocument.Load(path);
         root.SetAttributeValue("width", Size.X);
         root.SetAttributeValue("height", Size.Y);
         var drawing = new SKSvg();
-        return drawing.FromSvg(root.ToString(SaveOptions.DisableFormatting)) is null ? throw new InvalidDataException($"{path} is not SVG.") : drawing;
+        return drawing.FromSvg(root.ToString(SaveOptions.DisableFormatting)) is null ? throw new InvalidDataException($"{FilePath} is not SVG.") : drawing;
     }
 
     private void PaintPiece(SKCanvas canvas, SKRect from, SKRect to)

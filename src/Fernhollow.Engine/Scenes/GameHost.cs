@@ -88,6 +88,8 @@ public sealed class GameHost : IDisposable
 
     internal RoutineScheduler Routines { get; } = new();
 
+    internal TweenRunner Tweens { get; } = new();
+
     internal Dictionary<string, Func<Node>> Scenes { get; } = [];
 
     internal string? SceneName { get; private set; }
@@ -112,6 +114,7 @@ public sealed class GameHost : IDisposable
         Routines.Resume(RoutinePhase.Update);
         StartNewObjects();
         _animations.Run();
+        Tweens.Advance();
         _lateUpdates.Run();
         Layout.Run();
         Routines.Resume(RoutinePhase.EndOfFrame);
