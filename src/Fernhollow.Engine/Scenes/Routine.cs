@@ -10,11 +10,16 @@ public sealed class Routine
     private const double MostCatchUp = 0.05;
 
     private readonly Stack<IEnumerator<Wait>> _steps = new();
+    private readonly Action<Exception> _onFailure;
     private Wait _wait;
     private double _due;
     private long _waitingSinceFrame;
 
-    internal Routine(IEnumerator<Wait> steps) => _steps.Push(steps);
+    internal Routine(IEnumerator<Wait> steps, Action<Exception>? onFailure)
+    {
+        _steps.Push(steps);
+        _onFailure = onFailure ?? Log.Exception;
+    }
 
     public bool IsRunning { get; private set; } = true;
 
@@ -33,7 +38,7 @@ public sealed class Routine
         catch (Exception exception)
         {
             Stop();
-            Log.Exception(exception);
+            Log.Guard(exception, _onFailure);
         }
     }
 

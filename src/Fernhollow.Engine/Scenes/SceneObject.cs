@@ -30,10 +30,11 @@ public abstract class SceneObject
     private protected abstract bool CanHostRoutines { get; }
 
     /// <summary>Runs the steps up to their first wait at once and the rest on later frames, until the node is hidden.</summary>
+    /// <param name="onFailure">Takes the exception that ends the routine, in place of the log.</param>
     /// <returns>The routine; on a hidden node it has not run and is already over.</returns>
-    public Routine StartRoutine(IEnumerator<Wait> steps)
+    public Routine StartRoutine(IEnumerator<Wait> steps, Action<Exception>? onFailure = null)
     {
-        var routine = new Routine(steps);
+        var routine = new Routine(steps, onFailure);
         if (!CanHostRoutines)
         {
             routine.Stop();

@@ -1,5 +1,3 @@
-using Fernhollow.Engine.Device;
-
 namespace Fernhollow.Foundation.Await;
 
 /// <summary>Attaches continuations to awaitables and combines them.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Fernhollow.Foundation.Extensions;
 
 /// <summary>Swizzles and one-component changes of vectors; the ground plane is x-z.</summary>

@@ -47,7 +47,7 @@ public static class Json
     private static object? FromToken(JToken token) => token switch
     {
         JObject members => new JsonObject(members.Properties().ToDictionary(member => member.Name, member => FromToken(member.Value))),
-        JArray elements => (JsonArray)[.. elements.Select(FromToken)],
+        JArray elements => new JsonArray(elements.Select(FromToken)),
         _ => (token as JValue)?.Value,
     };
 }

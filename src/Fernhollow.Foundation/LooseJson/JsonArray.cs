@@ -1,7 +1,7 @@
 namespace Fernhollow.Foundation.LooseJson;
 
 /// <summary>A JSON array whose getters of plain values fall back to zero, false or the empty text.</summary>
-public sealed class JsonArray : List<object?>, IJsonResult
+public sealed class JsonArray(params IEnumerable<object?> elements) : List<object?>(elements), IJsonResult
 {
     public string GetString(int index) => Json.TextOf(this.ElementAtOrDefault(index));
 

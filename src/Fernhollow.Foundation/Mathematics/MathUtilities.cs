@@ -1,9 +1,7 @@
-using System.Numerics;
-
 namespace Fernhollow.Foundation.Mathematics;
 
 /// <summary>Number helpers and plane geometry; three-dimensional points lie on the x-z ground plane unless stated otherwise.</summary>
-public static partial class MathUtilities
+public static class MathUtilities
 {
     private const float ShortestDirection = 1e-5f;
     private const float NearlyZero = 8 * float.Epsilon;

@@ -4,4 +4,6 @@ namespace Fernhollow.Model.Core;
 public static class ShippedSettings
 {
     public static string ApiKey => "fernhollow-local";
+
+    public static string ReportSecret => "6f1d0c7a52b94e38a7c3d5e19b08f462";
 }

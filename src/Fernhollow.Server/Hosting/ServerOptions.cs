@@ -11,6 +11,9 @@ public sealed record ServerOptions
 
     public string ApiKey { get; init; } = ShippedSettings.ApiKey;
 
+    /// <summary>What error reports must be signed with.</summary>
+    public string ReportSecret { get; init; } = ShippedSettings.ReportSecret;
+
     /// <summary>Whether players may grant themselves things.</summary>
     public bool DevMode { get; init; }
 
