@@ -1,12 +1,88 @@
+using System.Collections.Concurrent;
+using System.Security.Cryptography;
+using System.Text;
+using Fernhollow.Model.Core.Config;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
 namespace Fernhollow.Server.Content;
 
-// TODO(data): replace with the real thing.
-/// <summary>The game's data.</summary>
+/// <summary>The content folder's data, joined and checked: what the server's rules read and what its clients are sent.</summary>
 public sealed class GameData
 {
-    public FernConfigData Config { get; } = new();
-    public int Version => 1;
-    public Dictionary<int, Dictionary<int, ResearchInfo>> Research { get; } = [];
+    public const int FirstResearchLevel = 1;
 
-    public static GameData Load(string contentFolder) => new();
+    private readonly IReadOnlyList<DataFile> _files;
+    private readonly ConcurrentDictionary<(string Name, Type Type), object> _serverFiles = new();
+
+    private GameData(IReadOnlyList<DataFile> files)
+    {
+        _files = files;
+        var joined = ConfigJoiner.Join(files);
+        try
+        {
+            Config = ConfigReader.Read<FernConfigData>(joined, problem => throw new ContentException("data", problem));
+            DataCheck.Run(Config);
+        }
+        catch (ConfigException fault)
+        {
+            var path = files.FirstOrDefault(file => file.Name == fault.Table)?.Path ?? $"{fault.Table}.json";
+            throw new ContentException(path, fault.Row is { } row ? $"row {row}: {fault.Problem}" : fault.Problem);
+        }
+
+        Research = ResearchPlan.Expand(Named(ResearchPlan.FileName), Config);
+        ConfigJson = joined.ToString(Formatting.None);
+        Digest = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(ConfigJson + JsonConvert.SerializeObject(Research))));
+    }
+
+    public FernConfigData Config { get; }
+
+    /// <summary>Growing times and research steps by product and research level.</summary>
+    public Dictionary<int, Dictionary<int, ResearchInfo>> Research { get; }
+
+    /// <summary>The configuration as the client receives it.</summary>
+    public string ConfigJson { get; }
+
+    /// <summary>Changes exactly when something that clients cache does.</summary>
+    public string Digest { get; }
+
+    /// <summary>The products and stock of a new player: the unlocks that wait for neither a level nor a quest.</summary>
+    public IEnumerable<DataProductUnlock> StartingProducts =>
+        Config.ProductUnlocks.Values.Where(unlock => unlock is { Level: null, Quest: null });
+
+    /// <exception cref="ContentException">The data is broken.</exception>
+    public static GameData Load(string contentFolder)
+    {
+        var folder = Path.Combine(contentFolder, "data");
+        if (!Directory.Exists(folder))
+        {
+            throw new ContentException(folder, "the folder is missing");
+        }
+
+        var files = Directory.EnumerateFiles(folder, "*.json", SearchOption.AllDirectories)
+            .Select(path => DataFile.Parse(Path.GetRelativePath(contentFolder, path).Replace('\\', '/'), File.ReadAllText(path)))
+            .OrderBy(file => file.Path, StringComparer.Ordinal);
+        return new GameData([.. files]);
+    }
+
+    /// <summary>Reads, once, a data file that is the server's own and no part of the configuration.</summary>
+    /// <param name="name">The file's name without folder and extension.</param>
+    public T Read<T>(string name)
+        where T : class => (T)_serverFiles.GetOrAdd((name, typeof(T)), _ =>
+    {
+        var file = Named(name);
+        return file.Reading("the data", () => DataFile.Read<T>(file.Json));
+    });
+
+    /// <summary>The data as it would be after an edit to the file whose path ends in the given name, such as "core/Tuning".</summary>
+    public GameData With(string name, Action<JToken> edit)
+    {
+        var original = Named(name);
+        var edited = original with { Json = original.Json.DeepClone() };
+        edit(edited.Json);
+        return new GameData([.. _files.Select(file => ReferenceEquals(file, original) ? edited : file)]);
+    }
+
+    private DataFile Named(string name) => _files.FirstOrDefault(file => file.Path.EndsWith($"/{name}.json", StringComparison.Ordinal))
+        ?? throw new ContentException($"{name}.json", "the file is missing");
 }

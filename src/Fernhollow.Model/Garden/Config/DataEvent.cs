@@ -10,6 +10,9 @@ public sealed class DataEvent
 
     public int Chance { get; init; }
 
+    /// <summary>The most that the server places in one garden.</summary>
+    public int MaxSpawn { get; init; }
+
     /// <summary>For aphids, the extra value of the spreading check.</summary>
     public int Additional { get; init; }
 

@@ -1,0 +1,58 @@
+using System.Globalization;
+using Fernhollow.Model.Core.Config;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Fernhollow.Server.Content;
+
+/// <summary>Turns a file's list of rows into the keyed table that the client reads, expanding the rows that stand for many.</summary>
+internal static class TableFile
+{
+    private const string Each = "Each";
+
+    public static JObject Read(DataFile file, Type rowType)
+    {
+        var entries = file.Json as JArray ?? throw new ContentException(file.Path, "a table is a list of rows");
+        var keyName = rowType == typeof(DataLevel) ? nameof(DataLevel.Level) : "Id";
+        var table = new JObject();
+        var lastKey = 0;
+        foreach (var (index, entry) in entries.Index())
+        {
+            foreach (var row in file.Reading($"entry {index + 1}", () => Expand(DataFile.Read<JObject>(entry))))
+            {
+                lastKey = file.Reading($"entry {index + 1}", () => (int)(row[keyName] ??= lastKey + 1));
+                file.Reading($"row {lastKey}", () => DataFile.Read(row, rowType));
+                if (!table.TryAdd(lastKey.ToString(CultureInfo.InvariantCulture), row))
+                {
+                    throw new ContentException(file.Path, $"row {lastKey}: an earlier row has the same {keyName}");
+                }
+            }
+        }
+
+        return table;
+    }
+
+    /// <summary>One row for every combination of the entry's ranges; its series advance with the last range.</summary>
+    private static List<JObject> Expand(JObject entry)
+    {
+        List<(JObject Row, int Step)> rows = [((JObject)entry.DeepClone(), 0)];
+        rows[0].Row.Remove(Each);
+        foreach (var (name, range) in entry[Each] is { } each ? DataFile.Read<Dictionary<string, int[]>>(each) : [])
+        {
+            var values = range is [var first, var last] && first <= last
+                ? Enumerable.Range(first, last - first + 1)
+                : throw new JsonException($"the range of {name} is not [first, last]");
+            rows = [.. rows.SelectMany(outer => values.Select((value, step) => (new JObject(outer.Row) { [name] = value }, step)))];
+        }
+
+        foreach (var (row, step) in rows)
+        {
+            foreach (var series in row.Properties().Where(property => property.Value is JObject))
+            {
+                series.Value = DataFile.Read<Series>(series.Value).At(step);
+            }
+        }
+
+        return [.. rows.Select(expanded => expanded.Row)];
+    }
+}
