@@ -1,4 +1,5 @@
 using Fernhollow.Model.Attractions;
+using Fernhollow.Server.Content;
 
 namespace Fernhollow.Server.Attractions;
 
@@ -8,7 +9,8 @@ internal sealed class ResearchFeature : ServerFeature
     public override void Map(Routes routes)
     {
         routes.Map(ApiCalls_Research.Overview, Overview);
-        routes.Map(ApiCalls_Research.Info, player => new ResearchInfoData(player.Data.Research, player.Data.Version));
+        routes.Map(ApiCalls_Research.Info, player =>
+            new ResearchInfoData(player.Data.Research, ConfigFeature.Published(player.Session).Version));
         routes.Map(ApiCalls_Research.Upgrade, Upgrade);
         routes.Map(ApiCalls_Research.Complete, Complete);
     }

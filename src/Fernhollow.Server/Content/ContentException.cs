@@ -1,4 +1,4 @@
 namespace Fernhollow.Server.Content;
 
 /// <summary>Game data that the server will not start with; the message names the file and the row.</summary>
-public sealed class ContentException(string file, string problem) : Exception($"{file}: {problem}");
+public sealed class ContentException(string file, string problem) : IOException($"{file}: {problem}");

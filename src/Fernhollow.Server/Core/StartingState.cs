@@ -17,7 +17,7 @@ internal static class StartingState
         user.UnlockedBiomes = [FirstBiome];
         user.AvailableAvatars =
             [.. config.AvatarUnlocks.Values.Where(rule => rule.AlwaysAvailable).Select(rule => rule.Avatar).Prepend(User.DefaultAvatar).Distinct()];
-        foreach (var unlock in config.ProductUnlocks.Values.Where(unlock => unlock is { Level: 0 } or { Level: null, Quest: null }))
+        foreach (var unlock in player.Data.StartingProducts)
         {
             player.Stock.Add(unlock.Product, unlock.Amount);
         }

@@ -1,0 +1,84 @@
+using Fernhollow.Server.Content;
+using Newtonsoft.Json.Linq;
+using static Fernhollow.Server.Tests.Content.ShippedData;
+
+namespace Fernhollow.Server.Tests.Content;
+
+public sealed class GameDataTests
+{
+    [Fact]
+    public void The_configuration_holds_every_value_and_every_table()
+    {
+        var members = JObject.Parse(Data.ConfigJson).Properties().ToList();
+
+        Assert.Equal(133, members.Count(member => member.Value is JObject));
+        Assert.Equal(91, members.Count(member => member.Value is not JObject));
+    }
+
+    [Fact]
+    public void A_row_with_ranges_stands_for_many_and_its_series_follow_the_last_range()
+    {
+        var data = Data.With("EventCountPrices", rows => rows[0]!["PriceSC"] = JToken.Parse("{ From: 100, Times: 2, Plus: 4, Round: 10 }"));
+
+        foreach (var biome in data.Config.Biomes.Keys)
+        {
+            Assert.Equal([100, 200, 410, 810], data.Config.OrderedEventCountPrices[biome][1004].Values.Take(4).Select(row => row.PriceSC));
+        }
+    }
+
+    [Theory]
+    [InlineData("garden/Products", 1, "Biome", "9", "row 2: Biomes has no 9")]
+    [InlineData("garden/Products", 1, "Id", "1", "row 1: an earlier row has the same Id")]
+    [InlineData("garden/Products", 1, "Prize", "5", "row 2: Could not find member 'Prize'")]
+    [InlineData("garden/Products", 1, "Price", "'cheap'", "row 2: Could not convert")]
+    [InlineData("garden/ProductUnlocks", 1, "Product", "77", "row 2: there is no product 77")]
+    [InlineData("garden/Storage", 0, "Level", "1", "an earlier row already stands for 1")]
+    [InlineData("garden/Storage", 1, "Each", "{ Level: [5, 1] }", "entry 2: the range of Level")]
+    [InlineData("core/Levels", 49, "Level", "51", "row 50: it is missing")]
+    [InlineData("core/Levels", 3, "RewardAvatars", "[404]", "row 4: Avatars has no 404")]
+    [InlineData("quests/Quests", 0, "ProductsAmount", "[]", "row 3001: its lists differ in length")]
+    [InlineData("quests/Quests", 1, "NextQuestId", "3001", "row 3001: its line does not lead to it, or runs in a circle")]
+    [InlineData("quests/DailyQuests", 0, "Id", "3001", "row 3001: a quest of a line has the same id")]
+    public void Broken_data_is_refused_with_its_file_and_row(string file, int entry, string key, string value, string problem)
+    {
+        var fault = Assert.Throws<ContentException>(() => Data.With(file, rows => rows[entry]![key] = JToken.Parse(value)));
+
+        Assert.StartsWith($"data/{file}.json: ", fault.Message);
+        Assert.Contains(problem, fault.Message);
+    }
+
+    [Fact]
+    public void Missing_values_and_repeated_keys_are_refused()
+    {
+        static string Refusal(Action load) => Assert.Throws<ContentException>(load).Message;
+
+        Assert.Contains("MarketFee is missing", Refusal(() => Data.With("trade/Tuning", values => values["MarketFee"]!.Parent!.Remove())));
+        Assert.Contains("in another file too", Refusal(() => Data.With("garden/Tuning", values => values["MarketFee"] = 1)));
+        Assert.Contains("product 3 has no growing time", Refusal(() => Data.With("Research", plan => plan["GrowingSeconds"]!["3"] = 0)));
+        Assert.StartsWith("a.json: ", Refusal(() => DataFile.Parse("a.json", "{ Id: 1, Id: 2 }")));
+    }
+
+    [Fact]
+    public void Every_name_that_the_data_forms_has_an_English_text()
+    {
+        var texts = Directory.EnumerateFiles(Path.Combine(ContentFolder, "text", "en"), "*.json")
+            .SelectMany(path => JObject.Parse(File.ReadAllText(path)).Properties())
+            .Select(text => text.Name);
+        var config = Data.Config;
+        string[] keys =
+        [
+            .. config.Products.Keys.Select(id => $"productName_{id}"),
+            .. config.Herbs.Keys.Select(id => $"HerbName_{id}"),
+            .. config.Biomes.Values.Select(biome => biome.Name),
+            .. config.Events.Keys.Select(id => $"EventName{id}"),
+            .. config.Levels.Keys.Select(level => $"TitleLevel{level}"),
+            .. config.QuestLines.Keys.Select(line => $"QuestLineName_{line}"),
+            .. config.Quests.Values.SelectMany(quest => new[] { quest.NameKey, quest.TextKey }),
+            .. config.DailyQuests.Values.SelectMany(quest => new[] { quest.NameKey, quest.TextKey }),
+            .. config.UpgradeCards.Values.Select(card => $"CardName_{card.Name}"),
+            .. config.ShopCategories.Values.Select(category => $"ShopCategory_{category.Name}"),
+        ];
+
+        Assert.Empty(keys.Except(texts, StringComparer.OrdinalIgnoreCase));
+    }
+}
