@@ -38,6 +38,8 @@ public sealed class WebRequest(HttpMethod method, string url, byte[]? body = nul
 
     public IReadOnlyDictionary<string, string> ResponseHeaders { get; private set; } = new Dictionary<string, string>();
 
+    internal Task Transfer => _transfer ?? Task.CompletedTask;
+
     public static WebRequest Get(string url) => new(HttpMethod.Get, url);
 
     public static WebRequest Post(string url, byte[] body, string contentType) =>
@@ -142,6 +144,8 @@ internal sealed class WebClient(HttpMessageHandler? handler) : IDisposable
     public HttpMessageInvoker Invoker { get; } = new(handler ?? new SocketsHttpHandler(), disposeHandler: handler is null);
 
     public int Pending => _inFlight.Count;
+
+    public IEnumerable<Task> Transfers => _inFlight.Select(static request => request.Transfer);
 
     public void Watch(WebRequest request) => _inFlight.Add(request);
 

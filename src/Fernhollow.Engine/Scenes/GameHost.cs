@@ -66,6 +66,9 @@ public sealed class GameHost : IDisposable
     /// <summary>How many web requests have been sent and not yet handed their answer.</summary>
     public int PendingRequests => Web.Pending;
 
+    /// <summary>The network's work on those requests, for an owner that wants to wait for it between frames.</summary>
+    public IEnumerable<Task> Transfers => Web.Transfers;
+
     internal TimeSpan GameTime { get; private set; }
 
     internal TimeSpan RealTime => Options.Clock.GetElapsedTime(_startedAt);

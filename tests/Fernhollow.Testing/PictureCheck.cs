@@ -1,0 +1,42 @@
+using Fernhollow.Engine.Text;
+
+namespace Fernhollow.Testing;
+
+/// <summary>Finds what no picture may show: text that is cut off, and controls outside the window.</summary>
+internal static class PictureCheck
+{
+    private const float Tolerance = 2;
+
+    public static List<string> Faults(Node root, Node[] except) =>
+        [.. root.FindAll<Node>().Where(node => IsVisible(node) && !except.Any(node.IsWithin)).Select(Fault).OfType<string>()];
+
+    public static bool IsVisible(Node node) => Opacity(node) > 0 && node.LocalToWorld.GetDeterminant() != 0;
+
+    private static float Opacity(Node node) => node.Alpha * (node.Parent is null || node.IgnoreParentGroups ? 1 : Opacity(node.Parent));
+
+    private static string? Fault(Node node)
+    {
+        var window = Viewport.Current.Bounds;
+        var shown = Unclipped(node);
+        var sticksOut = shown is { Width: > 0, Height: > 0 } && !window.Inflated(Tolerance).Contains(shown);
+        return node switch
+        {
+            TextNode { IsCutOff: true } text => $"\"{text.PlainText}\" does not fit its {text.Width:0} × {text.Height:0} in {text}.",
+            TextNode { Text.Length: > 0 } text when sticksOut && window.Overlaps(shown) => $"\"{text.PlainText}\" leaves the window in {text}.",
+            Control when sticksOut => $"{node} is outside the window.",
+            _ => null,
+        };
+    }
+
+    /// <summary>The node's bounds less what lists and masks cut away on purpose.</summary>
+    private static Rect Unclipped(Node node)
+    {
+        var bounds = node.WorldBounds;
+        for (; node is { SortingOrder: null, Parent: { } parent }; node = parent)
+        {
+            bounds = parent.ClipsChildren ? bounds.Intersect(parent.WorldBounds) : bounds;
+        }
+
+        return bounds;
+    }
+}

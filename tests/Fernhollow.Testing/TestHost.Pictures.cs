@@ -1,0 +1,37 @@
+using SkiaSharp;
+using Xunit.Sdk;
+
+namespace Fernhollow.Testing;
+
+// Pictures of the scene, for people to look at.
+public partial class TestHost
+{
+    /// <summary>The folder that holds the solution.</summary>
+    public static string RepositoryFolder { get; } = FindRepository(new DirectoryInfo(AppContext.BaseDirectory));
+
+    /// <summary>Saves the scene as artifacts/screens/NAME.png, then fails on cut-off text and on controls outside the window.</summary>
+    /// <param name="name">The file's name, without its ending.</param>
+    /// <param name="except">Branches that may leave the window, such as a figure that walks in.</param>
+    public void Snapshot(string name, params Node[] except)
+    {
+        Step(TimeSpan.Zero);
+        var path = Path.Combine(RepositoryFolder, "artifacts", "screens", $"{name}.png");
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        using (var picture = Renderer.Snapshot(Host))
+        using (var png = picture.Encode(SKEncodedImageFormat.Png, 100))
+        {
+            File.WriteAllBytes(path, png.ToArray());
+        }
+
+        ThrowOnErrors();
+        if (PictureCheck.Faults(Root, except) is [_, ..] faults)
+        {
+            throw new XunitException($"{path} has faults:\n{string.Join('\n', faults)}");
+        }
+    }
+
+    private static string FindRepository(DirectoryInfo? folder) =>
+        folder is null ? AppContext.BaseDirectory
+        : File.Exists(Path.Combine(folder.FullName, "Fernhollow.slnx")) ? folder.FullName
+        : FindRepository(folder.Parent);
+}
