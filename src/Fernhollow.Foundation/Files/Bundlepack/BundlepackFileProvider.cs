@@ -1,0 +1,51 @@
+using System.IO.Compression;
+using Fernhollow.Engine.Device;
+using Fernhollow.Foundation.Files.Flat;
+using Fernhollow.Foundation.Files.Tar;
+
+namespace Fernhollow.Foundation.Files.Bundlepack;
+
+/// <summary>Serves the assets of a package (a gzipped tar archive with one folder an asset) under their project paths.</summary>
+public sealed class BundlepackFileProvider : NoDirectoryFileProvider
+{
+    private readonly Dictionary<string, BundlepackFile> _files = new(FilepathComparer.Instance);
+
+    public BundlepackFileProvider(IDirectory archive)
+    {
+        foreach (var folder in archive.Directories)
+        {
+            AddAsset(folder);
+        }
+    }
+
+    public override bool IsReadOnly => true;
+
+    public static BundlepackFileProvider Load(Stream stream, bool leaveOpen)
+    {
+        var archive = TarFileProvider.Load(new GZipStream(stream, CompressionMode.Decompress, leaveOpen), leaveOpen: false);
+        return new BundlepackFileProvider(archive.RootDirectory);
+    }
+
+    public override IFile GetFile(string path) => _files.TryGetValue(path, out var file) ? file : new MissingFile(this, path);
+
+    public override void Dispose()
+    {
+    }
+
+    private void AddAsset(IDirectory folder)
+    {
+        var (pathname, asset, meta) = (folder.GetFile("pathname"), folder.GetFile("asset"), folder.GetFile("asset.meta"));
+        if (!pathname.Exists || !asset.Exists || !meta.Exists)
+        {
+            Log.Warning($"Found incomplete entry in bundlepack file with GUID:{folder.GetName()}");
+            return;
+        }
+
+        using var reader = new StreamReader(pathname.OpenRead());
+        var path = reader.ReadToEnd();
+        Add(path, asset);
+        Add(path + ".meta", meta);
+    }
+
+    private void Add(string path, IFile entry) => _files.Add(path, new BundlepackFile(this, path, entry));
+}

@@ -1,0 +1,32 @@
+namespace Fernhollow.Foundation.Files.Zip;
+
+/// <summary>A device file's bytes in memory; the file stays locked, and is replaced in one step on commit.</summary>
+internal sealed class WorkingCopy : IDisposable
+{
+    private readonly FileStream _original;
+
+    public WorkingCopy(string path)
+    {
+        var file = new FileInfo(path);
+        file.Directory?.Create();
+        _original = file.Open(FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        _original.CopyTo(Contents);
+    }
+
+    public MemoryStream Contents { get; } = new();
+
+    public void Commit()
+    {
+        var temporary = _original.Name + ".tmp";
+        using (var output = File.Create(temporary))
+        {
+            Contents.WriteTo(output);
+            output.Flush(flushToDisk: true);
+        }
+
+        _original.Dispose();
+        File.Move(temporary, _original.Name, overwrite: true);
+    }
+
+    public void Dispose() => _original.Dispose();
+}
