@@ -1,5 +1,4 @@
 using System.IO.Compression;
-using Fernhollow.Engine.Device;
 using Fernhollow.Foundation.Files.Flat;
 using Fernhollow.Foundation.Files.Tar;
 

@@ -1,4 +1,3 @@
-using Fernhollow.Engine.Device;
 using Fernhollow.Foundation.Files.Caching.Expiration;
 using Fernhollow.Foundation.Helpers;
 
@@ -7,7 +6,7 @@ namespace Fernhollow.Foundation.Files.Caching;
 /// <summary>Makes expiry policies; deadlines are kept in whole seconds.</summary>
 public static class CacheExpiration
 {
-    public static ICacheExpiration AfterDelay(TimeSpan delay) => new TtlCacheExpiration(Deadline(Clock.UtcNow + delay));
+    public static ICacheExpiration AfterDelay(TimeSpan delay) => new TtlCacheExpiration(Deadline(Time.UtcNow + delay));
 
     /// <summary>Expires at the clock reading of <paramref name="time"/>, which is taken as UTC whatever its kind.</summary>
     public static ICacheExpiration AtTime(DateTime time) => new FixedTimeCacheExpiration(Deadline(time));
@@ -16,5 +15,5 @@ public static class CacheExpiration
 
     public static ICacheExpiration AlwaysExpire() => new AlwaysExpireCacheExpiration();
 
-    private static UnixTimestamp Deadline(DateTime time) => new(time < DateTime.UnixEpoch ? DateTime.UnixEpoch : time);
+    private static UnixTimestamp Deadline(DateTime time) => (UnixTimestamp)(time < DateTime.UnixEpoch ? DateTime.UnixEpoch : time);
 }

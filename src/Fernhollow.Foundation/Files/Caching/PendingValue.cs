@@ -1,4 +1,3 @@
-using Fernhollow.Engine.Device;
 using Fernhollow.Foundation.Await;
 
 namespace Fernhollow.Foundation.Files.Caching;

@@ -1,7 +1,7 @@
 using System.Diagnostics;
 using System.Security.Cryptography;
 using Fernhollow.Foundation.Files.Debugging;
-using Fernhollow.Foundation.Helpers;
+using Fernhollow.Foundation.Cryptography;
 
 namespace Fernhollow.Foundation.Files.Checksum;
 
@@ -10,12 +10,12 @@ namespace Fernhollow.Foundation.Files.Checksum;
 public sealed class ChecksumFileProvider : IFileProvider
 {
     private readonly IFileProvider _inner;
-    private readonly HashAlgorithmName _algorithm;
+    private readonly string _algorithm;
     private readonly int _hashSize;
 
-    public ChecksumFileProvider(IFileProvider inner, HashAlgorithmName algorithm)
+    public ChecksumFileProvider(IFileProvider inner, string algorithm)
     {
-        using var hash = IncrementalHash.CreateHash(algorithm);
+        using var hash = IncrementalHash.CreateHash(new HashAlgorithmName(algorithm));
         _inner = inner;
         _algorithm = algorithm;
         _hashSize = hash.HashLengthInBytes;

@@ -1,4 +1,3 @@
-using Fernhollow.Engine.Device;
 using Fernhollow.Foundation.Helpers;
 
 namespace Fernhollow.Foundation.Files.Caching.Expiration;
@@ -12,7 +11,7 @@ internal sealed record FixedTimeCacheExpiration(UnixTimestamp Expiration) : Dead
 /// <summary>Keeps the absolute second, so that a stored policy has the same deadline after a restart.</summary>
 internal abstract record DeadlineExpiration(UnixTimestamp Expiration) : ICacheExpiration
 {
-    public bool IsExpired() => (Clock.UtcNow - DateTime.UnixEpoch).Ticks > (Int128)Expiration.Value * TimeSpan.TicksPerSecond;
+    public bool IsExpired() => (Time.UtcNow - DateTime.UnixEpoch).Ticks > (Int128)Expiration.Value * TimeSpan.TicksPerSecond;
 }
 
 internal sealed record NeverExpireCacheExpiration : ICacheExpiration

@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using Fernhollow.Engine.Device;
 using Fernhollow.Foundation.Await;
 using Fernhollow.Foundation.Files.Caching.Serializers;
 using Newtonsoft.Json;

@@ -1,0 +1,42 @@
+using System.Text;
+using Fernhollow.Foundation.Caching;
+using Newtonsoft.Json;
+
+namespace Fernhollow.Foundation.Localization.Sheets;
+
+/// <summary>Keeps downloaded sheets on disk.</summary>
+public sealed class TranslationCache : AbstractCache<TranslationSheet>
+{
+    /// <summary>Never raised: sheets are downloaded by the translation service, which knows their versions.</summary>
+    public override event Action<string, TranslationSheet>? EventFileDownloaded
+    {
+        add { }
+        remove { }
+    }
+
+    protected override bool UseStream => true;
+
+    public override void AddToCache(string url, TranslationSheet sheet, DateTime? expireDate) =>
+        AddToCache(url, Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(sheet)), expireDate, overwrite: true);
+
+    /// <summary>The sheet under the key, or null when it is absent or damaged, so that it is fetched again.</summary>
+    public TranslationSheet? Find(string url)
+    {
+        try
+        {
+            return TryGetCachedEntity(url, out var sheet) ? sheet : null;
+        }
+        catch (Exception exception) when (exception is JsonException or IOException)
+        {
+            Log.Warning($"A cached translation sheet cannot be read: {exception.Message}");
+            return null;
+        }
+    }
+
+    protected override IEnumerator<Wait> DownloadAndCache(string url, DateTime? expireDate) =>
+        throw new NotSupportedException("Don't use with method with translationsheets");
+
+    protected override TranslationSheet ObjectFromBytes(byte[] bytes) => ObjectFromStream(new MemoryStream(bytes));
+
+    protected override TranslationSheet ObjectFromStream(Stream stream) => TranslationSheetConverter.Read(new StreamReader(stream));
+}
