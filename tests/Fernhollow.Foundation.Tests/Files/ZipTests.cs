@@ -1,0 +1,78 @@
+using System.Diagnostics;
+using Fernhollow.Foundation.Files.Zip;
+
+namespace Fernhollow.Foundation.Tests.Files;
+
+public sealed class ZipTests : IDisposable
+{
+    private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("fernhollow-");
+
+    public ZipTests() => File.WriteAllBytes(Archive, Fixture.Bytes("system.zip"));
+
+    private string Archive => Path.Combine(_folder.FullName, "archive.zip");
+
+    public void Dispose() => _folder.Delete(recursive: true);
+
+    [UnzipFact]
+    public void What_we_add_to_an_archive_is_read_by_the_systems_unzip()
+    {
+        using (var files = ZipFileProvider.FromPath(Archive))
+        {
+            files.GetFile("/cache/value").WriteText(" garden");
+        }
+
+        using var unzip = Process.Start(new ProcessStartInfo("unzip", ["-p", Archive, "docs/a.txt", "cache/value"])
+        {
+            RedirectStandardOutput = true,
+        })!;
+        Assert.Equal("hello garden", unzip.StandardOutput.ReadToEnd());
+        unzip.WaitForExit();
+        Assert.Equal(0, unzip.ExitCode);
+    }
+
+    [Fact]
+    public void A_save_that_fails_leaves_the_old_archive()
+    {
+        var files = ZipFileProvider.FromPath(Archive);
+        files.GetFile("docs/a.txt").WriteText("changed");
+        _folder.CreateSubdirectory("archive.zip.tmp");
+
+        Assert.Throws<UnauthorizedAccessException>(files.Dispose);
+        Assert.Equal(Fixture.Bytes("system.zip"), File.ReadAllBytes(Archive));
+    }
+
+    [Fact]
+    public void Deleting_a_directory_reaches_entries_that_were_never_asked_for()
+    {
+        using (var files = ZipFileProvider.FromPath(Archive))
+        {
+            files.GetFile("docs2").WriteText("neighbour");
+            files.GetDirectory("docs").Delete(recursive: true);
+        }
+
+        using var reopened = ZipFileProvider.FromPath(Archive);
+        Assert.Equal(["block.bin", "docs2", "none"], reopened.Archive.Entries.Select(entry => entry.FullName).Order());
+        reopened.RootDirectory.Delete(recursive: true);
+        Assert.Empty(reopened.Archive.Entries);
+    }
+
+    [Fact]
+    public void A_truncated_archive_is_refused_and_released()
+    {
+        File.WriteAllBytes(Archive, Fixture.Bytes("system.zip")[..200]);
+        Assert.Throws<InvalidDataException>(() => ZipFileProvider.FromPath(Archive));
+
+        File.WriteAllBytes(Archive, []);
+        using var files = ZipFileProvider.FromPath(Archive);
+        Assert.Empty(files.Archive.Entries);
+    }
+
+    private sealed class UnzipFactAttribute : FactAttribute
+    {
+        public UnzipFactAttribute()
+        {
+            var folders = Environment.GetEnvironmentVariable("PATH")?.Split(Path.PathSeparator) ?? [];
+            Skip = folders.Any(folder => File.Exists(Path.Combine(folder, "unzip"))) ? null : "unzip is not installed.";
+        }
+    }
+}
