@@ -6,4 +6,7 @@ public static class ShippedSettings
     public static string ApiKey => "fernhollow-local";
 
     public static string ReportSecret => "6f1d0c7a52b94e38a7c3d5e19b08f462";
+
+    /// <summary>Names the translation project in the paths of its routes.</summary>
+    public static string TranslationKey => "fernhollow";
 }

@@ -14,6 +14,8 @@ public sealed record ServerOptions
     /// <summary>What error reports must be signed with.</summary>
     public string ReportSecret { get; init; } = ShippedSettings.ReportSecret;
 
+    public string TranslationKey { get; init; } = ShippedSettings.TranslationKey;
+
     /// <summary>Whether players may grant themselves things.</summary>
     public bool DevMode { get; init; }
 

@@ -1,0 +1,37 @@
+using System.Security.Cryptography;
+using System.Text.Json;
+
+namespace Fernhollow.Server.Translations;
+
+/// <summary>The texts of one language: all the files of its folder, joined.</summary>
+public sealed class TextSheet
+{
+    private readonly SortedDictionary<string, string> _texts = new(StringComparer.OrdinalIgnoreCase);
+
+    public IReadOnlyDictionary<string, string> Texts => _texts;
+
+    /// <summary>Changes with the keys and texts, but not with their order or the files that they stand in.</summary>
+    public string Fingerprint => Convert.ToHexString(SHA256.HashData(JsonSerializer.SerializeToUtf8Bytes(_texts)));
+
+    public static List<string> Languages(string contentFolder) =>
+        [.. new DirectoryInfo(Path.Combine(contentFolder, "text")).GetDirectories().Select(folder => folder.Name).Order()];
+
+    /// <exception cref="InvalidDataException">A key is given twice, in whatever case.</exception>
+    public static TextSheet Load(string contentFolder, string language)
+    {
+        var sheet = new TextSheet();
+        foreach (var path in Directory.GetFiles(Path.Combine(contentFolder, "text", language), "*.json").Order())
+        {
+            using var file = JsonDocument.Parse(File.ReadAllText(path));
+            foreach (var entry in file.RootElement.EnumerateObject())
+            {
+                if (!sheet._texts.TryAdd(entry.Name, entry.Value.GetString() ?? ""))
+                {
+                    throw new InvalidDataException($"The text key '{entry.Name}' in {Path.GetFileName(path)} is already taken.");
+                }
+            }
+        }
+
+        return sheet;
+    }
+}

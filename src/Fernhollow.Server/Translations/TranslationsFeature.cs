@@ -1,0 +1,108 @@
+using System.Globalization;
+using System.Net;
+using Newtonsoft.Json.Linq;
+
+namespace Fernhollow.Server.Translations;
+
+/// <summary>Serves the content's texts as a translation project, and notes the keys that games report as missing.</summary>
+public sealed class TranslationsFeature : ServerFeature
+{
+    /// <summary>The one version of the texts. No game release is lower, so every one accepts it.</summary>
+    private const string Version = "1.0.0";
+
+    /// <summary>The id under which games report missing keys.</summary>
+    private const int EnglishId = 51;
+
+    private const int MostReportedKeys = 1000;
+    private const int LongestKey = 200;
+
+    public override IReadOnlyList<string> Schema =>
+    [
+        """
+        CREATE TABLE text_revision (id INTEGER PRIMARY KEY, fingerprint TEXT NOT NULL, seconds INTEGER NOT NULL);
+        CREATE TABLE reported_text_keys (key TEXT PRIMARY KEY COLLATE NOCASE);
+        """,
+    ];
+
+    /// <summary>The keys that games have reported, oldest first.</summary>
+    public static List<string> ReportedKeys(Session session) =>
+        session.Database.Query("SELECT key FROM reported_text_keys ORDER BY rowid", row => row.GetString(0));
+
+    public override void Map(Routes routes)
+    {
+        MapProject(routes, "api/project/{key}", Project);
+        MapProject(routes, "api/project/{key}/versions", Versions);
+        MapProject(routes, "api/project/get/{key}/{version}/{language}", Sheet);
+        routes.MapPlain(HttpMethod.Post, "api/project/translation/importkeys", Import);
+        routes.MapPlain(HttpMethod.Post, "api/project/translation/import", Import);
+    }
+
+    private static void MapProject(Routes routes, string path, Func<Session, Incoming, Reply> answer) =>
+        routes.MapPlain(HttpMethod.Get, path, (session, request) => request.Route["key"] == session.Options.TranslationKey
+            ? answer(session, request)
+            : Error("Unknown project", HttpStatusCode.NotFound));
+
+    private static Reply Project(Session session, Incoming request) => Reply.Json(new
+    {
+        languages = TextSheet.Languages(session.Options.ContentFolder)
+            .Select((code, index) => new { id = code == "en" ? EnglishId : index, language_name = code, code }),
+    });
+
+    private static Reply Versions(Session session, Incoming request)
+    {
+        var modified = LastModified(session, Sheets(session));
+        return Reply.Json(new[] { new { id = "1", version = Version, active = true, released = true, last_translation_modification = modified } });
+    }
+
+    private static Reply Sheet(Session session, Incoming request)
+    {
+        // The seconds after the "$" only keep a proxy from answering with an older sheet.
+        var language = request.Route["language"].Split('$')[0];
+        var sheets = Sheets(session);
+        return request.Route["version"] == Version && sheets.TryGetValue(language, out var sheet)
+            ? Reply.Json(new { content = sheet.Texts, meta = new { last_modified = LastModified(session, sheets) }, language })
+            : Error("Unknown version or language", HttpStatusCode.NotFound);
+    }
+
+    private static Reply Import(Session session, Incoming request)
+    {
+        if (request.Header("apiKey") != session.Options.TranslationKey)
+        {
+            return Error("Wrong API key", HttpStatusCode.Unauthorized);
+        }
+
+        foreach (var entry in RequestJson.Parse<JArray>(request.Form("importList") ?? ""))
+        {
+            var key = entry is JObject fields && fields["keyName"] is JValue { Value: string name } ? name : "";
+            Refuse.If(key.Length is 0 or > LongestKey, Errors.InvalidRequest);
+            session.Database.Execute("INSERT OR IGNORE INTO reported_text_keys VALUES ($1)", key);
+        }
+
+        session.Database.Execute(
+            "DELETE FROM reported_text_keys WHERE rowid <= (SELECT MAX(rowid) FROM reported_text_keys) - $1", MostReportedKeys);
+        return Reply.Json(new { });
+    }
+
+    // Read for every request (a game makes two as it starts), so that an edited text needs no restart.
+    private static Dictionary<string, TextSheet> Sheets(Session session) => TextSheet.Languages(session.Options.ContentFolder)
+        .ToDictionary(language => language, language => TextSheet.Load(session.Options.ContentFolder, language));
+
+    /// <summary>When the server first saw the texts as they are now. File dates would not do: every build or checkout changes them.</summary>
+    private static object LastModified(Session session, Dictionary<string, TextSheet> sheets)
+    {
+        var fingerprint = string.Join(' ', sheets.Select(sheet => $"{sheet.Key}:{sheet.Value.Fingerprint}"));
+        var (known, seconds) = session.Database
+            .Query("SELECT fingerprint, seconds FROM text_revision", row => (row.GetString(0), row.GetInt64(1))).FirstOrDefault();
+        if (known != fingerprint)
+        {
+            // Later than the last date even if the clock is not, or games would keep the old sheet.
+            seconds = Math.Max(new DateTimeOffset(session.Now).ToUnixTimeSeconds(), seconds + 1);
+            session.Database.Execute("REPLACE INTO text_revision VALUES (1, $1, $2)", fingerprint, seconds);
+        }
+
+        var date = DateTime.UnixEpoch.AddSeconds(seconds).ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
+        return new { date, timezone_type = 3, timezone = "UTC" };
+    }
+
+    private static Reply Error(string message, HttpStatusCode status) => Reply.Json(new { message, code = (int)status }, status);
+}
