@@ -1,0 +1,53 @@
+using System.Xml.Linq;
+
+namespace Fernhollow.Game.Tests;
+
+/// <summary>Holds each project to what it may use.</summary>
+public class ArchitectureTests
+{
+    private static readonly Dictionary<string, string[]> MayUse = new()
+    {
+        ["Fernhollow.Engine"] = ["SkiaSharp", "Svg.Skia", "Uno.Fonts.OpenSans"],
+        ["Fernhollow.Foundation"] = ["Fernhollow.Engine", "Newtonsoft.Json"],
+        ["Fernhollow.Model"] = ["Newtonsoft.Json"],
+        ["Fernhollow.Game"] = ["Fernhollow.Engine", "Fernhollow.Foundation", "Fernhollow.Model"],
+        ["Fernhollow.Server"] = ["Fernhollow.Model", "Microsoft.AspNetCore.App", "Microsoft.Data.Sqlite"],
+        ["Fernhollow.Desktop"] = ["Fernhollow.", "ppy.SDL3-CS"],
+    };
+
+    private static readonly DirectoryInfo Sources = FindSources(new DirectoryInfo(AppContext.BaseDirectory));
+
+    [Fact]
+    public void Each_project_refers_only_to_what_it_may_use()
+    {
+        var projects = Sources.GetDirectories().SelectMany(folder => folder.GetFiles("*.csproj")).ToList();
+        var strays =
+            from project in projects
+            let name = Path.GetFileNameWithoutExtension(project.Name)
+            from item in XDocument.Load(project.FullName).Descendants()
+            where item.Name.LocalName.EndsWith("Reference", StringComparison.Ordinal)
+            let used = Path.GetFileName((string?)item.Attribute("Include") ?? "")
+            where !MayUse[name].Any(allowed => used.StartsWith(allowed, StringComparison.Ordinal))
+            select $"{name} uses {used}";
+
+        Assert.Equal(MayUse.Count, projects.Count);
+        Assert.Empty(strays);
+    }
+
+    [Fact]
+    public void Nothing_reads_the_clock_past_the_time_provider()
+    {
+        string[] clocks = ["DateTime.UtcNow", "DateTime.Now", "DateTime.Today", "DateTimeOffset.UtcNow", "DateTimeOffset.Now"];
+        var offenders =
+            from file in Sources.EnumerateFiles("*.cs", SearchOption.AllDirectories)
+            let words = File.ReadAllText(file.FullName).Split([' ', '(', '['])
+            where words.Any(word => clocks.Any(clock => word.StartsWith(clock, StringComparison.Ordinal)))
+            select file.Name;
+
+        Assert.Empty(offenders);
+    }
+
+    private static DirectoryInfo FindSources(DirectoryInfo folder) => folder.GetFiles("Fernhollow.slnx").Length > 0
+        ? new DirectoryInfo(Path.Combine(folder.FullName, "src"))
+        : FindSources(folder.Parent ?? throw new DirectoryNotFoundException("The tests run outside the repository."));
+}
