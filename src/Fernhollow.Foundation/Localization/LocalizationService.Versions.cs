@@ -1,5 +1,5 @@
 using System.Globalization;
-using Fernhollow.Foundation.Languages;
+using Fernhollow.Foundation.Helpers;
 using Fernhollow.Foundation.Services;
 
 namespace Fernhollow.Foundation.Localization;

@@ -1,3 +1,4 @@
+using Fernhollow.Foundation.Helpers;
 using Fernhollow.Foundation.Languages;
 using Fernhollow.Foundation.Localization.Sheets;
 using Fernhollow.Foundation.Services;

@@ -16,7 +16,7 @@ public sealed class TranslationCache : AbstractCache<TranslationSheet>
 
     protected override bool UseStream => true;
 
-    public override void AddToCache(string url, TranslationSheet sheet, DateTime? expireDate) =>
+    public override void AddToCache(string url, TranslationSheet sheet, string? expireDate) =>
         AddToCache(url, Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(sheet)), expireDate, overwrite: true);
 
     /// <summary>The sheet under the key, or null when it is absent or damaged, so that it is fetched again.</summary>
@@ -33,7 +33,7 @@ public sealed class TranslationCache : AbstractCache<TranslationSheet>
         }
     }
 
-    protected override IEnumerator<Wait> DownloadAndCache(string url, DateTime? expireDate) =>
+    protected override IEnumerator<Wait> DownloadAndCache(string url, string? expireDate) =>
         throw new NotSupportedException("Don't use with method with translationsheets");
 
     protected override TranslationSheet ObjectFromBytes(byte[] bytes) => ObjectFromStream(new MemoryStream(bytes));
