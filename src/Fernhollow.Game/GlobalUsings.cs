@@ -9,3 +9,4 @@ global using Fernhollow.Engine.Assets;
 global using Fernhollow.Engine.Text;
 global using Fernhollow.Engine.Animation;
 global using Fernhollow.Engine.Figures;
+global using Fernhollow.Foundation.Localization;

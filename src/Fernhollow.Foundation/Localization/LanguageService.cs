@@ -180,7 +180,7 @@ public class LanguageService : Component, IInitializeableService, IGameSerialize
         Load();
     }
 
-    public string ConvertOldJson(string oldJson, string gameVersion, string patchVersion) => oldJson;
+    public string ConvertOldJson(string oldJson, int gameVersion, int patchVersion) => oldJson;
 
     public void OnAllDeserialized()
     {

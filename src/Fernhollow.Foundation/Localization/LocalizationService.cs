@@ -112,7 +112,7 @@ public partial class LocalizationService : Component, IInitializeableService, IL
 
     public void ClearLocalization() => _cache.ClearCacheDirectory();
 
-    public void GetValidLanguages(Action<IEnumerable<SystemLanguage>> onCompletion)
+    public void GetValidLanguages(Action<IReadOnlyCollection<SystemLanguage>> onCompletion)
     {
         if (CurrentProjectMeta is null)
         {

@@ -19,6 +19,8 @@ public sealed record GameSettings
 
     public string ApiKey { get; init; } = ShippedSettings.ApiKey;
 
+    public string TranslationKey { get; init; } = ShippedSettings.TranslationKey;
+
     /// <summary>False for a development server, which adds the developer's tools.</summary>
     public bool UseLive { get; init; } = true;
 

@@ -8,6 +8,7 @@ using Fernhollow.Foundation.Files.Caching.Single;
 using Fernhollow.Foundation.Files.Checksum;
 using Fernhollow.Foundation.Files.Memory;
 using Fernhollow.Foundation.Files.Zip;
+using Fernhollow.Foundation.Helpers;
 using Fernhollow.Testing;
 using Newtonsoft.Json;
 

@@ -35,7 +35,7 @@ public sealed class ZipTests : IDisposable
     {
         var files = ZipFileProvider.FromPath(Archive);
         files.GetFile("docs/a.txt").WriteText("changed");
-        _folder.CreateSubdirectory("archive.zip.tmp");
+        _folder.CreateSubdirectory("archive.zip.new");
 
         Assert.Throws<UnauthorizedAccessException>(files.Dispose);
         Assert.Equal(Fixture.Bytes("system.zip"), File.ReadAllBytes(Archive));

@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using Fernhollow.Foundation.Await;
+using Fernhollow.Foundation.Helpers;
 
 namespace Fernhollow.Foundation.Files.Caching;
 

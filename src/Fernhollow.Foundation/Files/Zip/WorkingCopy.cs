@@ -1,3 +1,5 @@
+using Fernhollow.Foundation.Helpers;
+
 namespace Fernhollow.Foundation.Files.Zip;
 
 /// <summary>A device file's bytes in memory; the file stays locked, and is replaced in one step on commit.</summary>
@@ -17,15 +19,8 @@ internal sealed class WorkingCopy : IDisposable
 
     public void Commit()
     {
-        var temporary = _original.Name + ".tmp";
-        using (var output = File.Create(temporary))
-        {
-            Contents.WriteTo(output);
-            output.Flush(flushToDisk: true);
-        }
-
         _original.Dispose();
-        File.Move(temporary, _original.Name, overwrite: true);
+        AtomicFile.Write(_original.Name, Contents.ToArray());
     }
 
     public void Dispose() => _original.Dispose();
