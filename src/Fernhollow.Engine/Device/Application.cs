@@ -6,6 +6,9 @@ namespace Fernhollow.Engine.Device;
 /// <summary>The running program and the device under it.</summary>
 public static class Application
 {
+    /// <summary>The name under which the program is packaged.</summary>
+    public const string Identifier = "fernhollow";
+
     private const string DeviceIdKey = "DeviceId";
 
     /// <summary>Three numbers; the engine and the game are released together.</summary>

@@ -71,7 +71,7 @@ public partial class LocalizationService
         OfflineMode = true;
         var resources = new ResourceSheets(Application.ContentFolder);
         var codes = resources.Codes();
-        var newestFirst = _cache.GetCachedEntities().Select(entry => _cache.Find(entry.Url)).OfType<TranslationSheet>().Reverse().ToList();
+        var newestFirst = _cache.FindAll().Reverse().ToList();
 
         var sheet = newestFirst.Find(cached => cached.LanguageCode == _currentLanguage);
         if (sheet is not null)

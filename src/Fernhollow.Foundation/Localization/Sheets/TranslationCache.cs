@@ -33,6 +33,10 @@ public sealed class TranslationCache : AbstractCache<TranslationSheet>
         }
     }
 
+    /// <summary>Every readable sheet, in the order in which they were first stored.</summary>
+    public IEnumerable<TranslationSheet> FindAll() =>
+        GetCachedEntities().Select(entry => entry.Url).OfType<string>().Select(Find).OfType<TranslationSheet>();
+
     protected override IEnumerator<Wait> DownloadAndCache(string url, string? expireDate) =>
         throw new NotSupportedException("Don't use with method with translationsheets");
 
