@@ -19,6 +19,9 @@ public sealed record GameSettings
 
     public string ApiKey { get; init; } = ShippedSettings.ApiKey;
 
+    /// <summary>Signs error reports.</summary>
+    public string ReportSecret { get; init; } = ShippedSettings.ReportSecret;
+
     public string TranslationKey { get; init; } = ShippedSettings.TranslationKey;
 
     /// <summary>False for a development server, which adds the developer's tools.</summary>

@@ -1,0 +1,43 @@
+using System.Net;
+using System.Security.Cryptography;
+using System.Text;
+using Fernhollow.Model.Reports;
+using Fernhollow.Server.Hosting;
+
+namespace Fernhollow.Server.Reports;
+
+/// <summary>Keeps the newest signed error reports of the game's clients.</summary>
+public sealed class ReportsFeature : ServerFeature
+{
+    public const int MostReports = 500;
+    public const int LongestReport = 64 * 1024;
+
+    public override IReadOnlyList<string> Schema =>
+        ["CREATE TABLE error_reports (id INTEGER PRIMARY KEY, received_at TEXT NOT NULL, report TEXT NOT NULL);"];
+
+    /// <summary>The kept reports as they were sent, oldest first.</summary>
+    public static List<string> Kept(Session session) =>
+        session.Database.Query("SELECT report FROM error_reports ORDER BY id", row => row.GetString(0));
+
+    public override void Map(Routes routes) => routes.MapPlain(HttpMethod.Post, ErrorReports.Path, Keep);
+
+    private static Reply Keep(Session session, Incoming request)
+    {
+        if (request.Text.Length > LongestReport)
+            throw Incoming.TooLarge();
+        if (!IsSigned(request.Json<Report>(), session.Options.ReportSecret))
+            throw new Refusal(Errors.InvalidCredentials, HttpStatusCode.Forbidden);
+
+        session.Database.Execute("INSERT INTO error_reports (received_at, report) VALUES ($1, $2)", session.Now, request.Text);
+        session.Database.Execute("DELETE FROM error_reports WHERE id <= last_insert_rowid() - $1", MostReports);
+        return Reply.Text("", status: HttpStatusCode.Accepted);
+    }
+
+    private static bool IsSigned(Report report, string secret)
+    {
+        var expected = Convert.ToHexStringLower(SHA1.HashData(Encoding.UTF8.GetBytes(report.Game + report.FullMessage + secret)));
+        return CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(expected), Encoding.UTF8.GetBytes(report.Signature ?? ""));
+    }
+
+    private sealed record Report(string? Game, string? FullMessage, string? Signature);
+}
