@@ -1,0 +1,151 @@
+using Fernhollow.Game.Core.Backend;
+using Fernhollow.Game.Core.Timing;
+using Fernhollow.Model.Attractions;
+using Fernhollow.Model.Core.Config;
+
+namespace Fernhollow.Game.Attractions.ProductResearch;
+
+/// <summary>The player's research, and the table that gives every product's growing time at each research level.</summary>
+public sealed class SubModule_Research : SubModule<SubModule_Research>
+{
+    private const string MissingTable = "Error";
+
+    private Dictionary<int, Research>? _researches = [];
+    private Dictionary<int, Dictionary<int, ResearchInfo>>? _info;
+
+    public event Action<Dictionary<int, Research>>? OnGetOverview;
+    public event Action<string>? OnGetOverviewFail;
+    public event Action<Dictionary<int, Dictionary<int, ResearchInfo>>>? OnGetInfo;
+    public event Action<string>? OnGetInfoFail;
+
+    /// <summary>A timed research was started and paid: product, currency, price and end.</summary>
+    public event Action<int, int, int, DateTime>? OnUpgrade;
+
+    public event Action<string>? OnUpgradeFail;
+
+    /// <summary>A product gained a level: the seconds that were skipped, which the listener pays for, and the product.</summary>
+    public event Action<int, int>? OnComplete;
+
+    public event Action<string>? OnCompleteFail;
+
+    private static int ConfigVersion => 0;//VERSION
+
+    /// <summary>The research by product; while it is missing, this asks for it and returns null.</summary>
+    public Dictionary<int, Research>? GetOverview()
+    {
+        if (_researches is null)
+        {
+            StartGetOverview();
+        }
+
+        return _researches;
+    }
+
+    /// <summary>The tuning by product and level; while it is missing, this asks for it and returns null.</summary>
+    public Dictionary<int, Dictionary<int, ResearchInfo>>? GetInfo()
+    {
+        if (_info is null)
+        {
+            StartGetInfo();
+        }
+
+        return _info;
+    }
+
+    public void StartGetOverview() => Post(ApiCalls_Research.Overview, HandleGetOverview, error => OnGetOverviewFail?.Invoke(error));
+
+    public void StartGetInfo() => Post(ApiCalls_Research.Info, HandleGetInfo, error => OnGetInfoFail?.Invoke(error));
+
+    /// <summary>The product's tuning at the player's research level.</summary>
+    /// <exception cref="InvalidOperationException">The table has not arrived; it does before any garden is loaded.</exception>
+    public ResearchInfo GetProductInfo(int productId) =>
+        (_info ?? throw new InvalidOperationException("The research table has not arrived."))[productId][ResearchOf(productId).Level];
+
+    public void AddSeeds(int productId, int amount) => ResearchOf(productId).Seeds += amount;
+
+    /// <summary>Researches the next level: over time when paid in the research's own currency, else at once.</summary>
+    public void Upgrade(int productId, int currency) =>
+        Post(ApiCalls_Research.Upgrade, new(productId, currency), _ => HandleUpgrade(productId, currency), error => OnUpgradeFail?.Invoke(error));
+
+    public void Complete(int productId)
+    {
+        if (_researches?.Values.Any(research => research.UpgradeFinished is not null) != true)
+        {
+            OnCompleteFail?.Invoke("no_research_active");
+            return;
+        }
+
+        Post(ApiCalls_Research.Complete, new(productId), _ => HandleComplete(productId), error => OnCompleteFail?.Invoke(error));
+    }
+
+    protected override void OnRegister() => Backend.OnSaveLoaded += StartGetOverview;
+
+    private Research ResearchOf(int productId) =>
+        _researches?.GetValueOrDefault(productId) ?? throw new InvalidOperationException($"Product {productId} has no research record.");
+
+    private void HandleGetOverview(ResearchOverviewData overview)
+    {
+        _researches = overview.Research;
+        if (_researches is null)
+        {
+            OnGetOverviewFail?.Invoke(MissingTable);
+            return;
+        }
+
+        OnGetOverview?.Invoke(_researches);
+        GetInfoConfig();
+    }
+
+    // An outdated table serves until the new one arrives.
+    private void GetInfoConfig()
+    {
+        var cached = ResearchCache.Read(Backend.Compressor);
+        _info = cached?.Info ?? _info;
+        if (cached is not { Info: not null, Version: not ResearchCache.Outdated } || cached.Version < ConfigVersion)
+        {
+            StartGetInfo();
+        }
+
+        Initialized = true;
+    }
+
+    private void HandleGetInfo(ResearchInfoData answer)
+    {
+        _info = answer.Info;
+        if (_info is null)
+        {
+            OnGetInfoFail?.Invoke(MissingTable);
+            return;
+        }
+
+        OnGetInfo?.Invoke(_info);
+        ResearchCache.Write(answer with { Version = ConfigVersion }, Backend.Compressor);
+    }
+
+    private void HandleUpgrade(int productId, int currency)
+    {
+        var (research, info) = (ResearchOf(productId), GetProductInfo(productId));
+        research.Seeds -= info.Seeds;
+        if (currency == info.Currency)
+        {
+            var end = FernDateTime.UtcNow.AddSeconds(info.UpgradeDuration);
+            research.UpgradeFinished = end;
+            Backend.SubModulePlayer.RemoveCurrency(currency, info.Price);
+            OnUpgrade?.Invoke(productId, currency, info.Price, end);
+        }
+        else
+        {
+            Backend.SubModulePlayer.RemoveCurrency(info.InstantCurrency, info.InstantPrice);
+            research.Finish();
+            OnComplete?.Invoke(0, productId);
+        }
+    }
+
+    private void HandleComplete(int productId)
+    {
+        var research = ResearchOf(productId);
+        var skipped = research.SecondsLeft(FernDateTime.UtcNow);
+        research.Finish();
+        OnComplete?.Invoke(skipped, productId);
+    }
+}

@@ -1,0 +1,115 @@
+using Fernhollow.Game.Core.Backend.Requests;
+using Fernhollow.Game.Core.Timing;
+using Fernhollow.Model.Core;
+
+namespace Fernhollow.Game.Core.Backend;
+
+// Creating or loading the player.
+public sealed partial class BackendCoreModule
+{
+    private static readonly TimeSpan MostClockError = TimeSpan.FromSeconds(180);
+
+    private JsonGenerator? _generator;
+
+    public event Action? OnSaveLoaded;
+
+    /// <summary>Follows <see cref="OnSaveLoaded"/> once the record has an id.</summary>
+    public event Action? OnIdReceived;
+
+    /// <summary>The player's book. Loading replaces the object, so don't keep it from before.</summary>
+    public User ActualUser { get; private set; } = new();
+
+    /// <summary>Whether the save game has loaded and <see cref="OnSaveLoaded"/> has been heard.</summary>
+    public bool IsLoaded { get; private set; }
+
+    public JsonGenerator JsonGenerator => _generator ?? throw new InvalidOperationException("No player is known yet to sign a call.");
+
+    public bool IsNewUser() => Credentials.PlayerId.Length == 0;
+
+    public string GetUserIdFromPlayerPrefs() => Credentials.PlayerId;
+
+    public void StartLoading()
+    {
+        _queue.Offline = !Application.IsReachable;
+        if (Offline)
+        {
+            RaiseCriticalError(BackendErrors.Offline);
+        }
+        else if (IsNewUser())
+        {
+            AddGetRequest(BaseUrl + ApiCalls.CreateUser, CreateNewUser, null);
+        }
+        else
+        {
+            // TODO(services): with stored portal credentials, log in there; the portal's sub-module then calls LoadUser.
+            LoadUser();
+        }
+    }
+
+    /// <summary>Loads the player whose credentials are stored.</summary>
+    public void LoadUser()
+    {
+        LoadPlayerData();
+        LoadBackendSave();
+    }
+
+    public void LoadPlayerData()
+    {
+        ActualUser = new User
+        {
+            Id = Credentials.PlayerId,
+            Passphrase = Credentials.Passphrase,
+            SupportKey = Credentials.SupportKey,
+            PaymentUserId = Credentials.PaymentId,
+        };
+        _generator = new JsonGenerator(ActualUser.Id, ActualUser.Passphrase, Compressor);
+    }
+
+    public void LoadBackendSave() => PostForText(ApiCalls.Load, None.Value, LoadSaveGame, null);
+
+    private void CreateNewUser(string json)
+    {
+        var created = Wire.Read<NewUserData>(json);
+        if (!Credentials.TryStore(created.Id, created.Passphrase))
+        {
+            RaiseCriticalError(BackendErrors.ParsingError);
+            return;
+        }
+
+        Credentials.SupportKey = created.SupportKey ?? "";
+        if (GameManager.HasInstance)
+        {
+            GameManager.Instance.FirstStart = true;
+        }
+
+        LoadUser();
+    }
+
+    private void LoadSaveGame(string json)
+    {
+        var user = Wire.Read<User>(json);
+        user.Passphrase = ActualUser.Passphrase;
+        ActualUser = user;
+        Credentials.SupportKey = user.SupportKey;
+        FernDateTime.Offset = Wire.Read<BaseResponse>(json).UtcTime - Time.UtcNow;
+        if (FernDateTime.Offset.Duration() > MostClockError)
+        {
+            Log.Warning("WRONG TIME");
+            RaiseNeedReload(BackendErrors.WrongTime);
+            return;
+        }
+
+        user.LastLoad = FernDateTime.UtcNow;
+        OnSaveLoaded?.Invoke();
+        StartRoutine(AnnounceId());
+        Credentials.PaymentId = user.PaymentUserId;
+        StartRoutine(CountSeconds());
+        IsLoaded = true;
+    }
+
+    private IEnumerator<Wait> AnnounceId()
+    {
+        yield return Wait.Until(() => ActualUser.Id.Length > 0);
+        OnIdReceived?.Invoke();
+    }
+}

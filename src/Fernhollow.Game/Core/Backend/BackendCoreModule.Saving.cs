@@ -1,0 +1,79 @@
+using System.Diagnostics.CodeAnalysis;
+using Fernhollow.Model.Core;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Fernhollow.Game.Core.Backend;
+
+// The save blobs: state that only the client understands, which the server keeps for it.
+public sealed partial class BackendCoreModule
+{
+    /// <summary>A save is about to be uploaded: the moment to write blobs.</summary>
+    public event Action? OnSaving;
+
+    /// <summary>Keeps a record, which must write as a JSON object, for the next save.</summary>
+    public void SetSaveData(string key, object record) => SetSerializedSaveData(key, Wire.ToObject(record));
+
+    /// <summary>Ignored until the save game has loaded, so that defaults never replace what is stored.</summary>
+    public void SetSerializedSaveData(string key, JObject? data)
+    {
+        if (IsLoaded && data is not null)
+        {
+            ActualUser.Blobs[key] = data;
+        }
+    }
+
+    /// <summary>Reads a blob; one that does not fit the type is logged and counts as missing.</summary>
+    public bool TryToGetSaveData<T>(string saveTag, [NotNullWhen(true)] out T? instance, JsonSerializerSettings? settings = null)
+    {
+        try
+        {
+            instance = GetSavedData<T>(saveTag, settings);
+        }
+        catch (JsonException exception)
+        {
+            instance = default;
+            Log.Error(saveTag == "ContestNotificationData" ? $"Error trying to get {saveTag}: {exception}" : $"Problem with {saveTag}: {exception}");
+            return false;
+        }
+
+        return instance is not null && ActualUser.Blobs.ContainsKey(saveTag);
+    }
+
+    /// <summary>Reads a blob, or gives the default if there is none.</summary>
+    /// <exception cref="JsonException">The blob does not fit the type.</exception>
+    public T? GetSavedData<T>(string saveTag, JsonSerializerSettings? settings = null) =>
+        ActualUser.Blobs.GetValueOrDefault(saveTag)?.ToString(Formatting.None) is not { } json ? default
+        : settings is null ? Wire.Read<T>(json)
+        : JsonConvert.DeserializeObject<T>(json, settings);
+
+    public void Save()
+    {
+        OnSaving?.Invoke();
+        SubModulePlayer.UpdateBlobs();
+        SubModulePlayer.UpdateSettings();
+    }
+
+    /// <summary>Empties the data folder; with <paramref name="deletePlayerPrefs"/> the device also forgets its player and settings.</summary>
+    public void DeleteSaveGame(bool deletePlayerPrefs)
+    {
+        if (deletePlayerPrefs)
+        {
+            Application.Settings.DeleteAll();
+            Application.ProtectedStorage.DeleteAll();
+        }
+
+        var folder = new DirectoryInfo(Application.DataFolder);
+        Array.ForEach(folder.GetFiles(), file => file.Delete());
+        Array.ForEach(folder.GetDirectories(), child => child.Delete(recursive: true));
+    }
+
+    protected override void OnApplicationQuit()
+    {
+        if (IsLoaded)
+        {
+            _queue.Flush();
+            Save();
+        }
+    }
+}

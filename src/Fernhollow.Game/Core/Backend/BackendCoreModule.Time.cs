@@ -1,0 +1,112 @@
+using Fernhollow.Game.Core.Timing;
+
+namespace Fernhollow.Game.Core.Backend;
+
+// The one-second timer, and the time that passes while the game is paused.
+public sealed partial class BackendCoreModule
+{
+    private const int SecondsPerYear = 365 * 24 * 60 * 60;
+    private const int FirstPlausibleYear = 2000;
+
+    // Frame times are rounded, which must not cost a whole tick.
+    private const double TickTolerance = 1e-4;
+
+    private readonly TimeChecks _timeChecks = new();
+    private DateTime _sessionStart;
+    private DateTime? _pausedAt;
+
+    /// <summary>The game resumed after this many seconds, in which the engine's time stood still.</summary>
+    public event Action<int>? OnTimePassed;
+
+    /// <summary>Raised in place of <see cref="OnTimePassed"/> after a year or more.</summary>
+    public event Action<int>? OnOneYearPassed;
+
+    public event Action? OnNewDay;
+
+    public bool PauseStatus { get; private set; }
+
+    public IReadOnlyList<TimeCheck> TimeCheckList => _timeChecks.All;
+
+    /// <summary>Calls the action on that tick of the one-second timer, which runs once the save game has loaded.</summary>
+    public void AddTimeCheck(Action action, int timeToWait, bool repeat) => _timeChecks.Add(action, timeToWait, repeat);
+
+    public void RemoveTimeCheck(Action action) => _timeChecks.Remove(check => check.Action == action);
+
+    /// <summary>Removes the checks that call a method of the target. A lambda that captures a local is not among them.</summary>
+    public void RemoveAllTimeChecksFromObject(object target) => _timeChecks.Remove(check => check.Action.Target == target);
+
+    public void CheckForNewDay()
+    {
+        if (_sessionStart.Date < FernDateTime.UtcNow.Date)
+        {
+            OnNewDay?.Invoke();
+        }
+    }
+
+    /// <summary>Announces a pause that the engine did not see: that of a browser's tab.</summary>
+    public void CheckForWebGLTimeChanged(DateTime sessionStart, DateTime sessionEnd)
+    {
+        Log.Warning($"Time passed: {(long)(sessionStart - sessionEnd).TotalSeconds}s");
+        AnnounceAbsence(sessionEnd, sessionStart);
+    }
+
+    protected override void OnApplicationPause(bool paused)
+    {
+        PauseStatus = paused;
+        if (!paused)
+        {
+            Resume();
+        }
+        else if (IsLoaded)
+        {
+            _pausedAt = FernDateTime.UtcNow;
+            Save();
+        }
+    }
+
+    private void Resume()
+    {
+        _sessionStart = FernDateTime.UtcNow;
+        if (_pausedAt is { } pausedAt)
+        {
+            _pausedAt = null;
+            AnnounceAbsence(pausedAt, _sessionStart);
+        }
+    }
+
+    private void AnnounceAbsence(DateTime from, DateTime until)
+    {
+        if (from.Year < FirstPlausibleYear || until.Year < FirstPlausibleYear)
+        {
+            return;
+        }
+
+        var seconds = int.CreateSaturating((until - from).TotalSeconds);
+        if (seconds >= SecondsPerYear)
+        {
+            OnOneYearPassed?.Invoke(seconds);
+            return;
+        }
+
+        Log.Info($"Paused: time passed for {seconds}");
+        OnTimePassed?.Invoke(seconds);
+        if (from.Date < until.Date)
+        {
+            OnNewDay?.Invoke();
+        }
+    }
+
+    // A frame that took several seconds counts them all, so that countdowns keep time with the clock.
+    private IEnumerator<Wait> CountSeconds()
+    {
+        for (var counted = Time.Now; ;)
+        {
+            yield return Wait.Frame;
+            if ((int)(Time.Now - counted + TickTolerance) is > 0 and var seconds)
+            {
+                counted += seconds;
+                _timeChecks.Advance(seconds);
+            }
+        }
+    }
+}

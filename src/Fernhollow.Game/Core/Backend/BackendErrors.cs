@@ -1,0 +1,20 @@
+namespace Fernhollow.Game.Core.Backend;
+
+/// <summary>The error keys that the client makes itself, and those of the server that it treats specially.</summary>
+public static class BackendErrors
+{
+    public const string Offline = "Offline";
+    public const string Maintenance = "Maintenance";
+    public const string NoResponse = "NoResponse";
+    public const string EmptyResponse = "empty_response";
+    public const string ParsingError = "parsing_error_base_response";
+    public const string WrongTime = "wrong_time";
+    public const string AlreadyPending = "already_pending";
+
+    /// <summary>A refusal whose reason could not be read; no handler hears of it.</summary>
+    public const string Fail = "Fail";
+
+    public const string AccountBanned = "account_has_been_banned";
+    public const string InvalidCredentials = "invalid_credentials";
+    public const string PopupNotFound = "popup_not_found";
+}

@@ -1,0 +1,17 @@
+namespace Fernhollow.Game.Core.Backend.Requests;
+
+/// <summary>How a request travels.</summary>
+public enum RequestType { GET, POST }
+
+/// <summary>One server call in the queue; the success handler gets the answer's text, the fail handler an error key.</summary>
+public sealed class Request(string url, byte[]? data, Action<string>? successMethod, Action<string>? failMethod)
+{
+    public RequestType RequestType => data is null ? RequestType.GET : RequestType.POST;
+    public string Url => url;
+    public byte[]? Data => data;
+    public Action<string>? SuccessMethod => successMethod;
+    public Action<string>? FailMethod => failMethod;
+
+    /// <summary>The retries made so far.</summary>
+    public int TriedAmount { get; internal set; }
+}

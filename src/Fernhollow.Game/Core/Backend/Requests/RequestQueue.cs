@@ -1,0 +1,221 @@
+using Fernhollow.Model.Core;
+
+namespace Fernhollow.Game.Core.Backend.Requests;
+
+/// <summary>Sends requests one at a time and in order, and decides what a failure leads to: a retry, an error, or a change of mode.</summary>
+internal sealed class RequestQueue(BackendCoreModule backend)
+{
+    private const int MostRetries = 3;
+    private const int RetryDelaySeconds = 2;
+    private const int AlivePollSeconds = 10;
+    private const int ServerFault = 500;
+
+    private readonly List<Request> _waiting = [];
+    private readonly List<Request> _retrying = [];
+    private Request? _inFlight;
+    private bool _polling;
+    private bool _quitting;
+    private bool _closed;
+
+    public bool Offline { get; set; }
+
+    /// <summary>While this is on, the queue stands still.</summary>
+    public bool Maintenance { get; private set; }
+
+    /// <summary>Whether nothing is under way that waiting would bring to an end.</summary>
+    public bool IsIdle => _inFlight is null && _retrying.Count == 0 && (_waiting.Count == 0 || Maintenance);
+
+    public bool Holds(string url) => _inFlight?.Url == url || _waiting.Concat(_retrying).Any(request => request.Url == url);
+
+    public void Add(Request request)
+    {
+        if (!_closed)
+        {
+            _waiting.Add(request);
+            SendNext();
+        }
+    }
+
+    public void SendNext()
+    {
+        if (_inFlight is null && !Maintenance && _waiting is [var request, ..])
+        {
+            _waiting.RemoveAt(0);
+            _inFlight = request;
+            backend.StartRoutine(Transfer.Send(request, backend, outcome => Settle(request, outcome)));
+        }
+    }
+
+    /// <summary>Sends what is left without further delay; still one by one, since a later request may build on an earlier one.</summary>
+    public void Flush()
+    {
+        _quitting = true;
+        _waiting.InsertRange(0, _retrying);
+        _retrying.Clear();
+        SendNext();
+    }
+
+    public void Close()
+    {
+        (_closed, _inFlight) = (true, null);
+        _waiting.Clear();
+        _retrying.Clear();
+    }
+
+    private static void Tell(Action<string>? handler, string text) => Log.Guard(text, given => handler?.Invoke(given));
+
+    private void Settle(Request request, Outcome outcome)
+    {
+        _inFlight = null;
+        switch (outcome)
+        {
+            case Outcome.Answer answer:
+                Tell(request.SuccessMethod, answer.Json);
+                SetOffline(false);
+                break;
+            case Outcome.Maintenance:
+                StartMaintenance(request);
+                break;
+            case Outcome.Failure { MayRetry: true } when request.TriedAmount < MostRetries && backend.IsLoaded && !_quitting:
+                RetryLater(request);
+                return;
+            case Outcome.Failure failure:
+                GiveUp(request, failure);
+                break;
+        }
+
+        SendNext();
+    }
+
+    private void RetryLater(Request request)
+    {
+        Log.Info($"CHECK AGAIN: {++request.TriedAmount} | {request.Url}");
+        _retrying.Add(request);
+        backend.AddTimeCheck(Requeue, RetryDelaySeconds, repeat: false);
+
+        void Requeue()
+        {
+            if (_retrying.Remove(request))
+            {
+                Add(request);
+            }
+        }
+    }
+
+    private void GiveUp(Request request, Outcome.Failure failure)
+    {
+        Log.Warning($"Failed: {request.TriedAmount} | {request.Url}");
+        if (failure.Status < ServerFault && Application.IsReachable)
+        {
+            ReportRefusal(request, failure.Error);
+        }
+        else if (failure.Error == BackendErrors.InvalidCredentials)
+        {
+            Tell(backend.RaiseCriticalError, failure.Error);
+        }
+        else if (failure.Status > ServerFault && !Offline)
+        {
+            SetOffline(true);
+            Abandon(request, failure.Error, BackendErrors.Offline);
+        }
+    }
+
+    private void ReportRefusal(Request request, string error)
+    {
+        switch (error)
+        {
+            case BackendErrors.Fail:
+                break;
+            case BackendErrors.AccountBanned:
+                Tell(backend.RaiseAccountBanned, error);
+                break;
+            case BackendErrors.PopupNotFound:
+                Tell(request.FailMethod, error);
+                break;
+            default:
+                Tell(backend.RaiseError, error);
+                Tell(request.FailMethod, error);
+                break;
+        }
+    }
+
+    private void StartMaintenance(Request request)
+    {
+        if (!Maintenance)
+        {
+            Maintenance = true;
+            Abandon(request, BackendErrors.Maintenance, BackendErrors.Maintenance);
+            backend.RaiseMaintenanceChanged();
+        }
+    }
+
+    private void SetMaintenance(bool on)
+    {
+        if (Maintenance != on)
+        {
+            Maintenance = on;
+            backend.RaiseMaintenanceChanged();
+        }
+    }
+
+    private void SetOffline(bool on)
+    {
+        if (Offline != on)
+        {
+            Offline = on;
+            backend.RaiseConnectionChanged();
+        }
+    }
+
+    // Fails the request and all that wait behind it, newest first, and starts looking for the server.
+    private void Abandon(Request request, string error, string errorOfWaiting)
+    {
+        Request[] waiting = [.. _waiting];
+        _waiting.Clear();
+        Tell(request.FailMethod, error);
+        foreach (var other in waiting.Reverse())
+        {
+            Tell(other.FailMethod, errorOfWaiting);
+        }
+
+        if (!_polling)
+        {
+            backend.StartRoutine(PollUntilAlive());
+        }
+    }
+
+    private IEnumerator<Wait> PollUntilAlive()
+    {
+        _polling = true;
+        var alive = new Request(backend.BaseUrl + ApiCalls.Alive, null, null, null);
+        while (_polling)
+        {
+            yield return Wait.Seconds(AlivePollSeconds);
+            if (Application.IsReachable)
+            {
+                yield return Wait.For(Transfer.Send(alive, backend, SettlePoll));
+            }
+        }
+    }
+
+    private void SettlePoll(Outcome outcome)
+    {
+        switch (outcome)
+        {
+            case Outcome.Answer answer when Wire.Read<BaseResponse>(answer.Json).Success:
+                _polling = false;
+                SetOffline(false);
+                SetMaintenance(false);
+                break;
+            case Outcome.Maintenance:
+                SetMaintenance(true);
+                break;
+            case Outcome.Failure failure:
+                SetMaintenance(false);
+                SetOffline(Offline || failure.Status > ServerFault);
+                break;
+        }
+
+        SendNext();
+    }
+}

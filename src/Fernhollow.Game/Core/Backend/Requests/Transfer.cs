@@ -1,0 +1,109 @@
+using Fernhollow.Model.Core;
+using Newtonsoft.Json;
+
+namespace Fernhollow.Game.Core.Backend.Requests;
+
+/// <summary>How one try of a request ended.</summary>
+internal abstract record Outcome
+{
+    public sealed record Answer(string Json) : Outcome;
+
+    public sealed record Maintenance : Outcome;
+
+    public sealed record Failure(int Status, string Error, bool MayRetry = true) : Outcome;
+}
+
+/// <summary>One try of a request over HTTP.</summary>
+internal static class Transfer
+{
+    /// <summary>The status of failures that arise on the device, which makes them lead to offline mode.</summary>
+    private const int Unavailable = 503;
+
+    private const int OfflineWaitSeconds = 15;
+    private const int PostTimeoutSeconds = 30;
+    private static readonly TimeSpan GetTimeout = TimeSpan.FromSeconds(10);
+
+    public static IEnumerator<Wait> Send(Request request, BackendCoreModule backend, Action<Outcome> ended)
+    {
+        var isPost = request.RequestType == RequestType.POST;
+        for (var waited = 0; !Application.IsReachable;)
+        {
+            yield return Wait.Seconds(1);
+            if (++waited == OfflineWaitSeconds)
+            {
+                ended(new Outcome.Failure(Unavailable, BackendErrors.Offline, MayRetry: !isPost));
+                yield break;
+            }
+        }
+
+        using var web = Build(request, backend.ApiKey);
+        var deadline = isPost ? Time.Now + PostTimeoutSeconds : double.PositiveInfinity;
+        web.Send();
+        yield return Wait.Until(() => web.IsDone || Time.Now > deadline);
+        ended(web.IsDone ? Judge(web, isPost, backend.Compressor) : new Outcome.Failure(Unavailable, BackendErrors.NoResponse));
+    }
+
+    private static WebRequest Build(Request request, string apiKey)
+    {
+        var web = request.Data is { } body ? WebRequest.Post(request.Url, body, "application/octet-stream") : WebRequest.Get(request.Url);
+        if (request.Data is null)
+        {
+            web.Timeout = GetTimeout;
+        }
+        else
+        {
+            web.Headers["Content-Encoding"] = "gzip";
+        }
+
+        web.Headers["apiKey"] = apiKey;
+        web.Headers["deviceId"] = DeviceIdProvider.DeviceId;
+        web.Headers["clientVersion"] = Application.Version;
+        return web;
+    }
+
+    private static Outcome Judge(WebRequest web, bool isPost, IBackendModuleCompressor compressor)
+    {
+        if (!isPost && !web.Succeeded)
+        {
+            return new Outcome.Failure(web.StatusCode, BackendErrors.EmptyResponse);
+        }
+
+        if (web.Data is not { Length: > 0 } body)
+        {
+            return new Outcome.Failure(isPost ? web.StatusCode : Unavailable, BackendErrors.EmptyResponse);
+        }
+
+        var text = compressor.Decompress(body);
+        return web.Succeeded ? ReadEnvelope(text) : new Outcome.Failure(web.StatusCode, ReadError(text), MayRetry: false);
+    }
+
+    private static Outcome ReadEnvelope(string text)
+    {
+        try
+        {
+            return JsonConvert.DeserializeObject<BaseResponse>(text) switch
+            {
+                null => new Outcome.Failure(Unavailable, BackendErrors.EmptyResponse),
+                { Maintenance: true } => new Outcome.Maintenance(),
+                _ => new Outcome.Answer(text),
+            };
+        }
+        catch (JsonException)
+        {
+            return new Outcome.Failure(Unavailable, BackendErrors.ParsingError);
+        }
+    }
+
+    private static string ReadError(string text)
+    {
+        try
+        {
+            return Wire.Read<ErrorResponse>(text).Error ?? BackendErrors.EmptyResponse;
+        }
+        catch (JsonException exception)
+        {
+            Log.Warning($"Can't parse Error Response | {exception.Message}");
+            return BackendErrors.Fail;
+        }
+    }
+}

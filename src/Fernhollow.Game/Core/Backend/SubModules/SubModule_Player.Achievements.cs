@@ -1,0 +1,64 @@
+using Fernhollow.Model.Core;
+
+namespace Fernhollow.Game.Core.Backend.SubModules;
+
+public sealed partial class SubModule_Player
+{
+    public event Action? OnAchievementOverview;
+
+    /// <summary>An achievement step is finished and waits to be collected.</summary>
+    public event Action<int>? OnAchievementComplete;
+
+    public event Action<AchievementRewards, int>? OnAchievementCollect;
+    public event Action<string>? OnAchievementCollectFail;
+
+    public Dictionary<int, Achievement> Achievements { get; private set; } = [];
+
+    /// <summary>Whether a finished step waits to be collected.</summary>
+    public bool CompletedAchievments { get; private set; }
+
+    public void GetAchievementOverview()
+    {
+        Backend.SendFieldBulks();
+        Post(ApiCalls_Player.AchievementOverview, TakeOverview, Backend.RaiseCriticalError);
+    }
+
+    public void CollectAchievement(int id)
+    {
+        Post(ApiCalls_Player.AchievementCollect, new(id), Book, error => OnAchievementCollectFail?.Invoke(error));
+
+        void Book(AchievementCollectResponseData answer)
+        {
+            Achievements.GetValueOrDefault(id)?.Collected = true;
+            OnAchievementCollect?.Invoke(answer.Rewards, id);
+        }
+    }
+
+    private void StartFollowingAchievements()
+    {
+        GetAchievementOverview();
+        SubModule_Notification.Instance.OnAchievementNotification += HandleAchievementNotification;
+    }
+
+    private void TakeOverview(AchievementOverviewResponseData overview)
+    {
+        Achievements = overview.Achievements;
+        OnAchievementOverview?.Invoke();
+        var waiting = Achievements.FirstOrDefault(step => step.Value is { Finished: not null, Collected: false });
+        CompletedAchievments = waiting.Value is not null;
+        if (CompletedAchievments)
+        {
+            OnAchievementComplete?.Invoke(waiting.Key);
+        }
+
+        Initialized = true;
+    }
+
+    private void HandleAchievementNotification(AchievementBaseNotification notification)
+    {
+        SubModule_Notification.Instance.AddNotificationToBatch(notification.Id);
+        CompletedAchievments = true;
+        OnAchievementComplete?.Invoke(notification.AchievementId);
+        // TODO(community): NewAchievementInfo.ShowAchievementHouse().
+    }
+}
