@@ -28,7 +28,8 @@ public sealed class SubModule_Research : SubModule<SubModule_Research>
 
     public event Action<string>? OnCompleteFail;
 
-    private static int ConfigVersion => 0;//VERSION
+    // TODO(server): SubModule_Config.Instance.ActualConfigVersion.
+    private static int ConfigVersion => 0;
 
     /// <summary>The research by product; while it is missing, this asks for it and returns null.</summary>
     public Dictionary<int, Research>? GetOverview()

@@ -45,7 +45,7 @@ public sealed partial class BackendCoreModule
 
     private static void RemoveDonatedGoods(int productId, long amount, int? dropType)
     {
-        //PRODUCT
+        // TODO(garden): RemoveDropAmount with a drop type, else RemoveProductAmount, if SubModule_Product.HasInstance.
     }
 
     private void BookDonation(DonateResponseData answer, int target, bool nextLevel, Action pay)

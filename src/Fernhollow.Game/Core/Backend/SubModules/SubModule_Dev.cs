@@ -16,6 +16,7 @@ public sealed class SubModule_Dev : SubModule<SubModule_Dev>
     private void Book(CheatRequestData grant)
     {
         Backend.SubModulePlayer.AddCurrencies(grant.Currencies, 0);
-        //DEV
+        // TODO(garden): AddProductAmount for each of grant.Products.
+        // TODO(server): PlayerManager.Instance.AddXp(grant.Experience).
     }
 }
