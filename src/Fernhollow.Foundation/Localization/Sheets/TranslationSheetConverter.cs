@@ -15,11 +15,11 @@ public sealed class TranslationSheetConverter : CustomCreationConverter<Translat
 
     public override TranslationSheet Create(Type objectType) => new();
 
-    /// <exception cref="JsonException">The text is not a sheet.</exception>
+    /// <exception cref="JsonException">The text is not a sheet, or an empty one.</exception>
     internal static TranslationSheet Read(TextReader text)
     {
         using var reader = new JsonTextReader(text);
-        return Serializer.Deserialize<TranslationSheet>(reader) is { KeyTranslationDictionary: not null } sheet
+        return Serializer.Deserialize<TranslationSheet>(reader) is { KeyTranslationDictionary.Count: > 0 } sheet
             ? sheet
             : throw new JsonSerializationException("The sheet has no content.");
     }
