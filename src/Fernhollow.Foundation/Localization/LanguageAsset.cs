@@ -13,7 +13,8 @@ public abstract class LanguageAsset<T>(T @default, params IReadOnlyList<Language
     /// <summary>The languages that have an override; the default adds none.</summary>
     public IEnumerable<SystemLanguage> SupportedLanguages => overrides.Select(each => each.Language);
 
-    public T Get(SystemLanguage language) => overrides.FirstOrDefault(each => each.Language == language) is { } match ? match.Value : Default;
+    public T Get(SystemLanguage language) =>
+        overrides.FirstOrDefault(each => each.Language == language) is { } match ? match.Value : Default;
 
     /// <summary>The value for one language.</summary>
     public sealed record Override(SystemLanguage Language, T Value);

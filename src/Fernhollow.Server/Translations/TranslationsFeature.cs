@@ -51,7 +51,8 @@ public sealed class TranslationsFeature : ServerFeature
     private static Reply Versions(Session session, Incoming request)
     {
         var modified = LastModified(session, Sheets(session));
-        return Reply.Json(new[] { new { id = "1", version = Version, active = true, released = true, last_translation_modification = modified } });
+        var only = new { id = "1", version = Version, active = true, released = true, last_translation_modification = modified };
+        return Reply.Json(new[] { only });
     }
 
     private static Reply Sheet(Session session, Incoming request)
@@ -87,7 +88,7 @@ public sealed class TranslationsFeature : ServerFeature
     private static Dictionary<string, TextSheet> Sheets(Session session) => TextSheet.Languages(session.Options.ContentFolder)
         .ToDictionary(language => language, language => TextSheet.Load(session.Options.ContentFolder, language));
 
-    /// <summary>When the server first saw the texts as they are now. File dates would not do: every build or checkout changes them.</summary>
+    /// <summary>When the server first saw the texts as they are now. File dates would change with every checkout.</summary>
     private static object LastModified(Session session, Dictionary<string, TextSheet> sheets)
     {
         var fingerprint = string.Join(' ', sheets.Select(sheet => $"{sheet.Key}:{sheet.Value.Fingerprint}"));

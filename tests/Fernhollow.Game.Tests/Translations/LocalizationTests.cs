@@ -147,8 +147,8 @@ public sealed class LocalizationTests : IDisposable
         Assert.Equal("serviert", "Rose".Translate());
     }
 
-    private void WriteRose(string side, string language, string text) =>
-        File.WriteAllText(Path.Combine(_folder.CreateSubdirectory($"{side}/text/{language}").FullName, "a.json"), $$"""{"Rose":"{{text}}"}""");
+    private void WriteRose(string side, string language, string text) => File.WriteAllText(
+        Path.Combine(_folder.CreateSubdirectory($"{side}/text/{language}").FullName, "a.json"), $$"""{"Rose":"{{text}}"}""");
 
     private LocalizationService Start(Action? buildScene = null)
     {

@@ -10,5 +10,6 @@ internal sealed class DirectoryDebuggerProxy(IDirectory directory)
     public DirectoryDebuggerProxy[] Directories =>
         [.. directory.Directories.OrderBy(child => child.GetName()).Select(child => new DirectoryDebuggerProxy(child))];
 
-    public FileDebuggerProxy[] Files => [.. directory.Files.OrderBy(file => file.GetFilename()).Select(file => new FileDebuggerProxy(file))];
+    public FileDebuggerProxy[] Files =>
+        [.. directory.Files.OrderBy(file => file.GetFilename()).Select(file => new FileDebuggerProxy(file))];
 }
