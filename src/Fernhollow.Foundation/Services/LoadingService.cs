@@ -1,3 +1,5 @@
+using Fernhollow.Foundation.Localization;
+
 namespace Fernhollow.Foundation.Services;
 
 /// <summary>Runs the services' start-up routines one after another and shows their combined progress.</summary>
@@ -85,7 +87,7 @@ public class LoadingService : Component, IService
 
     protected virtual void OnServiceInitialized(IInitializeableService service)
     {
-        if (service.Priority == GameInitializingPriorities.LocalizationService)
+        if (service is LocalizationService)
             CurrentLoadingScreen?.InitLoca();
     }
 

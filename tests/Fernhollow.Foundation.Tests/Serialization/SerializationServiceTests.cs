@@ -1,0 +1,95 @@
+using System.Runtime.Serialization;
+using System.Security.Cryptography;
+using Fernhollow.Engine.Device;
+using Fernhollow.Foundation.Helpers;
+using Fernhollow.Foundation.Serialization;
+using Fernhollow.Foundation.Services;
+using Fernhollow.Testing;
+
+namespace Fernhollow.Foundation.Tests.Serialization;
+
+public sealed class SerializationServiceTests : IDisposable
+{
+    private readonly TestHost _host = new();
+
+    private static string Header => $$"""|/-{"$id":"1","Version":"{{GameVersionUtilities.GetGameRelease()}}"}-/|""";
+
+    private static string SaveFile => Path.Combine(
+        Directory.CreateDirectory(Path.Combine(Application.DataFolder, "savegame")).FullName,
+        Convert.ToHexStringLower(MD5.HashData("CountermQQrtv47_hyc&%"u8)) + ".json");
+
+    public void Dispose() => _host.Dispose();
+
+    [Fact]
+    public void Changes_are_saved_after_two_minutes_and_on_pause_and_survive_a_restart()
+    {
+        var (_, counter) = Start();
+        counter.Set(7);
+        _host.Wait(115);
+        Assert.False(File.Exists(SaveFile));
+        _host.Wait(10);
+        Assert.Equal(Header + "7", File.ReadAllText(SaveFile));
+
+        counter.Set(8);
+        _host.Host.SetPaused(true);
+        Assert.Equal(8, Start().Counter.Value);
+    }
+
+    [Theory]
+    [InlineData("""|/-{"Version":"0.13"}-/|5""", "", 5013)]
+    [InlineData("HEADER5", "_bak", 5)]
+    [InlineData("HEADERnonsense", "", 0)]
+    [InlineData("""|/-{"Version":"new"}-/|5""", "", 0)]
+    [InlineData("|/-{-/|5", "", 0)]
+    [InlineData("|/-{", "", 0)]
+    public void Old_files_are_converted_and_damaged_ones_leave_the_defaults(string text, string suffix, int expected)
+    {
+        File.WriteAllText(SaveFile + suffix, text.Replace("HEADER", Header));
+        Assert.Equal(expected, Start().Counter.Value);
+    }
+
+    [Fact]
+    public void A_failed_save_keeps_the_old_file_and_a_slot_brings_a_deleted_one_back()
+    {
+        var (service, counter) = Start();
+        counter.Set(1);
+        service.SerializeGame();
+        counter.Set(-1);
+        Assert.StartsWith("Could not serialize Counter", Assert.Throws<SerializationException>(service.SerializeGame).Message);
+        service.SaveTo("spring");
+        Assert.True(service.DeleteSaveGame("COUNTER"));
+        Assert.False(File.Exists(SaveFile));
+
+        Assert.False(service.LoadFrom("winter"));
+        Assert.True(service.LoadFrom("spring"));
+        Assert.Equal(Header + "1", File.ReadAllText(SaveFile));
+        Assert.All(["", "..", "../.."], slot => Assert.Throws<ArgumentException>(() => service.SaveTo(slot)));
+    }
+
+    private (SerializationService Service, Counter Counter) Start()
+    {
+        _host.RestartHost();
+        var (service, counter) = (ServiceManager.Register<SerializationService>(), ServiceManager.Register<Counter>());
+        ServiceManager.OnRegisteredAll();
+        service.StartRoutine(service.Initialize());
+        _host.WaitUntil(() => service.IsInitialized);
+        return (service, counter);
+    }
+
+    private sealed class Counter : IGameSerializer
+    {
+        public int Value { get; private set; }
+        public bool Serialized { get; set; }
+        public bool DeSerialized { get; set; }
+
+        public void Set(int value) => (Value, Serialized) = (value, false);
+
+        public string Serialize() => $"{checked((uint)Value)}";
+
+        public void Deserialize(string json) => Value = int.Parse(json);
+
+        public string ConvertOldJson(string oldJson, int gameVersion, int patchVersion) => $"{oldJson}{gameVersion}{patchVersion}";
+
+        public void OnAllDeserialized() { }
+    }
+}
