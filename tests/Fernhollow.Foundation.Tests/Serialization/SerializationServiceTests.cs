@@ -76,7 +76,7 @@ public sealed class SerializationServiceTests : IDisposable
         return (service, counter);
     }
 
-    private sealed class Counter : IGameSerializer
+    private sealed class Counter : IService, IGameSerializer
     {
         public int Value { get; private set; }
         public bool Serialized { get; set; }
