@@ -20,7 +20,10 @@ public class CollectionBenchmarks
     {
         var sum = 0;
         foreach (var number in _numbers.GetSegment())
+        {
             sum += number;
+        }
+
         return sum;
     }
 
@@ -29,7 +32,10 @@ public class CollectionBenchmarks
     {
         var sum = 0;
         foreach (var number in _slots.Values)
+        {
             sum += number;
+        }
+
         return sum;
     }
 
@@ -40,7 +46,10 @@ public class CollectionBenchmarks
         list.AddRange(_numbers);
         var sum = 0;
         foreach (var number in list.Drain(static number => number % 2 == 0))
+        {
             sum += number;
+        }
+
         return sum;
     }
 
@@ -48,10 +57,16 @@ public class CollectionBenchmarks
     public int DictionaryDrain()
     {
         foreach (var number in _numbers)
+        {
             _table[number] = number;
+        }
+
         var sum = 0;
         foreach (var pair in _table.Drain(static pair => pair.Key % 2 == 0))
+        {
             sum += pair.Value;
+        }
+
         return sum;
     }
 }

@@ -14,7 +14,10 @@ public readonly struct ActionList
     public static ActionList operator +(ActionList list, Action? action)
     {
         if (action is null)
+        {
             return list;
+        }
+
         var delegates = list._delegates ?? [];
         delegates.Add(action);
         return new ActionList(delegates);
@@ -23,7 +26,10 @@ public readonly struct ActionList
     public static ActionList operator -(ActionList list, Action? action)
     {
         if (action is not null)
+        {
             list._delegates?.Remove(action);
+        }
+
         return list;
     }
 
@@ -47,7 +53,9 @@ public readonly struct ActionList
     public void Invoke()
     {
         if (SafeInvoke() is { } failure)
+        {
             throw failure;
+        }
     }
 }
 
@@ -61,7 +69,10 @@ public readonly struct ActionList<T>
     public static ActionList<T> operator +(ActionList<T> list, Action<T>? action)
     {
         if (action is null)
+        {
             return list;
+        }
+
         var delegates = list._delegates ?? [];
         delegates.Add(action);
         return new ActionList<T>(delegates);
@@ -70,7 +81,10 @@ public readonly struct ActionList<T>
     public static ActionList<T> operator -(ActionList<T> list, Action<T>? action)
     {
         if (action is not null)
+        {
             list._delegates?.Remove(action);
+        }
+
         return list;
     }
 
@@ -94,6 +108,8 @@ public readonly struct ActionList<T>
     public void Invoke(T arg)
     {
         if (SafeInvoke(arg) is { } failure)
+        {
             throw failure;
+        }
     }
 }

@@ -11,7 +11,9 @@ public sealed class AllAwaitable : IAwaitable
     {
         _join = new Join<ValueTuple>(members.Count, default);
         foreach (var member in members)
+        {
             member.Await(_join.MemberCompleted, _join.MemberFailed);
+        }
     }
 
     public IAwaiter GetAwaiter() => _join.Awaiter;
@@ -26,7 +28,9 @@ public sealed class AllAwaitable<T> : IAwaitable<IReadOnlyList<T>>
     {
         _join = new Join<T[]>(members.Count, new T[members.Count]);
         foreach (var (slot, member) in members.Index())
+        {
             _join.Add(member, value => _join.Result[slot] = value);
+        }
     }
 
     public IAwaiter<IReadOnlyList<T>> GetAwaiter() => _join.Awaiter;
@@ -58,7 +62,9 @@ internal sealed class Join<TResult>
     {
         (_remaining, Result) = (members, result);
         if (members == 0)
+        {
             Awaiter.TryComplete(result);
+        }
     }
 
     public BasicAwaiter<TResult> Awaiter { get; } = new();
@@ -74,11 +80,17 @@ internal sealed class Join<TResult>
     public void MemberCompleted()
     {
         if (--_remaining > 0)
+        {
             return;
+        }
 
         if (_failures.IntoException() is { } failure)
+        {
             Awaiter.TryFail(failure);
+        }
         else
+        {
             Awaiter.TryComplete(Result);
+        }
     }
 }

@@ -58,9 +58,14 @@ public static partial class Awaitable
         var result = new SyncOneshot<T>();
         var awaiter = task.ConfigureAwait(false).GetAwaiter();
         if (awaiter.IsCompleted)
+        {
             Forward();
+        }
         else
+        {
             awaiter.OnCompleted(Forward);
+        }
+
         return result;
 
         void Forward()
@@ -83,9 +88,13 @@ public static partial class Awaitable
     private static void WhenCompleted<T>(IAwaiter awaiter, Func<T> getResult, Action<T> continuation, Action<Exception>? errorHandler)
     {
         if (awaiter.IsCompleted)
+        {
             Deliver(getResult, continuation, errorHandler);
+        }
         else
+        {
             awaiter.OnCompleted(() => Deliver(getResult, continuation, errorHandler));
+        }
     }
 
     private static void Deliver<T>(Func<T> getResult, Action<T> continuation, Action<Exception>? errorHandler)

@@ -20,7 +20,10 @@ public sealed class AwaitableCoroutine : IAwaitable, IAwaiter
     public bool TryCancel()
     {
         if (IsCompleted)
+        {
             return false;
+        }
+
         _routine.Stop();
         return _outcome.TryFail(new OperationCanceledException());
     }
@@ -41,6 +44,8 @@ public sealed class AwaitableCoroutine : IAwaitable, IAwaiter
     {
         // With the outcome already set, it was a continuation that threw.
         if (!_outcome.TryFail(exception))
+        {
             Log.Exception(exception);
+        }
     }
 }

@@ -18,13 +18,20 @@ public sealed class AwaitableDelay : Component, IUpdate
         var due = Time.Now + delay;
         var position = _delays.BinarySearchBy(due, static entry => entry.Due);
         if (position >= 0)
+        {
             return _delays[position].Signal;
+        }
 
         position = ~position;
         if (_delays.TryGet(position, out var later) && later.Due - due < tolerance)
+        {
             return later.Signal;
+        }
+
         if (_delays.TryGet(position - 1, out var earlier) && due - earlier.Due < tolerance)
+        {
             return earlier.Signal;
+        }
 
         var signal = new ManualSignalAwaitable();
         _delays.Insert(position, (due, signal));

@@ -19,16 +19,25 @@ public sealed class BasicAwaiter<T> : IAwaiter<T>
     public T GetResult()
     {
         if (!IsCompleted)
+        {
             throw new InvalidOperationException("Attempted to get result before awaitable completed");
+        }
+
         if (_outcome.Failure is not null)
+        {
             ExceptionDispatchInfo.Throw(_outcome.Failure);
+        }
+
         return _outcome.Result;
     }
 
     private bool TrySettle((T Result, Exception? Failure) outcome)
     {
         if (IsCompleted)
+        {
             return false;
+        }
+
         _outcome = outcome;
         IsCompleted = true;
         _continuation.Invoke();

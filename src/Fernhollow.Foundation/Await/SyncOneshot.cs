@@ -14,6 +14,8 @@ public sealed class SyncOneshot<T> : IAwaitable<T>
     private static void RequireFirst(bool wasFirst)
     {
         if (!wasFirst)
+        {
             throw new InvalidOperationException("Attempted to set oneshot result multiple times");
+        }
     }
 }

@@ -42,7 +42,9 @@ public abstract class AbstractCache<T> : Component
         Directory.CreateDirectory(PathToCache());
         Index = new CacheWrapper();
         if (!File.Exists(PathToCacheConfig))
+        {
             return;
+        }
 
         try
         {
@@ -71,7 +73,9 @@ public abstract class AbstractCache<T> : Component
         {
             Note(overwrite ? "File already cached, but overwrite is enabled!" : "File already cached! Not caching again!");
             if (!overwrite)
+            {
                 return;
+            }
         }
 
         try
@@ -94,7 +98,10 @@ public abstract class AbstractCache<T> : Component
     {
         var cached = ExistingFile(url) is not null;
         if (cached)
+        {
             Note($"File is cached: {url}");
+        }
+
         return cached;
     }
 
@@ -114,7 +121,9 @@ public abstract class AbstractCache<T> : Component
     {
         Note($"Deleting {url} from cache");
         if (!Remove(url))
+        {
             Note($"Deleting {url} not found!");
+        }
     }
 
     /// <summary>Drops the items that have expired.</summary>
@@ -128,7 +137,9 @@ public abstract class AbstractCache<T> : Component
             Remove(entry.Key);
         }
         if (expired.Count > 0)
+        {
             SaveCache();
+        }
     }
 
     public virtual void ClearCache()
@@ -191,20 +202,28 @@ public abstract class AbstractCache<T> : Component
     private bool Remove(string url)
     {
         if (ExistingFile(url) is { } path)
+        {
             File.Delete(path);
+        }
+
         return Index.CachedFiles.RemoveAll(entry => entry.Key == url) > 0;
     }
 
     private void Clear(string[] files)
     {
         foreach (var file in files.Where(File.Exists))
+        {
             File.Delete(file);
+        }
+
         Index.CachedFiles.Clear();
     }
 
     private void Note(string message)
     {
         if (ShowLogs)
+        {
             Log.Info($"[Cache] - {message}");
+        }
     }
 }

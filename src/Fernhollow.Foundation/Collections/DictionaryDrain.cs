@@ -40,7 +40,10 @@ public struct DictionaryDrain<TKey, TValue>(Dictionary<TKey, TValue> dictionary,
             while (_removeList is not null && _iterator.MoveNext())
             {
                 if (!_drainFilter(Current))
+                {
                     continue;
+                }
+
                 _removeList.Add(Current.Key);
                 return true;
             }
@@ -52,12 +55,16 @@ public struct DictionaryDrain<TKey, TValue>(Dictionary<TKey, TValue> dictionary,
         public void Dispose()
         {
             if (_removeList is null)
+            {
                 return;
+            }
 
             try
             {
                 foreach (var key in _removeList)
+                {
                     _dictionary.Remove(key);
+                }
             }
             finally
             {

@@ -47,21 +47,33 @@ public struct ListDrain<T>(IList<T> list, Predicate<T> drainFilter) : IEnumerabl
         public void Dispose()
         {
             if (_holeSize == 0)
+            {
                 return;
+            }
 
             if (list is List<T> growable)
+            {
                 growable.RemoveRange(_next - _holeSize, _holeSize);
+            }
             else
+            {
                 CloseHoleByHand();
+            }
+
             _holeSize = 0;
         }
 
         private readonly void CloseHoleByHand()
         {
             for (var i = _next; i < list.Count; i++)
+            {
                 list[i - _holeSize] = list[i];
+            }
+
             for (var i = 0; i < _holeSize; i++)
+            {
                 list.RemoveAt(list.Count - 1);
+            }
         }
     }
 }

@@ -19,11 +19,20 @@ public readonly struct ListSegment<T> : IList<T>, IReadOnlyList<T>, IEquatable<L
     {
         ArgumentNullException.ThrowIfNull(list);
         if (start < 0)
+        {
             throw new ArgumentOutOfRangeException(nameof(start), start, NegativeStart);
+        }
+
         if (count < 0)
+        {
             throw new ArgumentOutOfRangeException(nameof(count), count, "Count must at least be zero");
+        }
+
         if (count > list.Count - start)
+        {
             throw new ArgumentOutOfRangeException(nameof(count), start + count, EndOutOfBounds);
+        }
+
         (_list, _range) = (list, new Range(start, start + count));
     }
 
@@ -31,9 +40,15 @@ public readonly struct ListSegment<T> : IList<T>, IReadOnlyList<T>, IEquatable<L
     {
         ArgumentNullException.ThrowIfNull(list);
         if (range.StartInclusive < 0)
+        {
             throw new ArgumentOutOfRangeException(nameof(range), range.StartInclusive, NegativeStart);
+        }
+
         if (range.EndExclusive > list.Count)
+        {
             throw new ArgumentOutOfRangeException(nameof(range), range.EndExclusive, EndOutOfBounds);
+        }
+
         (_list, _range) = (list, range);
     }
 
@@ -75,7 +90,9 @@ public readonly struct ListSegment<T> : IList<T>, IReadOnlyList<T>, IEquatable<L
         for (var i = 0; i < Count; i++)
         {
             if (EqualityComparer<T>.Default.Equals(item, this[i]))
+            {
                 return i;
+            }
         }
         return -1;
     }
@@ -85,9 +102,14 @@ public readonly struct ListSegment<T> : IList<T>, IReadOnlyList<T>, IEquatable<L
         var source = List;
         ArgumentNullException.ThrowIfNull(destArray);
         if (arrayIndex < 0)
+        {
             throw new ArgumentOutOfRangeException(nameof(arrayIndex), "Value must not be negative.");
+        }
+
         if (destArray.Length - arrayIndex < Count)
+        {
             throw new ArgumentException("Destination array was not long enough. Check array length and array index.");
+        }
 
         switch (source)
         {
@@ -99,7 +121,10 @@ public readonly struct ListSegment<T> : IList<T>, IReadOnlyList<T>, IEquatable<L
                 break;
             default:
                 foreach (var item in this)
+                {
                     destArray[arrayIndex++] = item;
+                }
+
                 break;
         }
     }

@@ -8,7 +8,10 @@ public readonly record struct Range : IList<int>, IReadOnlyList<int>
     public Range(int startInclusive, int endExclusive)
     {
         if (endExclusive < startInclusive)
+        {
             throw new ArgumentException("endExclusive must be equal to or greater than startInclusive", nameof(endExclusive));
+        }
+
         StartInclusive = startInclusive;
         EndExclusive = endExclusive;
         Count = checked(endExclusive - startInclusive);
@@ -39,7 +42,9 @@ public readonly record struct Range : IList<int>, IReadOnlyList<int>
     public void CopyTo(int[] array, int arrayIndex)
     {
         foreach (var item in this)
+        {
             array[arrayIndex++] = item;
+        }
     }
 
     public Enumerator GetEnumerator() => new(this);

@@ -19,12 +19,16 @@ public sealed partial class SlotMap<T>
         public bool MoveNext()
         {
             if (_version != map._version)
+            {
                 throw new Exception("Collection was modified during iteration");
+            }
 
             while (++_index < map._slots.Length)
             {
                 if (!map._slots[_index].IsEmpty)
+                {
                     return true;
+                }
             }
             return false;
         }
@@ -89,7 +93,9 @@ public sealed partial class SlotMap<T>
             foreach (var value in this)
             {
                 if (EqualityComparer<T>.Default.Equals(value, item))
+                {
                     return true;
+                }
             }
             return false;
         }

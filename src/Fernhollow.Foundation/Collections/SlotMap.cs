@@ -45,7 +45,10 @@ public sealed partial class SlotMap<T> : IDictionary<SlotMapKey, T>, IReadOnlyDi
     {
         var key = NextKey();
         if (_freeHead != NoSlot)
+        {
             _freeHead = _slots[key.Index].NextFree;
+        }
+
         _slots[key.Index] = new Slot { Value = value, Generation = key.Generation };
         _version++;
         Count++;
@@ -59,7 +62,9 @@ public sealed partial class SlotMap<T> : IDictionary<SlotMapKey, T>, IReadOnlyDi
     {
         _version++;
         if (!ContainsKey(key))
+        {
             return false;
+        }
 
         _slots[key.Index] = new Slot { NextFree = _freeHead, Generation = unchecked(key.Generation + 1) & ~SlotMapKey.OccupiedBit };
         _freeHead = key.Index;
@@ -112,7 +117,9 @@ public sealed partial class SlotMap<T> : IDictionary<SlotMapKey, T>, IReadOnlyDi
         }
 
         foreach (var item in items)
+        {
             array[arrayIndex++] = item;
+        }
     }
 
     private SlotMapKey NextKey()
@@ -120,7 +127,10 @@ public sealed partial class SlotMap<T> : IDictionary<SlotMapKey, T>, IReadOnlyDi
         // With no slot on the free list, the first Count slots are all taken.
         var index = _freeHead == NoSlot ? Count : _freeHead;
         if (index == _slots.Length)
+        {
             Array.Resize(ref _slots, _slots.Length * 2);
+        }
+
         return new SlotMapKey(index, _slots[index].Generation | SlotMapKey.OccupiedBit);
     }
 

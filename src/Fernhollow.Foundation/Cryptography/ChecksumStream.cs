@@ -45,10 +45,15 @@ public sealed class ChecksumStream : Stream
     public override int Read(byte[] buffer, int offset, int count)
     {
         if (_writing)
+        {
             throw new NotSupportedException();
+        }
+
         ValidateBufferArguments(buffer, offset, count);
         if (_ended || count == 0)
+        {
             return 0;
+        }
 
         _carry ??= ReadFirstCarry();
         var work = ArrayPool<byte>.Shared.Rent(DigestLength + count);
@@ -62,7 +67,10 @@ public sealed class ChecksumStream : Stream
             _hash.AppendData(work, 0, read);
             _ended = read < count;
             if (_ended && !_hash.GetHashAndReset().AsSpan().SequenceEqual(_carry))
+            {
                 throw new CryptographicException("Hash mismatch");
+            }
+
             return read;
         }
         finally
@@ -74,7 +82,10 @@ public sealed class ChecksumStream : Stream
     public override void Write(byte[] buffer, int offset, int count)
     {
         if (!_writing)
+        {
             throw new NotSupportedException();
+        }
+
         _hash.AppendData(buffer, offset, count);
         _inner.Write(buffer, offset, count);
     }
@@ -88,16 +99,22 @@ public sealed class ChecksumStream : Stream
     protected override void Dispose(bool disposing)
     {
         if (!disposing || _disposed)
+        {
             return;
+        }
 
         _disposed = true;
         using (_hash)
         using (_inner)
         {
             if (_writing)
+            {
                 _inner.Write(_hash.GetHashAndReset());
+            }
             else
+            {
                 CopyTo(Null, DrainStep); // A reader that stopped early still learns that its data was damaged.
+            }
         }
     }
 

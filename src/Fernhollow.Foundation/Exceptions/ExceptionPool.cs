@@ -12,7 +12,10 @@ public struct ExceptionPool(string? message) : IDisposable
     public void Add(Exception exception)
     {
         if (_list is null)
+        {
             _listHandle = ListPool<Exception>.Instance.GetAuto(0, out _list);
+        }
+
         _list.Add(exception);
     }
 
@@ -39,7 +42,9 @@ public struct ExceptionPool(string? message) : IDisposable
     public void MaybeThrowException()
     {
         if (IntoException() is { } exception)
+        {
             ExceptionDispatchInfo.Throw(exception);
+        }
     }
 
     public void Dispose() => MaybeThrowException();

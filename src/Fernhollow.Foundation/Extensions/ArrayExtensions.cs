@@ -8,7 +8,10 @@ public static class ArrayExtensions
     public static T[] ForEach<T>(this T[] array, Action<T, int> action)
     {
         for (var i = 0; i < array.Length; i++)
+        {
             action(array[i], i);
+        }
+
         return array;
     }
 
@@ -23,7 +26,9 @@ public static class ArrayExtensions
         for (var row = 0; row < grid.GetLength(0); row++)
         {
             for (var column = 0; column < grid.GetLength(1); column++)
+            {
                 grid[row, column] = assignment();
+            }
         }
         return grid;
     }

@@ -34,14 +34,19 @@ public static class BehaviourExtensions
     private static IEnumerator<Wait> AfterFrames(int frames, Action action)
     {
         for (var i = 0; i < frames; i++)
+        {
             yield return Wait.Frame;
+        }
+
         action();
     }
 
     private static IEnumerator<Wait> Until(Func<bool> condition, Wait wait, Action action, bool callImmediately)
     {
         if (!callImmediately)
+        {
             yield return wait;
+        }
 
         while (!condition())
         {
@@ -50,7 +55,9 @@ public static class BehaviourExtensions
             yield return wait;
             // A wait for something that already holds takes no time, and this loop would never give the frame back.
             if (Time.Frame == frame)
+            {
                 yield return Wait.Frame;
+            }
         }
     }
 }

@@ -11,14 +11,19 @@ public static class DictionaryExtensions
         public Dictionary<TKey, TValue> AddRange(IEnumerable<KeyValuePair<TKey, TValue>> values)
         {
             foreach (var (key, value) in values)
+            {
                 dictionary[key] = value;
+            }
+
             return dictionary;
         }
 
         public void ForEachValue(Action<TValue> action)
         {
             foreach (var value in dictionary.Values)
+            {
                 action(value);
+            }
         }
 
         public DictionaryDrain<TKey, TValue> Drain(Predicate<KeyValuePair<TKey, TValue>> filter) => new(dictionary, filter);

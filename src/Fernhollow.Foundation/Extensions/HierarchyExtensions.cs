@@ -19,7 +19,10 @@ public static class HierarchyExtensions
     {
         var copy = (T)Activator.CreateInstance(original.GetType())!;
         foreach (var field in original.GetType().GetAllFields())
+        {
             field.SetValue(copy, field.GetValue(original));
+        }
+
         return destination.Add(copy);
     }
 }

@@ -19,7 +19,9 @@ public static partial class ListExtensions
     public static void Shuffle<T>(this IList<T> list)
     {
         for (var n = list.Count; n > 1; n--)
+        {
             list.Swap(Chance.Range(0, n), n - 1);
+        }
     }
 
     public static void ShuffleWithEngineRandom<T>(this IList<T> list) => list.Shuffle();

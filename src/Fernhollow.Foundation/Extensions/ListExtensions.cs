@@ -1,5 +1,5 @@
-using Fernhollow.Foundation.Collections;
 using System.Diagnostics.CodeAnalysis;
+using Fernhollow.Foundation.Collections;
 using Range = Fernhollow.Foundation.Collections.Range;
 
 namespace Fernhollow.Foundation.Extensions;
@@ -28,7 +28,10 @@ public static partial class ListExtensions
             var middle = low + (high - low) / 2;
             var order = comparer.Compare(keySelector(list[middle]), value);
             if (order == 0)
+            {
                 return middle;
+            }
+
             (low, high) = order < 0 ? (middle + 1, high) : (low, middle - 1);
         }
         return ~low;
@@ -40,7 +43,9 @@ public static partial class ListExtensions
         for (var i = 0; i < list.Count; i++)
         {
             if (comparer.Equals(list[i], value))
+            {
                 return i;
+            }
         }
         return -1;
     }
@@ -66,7 +71,10 @@ public static partial class ListExtensions
     public static List<T> ForEach<T>(this List<T> list, Action<T, int> action)
     {
         for (var i = 0; i < list.Count; i++)
+        {
             action(list[i], i);
+        }
+
         return list;
     }
 
@@ -76,13 +84,23 @@ public static partial class ListExtensions
     {
         ArgumentNullException.ThrowIfNull(list);
         if (list.IsReadOnly)
+        {
             throw new NotSupportedException("The list is read-only and cannot be reversed.");
+        }
+
         if (start < 0 || start >= list.Count)
+        {
             throw new ArgumentOutOfRangeException(nameof(start), "Start index is outside the boundaries of the list.");
+        }
+
         if (count < 0 || list.Count - start < count)
+        {
             throw new ArgumentOutOfRangeException(nameof(count), "Count is outside the boundaries of the list.");
+        }
 
         for (var (low, high) = (start, start + count - 1); low < high; low++, high--)
+        {
             list.Swap(low, high);
+        }
     }
 }

@@ -40,7 +40,10 @@ public static class StringExtensions
     private static byte[] ApplyMask(byte[] bytes)
     {
         for (var i = 0; i < bytes.Length; i++)
+        {
             bytes[i] ^= MaskTable[i % MaskTable.Length];
+        }
+
         return bytes;
     }
 

@@ -11,7 +11,9 @@ public static class NetworkHelper
     public static bool IsUrlReachable(string url)
     {
         if (!Uri.IsWellFormedUriString(url, UriKind.RelativeOrAbsolute))
+        {
             return false;
+        }
 
         try
         {

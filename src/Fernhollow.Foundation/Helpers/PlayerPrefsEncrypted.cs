@@ -33,7 +33,10 @@ public static class PlayerPrefsEncrypted
     public static string GetString(string key)
     {
         if (!Settings.Has(key + Suffix))
+        {
             return Settings.GetString(key);
+        }
+
         var stored = Settings.GetString(key + Suffix);
         return Base64.IsValid(stored) ? Scramble(Encoding.UTF8.GetString(Convert.FromBase64String(stored))) : "";
     }

@@ -17,7 +17,9 @@ public struct ValueLazy<T>
         get
         {
             if (_state == State.Pending)
+            {
                 RunFactory();
+            }
 
             return _state switch
             {

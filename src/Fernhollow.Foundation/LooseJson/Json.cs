@@ -13,7 +13,9 @@ public static class Json
     public static object? DecodeValue(string? json)
     {
         if (json is null)
+        {
             return null;
+        }
 
         try
         {

@@ -14,7 +14,9 @@ public sealed class JsonObject : Dictionary<string, object?>, IJsonResult
     public void SetValue(object? value, string key)
     {
         if (!TryAdd(key, value))
+        {
             throw new ArgumentException("Object already contains key!");
+        }
     }
 
     public bool Contains(object field) => ContainsKey(Json.TextOf(field));

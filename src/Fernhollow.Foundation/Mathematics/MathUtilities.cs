@@ -31,13 +31,25 @@ public static class MathUtilities
     public static int CrossProdTest(Vector2 a, Vector2 b, Vector2 c)
     {
         if (a.Y == b.Y && b.Y == c.Y)
+        {
             return InBetween(b.X, c.X, a.X) ? 0 : 1;
+        }
+
         if (b.Y > c.Y)
+        {
             Swap(ref b, ref c);
+        }
+
         if (a == b)
+        {
             return 0;
+        }
+
         if (a.Y <= b.Y || a.Y > c.Y)
+        {
             return 1;
+        }
+
         return -Math.Sign(Cross(b - a, c - a));
     }
 
@@ -48,7 +60,10 @@ public static class MathUtilities
     {
         var side = -1;
         for (var i = 0; i < points.Count; i++)
+        {
             side *= CrossProdTest(point, points[i], points[(i + 1) % points.Count]);
+        }
+
         return side;
     }
 

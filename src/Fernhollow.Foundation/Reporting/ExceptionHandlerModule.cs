@@ -32,9 +32,13 @@ public class ExceptionHandlerModule : Component, IExceptionHandlerModule
         void Forward(LogEntry entry)
         {
             if (host.IsMainThread)
+            {
                 HandleLog(entry.Message, entry.StackTrace, entry.Type);
+            }
             else
+            {
                 host.Post(() => HandleLog(entry.Message, entry.StackTrace, entry.Type));
+            }
         }
     }
 
@@ -50,19 +54,26 @@ public class ExceptionHandlerModule : Component, IExceptionHandlerModule
     public void AddToHarmless(Type? type)
     {
         if (type is not null && type.IsAssignableTo(typeof(Exception)))
+        {
             _harmless.Add(type.Name);
+        }
     }
 
     public void HandleLog(string logString, string stackTrace, LogType logType)
     {
         if (logType is not (LogType.Error or LogType.Exception))
+        {
             return;
+        }
 
         try
         {
             var message = Capture(logString, stackTrace, logType);
             if (!_queue.Contains(message))
+            {
                 _queue.Enqueue(message);
+            }
+
             HandleException();
         }
         catch (Exception exception)
@@ -106,18 +117,26 @@ public class ExceptionHandlerModule : Component, IExceptionHandlerModule
     private void HandleException()
     {
         if (_queue.Count == 0)
+        {
             return;
+        }
+
         if (_settings is not { } settings)
         {
             Log.Warning("The error reporter is not configured yet; the message is delayed.");
             return;
         }
         if (_current is not null && !settings.LogDisplayedMessages)
+        {
             return;
+        }
 
         var message = _current = _queue.Dequeue();
         if (message.IsCritical)
+        {
             StartRoutine(ReportToGrayLog(message, settings));
+        }
+
         Callback?.Invoke(message);
     }
 
@@ -126,12 +145,16 @@ public class ExceptionHandlerModule : Component, IExceptionHandlerModule
         var signature = Hash(settings.GameId + message.StackTrace + settings.Secret).ToLowerInvariant();
         var url = string.IsNullOrEmpty(_externalUrl) ? BuiltInUrl : _externalUrl;
         if (url is null || !_floodProtection.Admit(signature, Time.Real))
+        {
             yield break;
+        }
 
         var form = GetGraylogForm(settings) with { Signature = signature, Message = message.Message, FullMessage = message.StackTrace };
         using var request = WebRequest.Post(url, Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(form)), "application/json");
         yield return request.Send();
         if (request.Succeeded)
+        {
             HandleNextException();
+        }
     }
 }

@@ -12,9 +12,14 @@ internal sealed class FloodProtection
     {
         var (count, lastSent) = _sent.GetValueOrDefault(signature);
         if (lastSent + FloodProtectionResetTime < now)
+        {
             count = 0;
+        }
+
         if (count > FloodProtectionCounter)
+        {
             return false;
+        }
 
         _sent[signature] = (count + 1, now);
         return true;

@@ -19,7 +19,9 @@ internal sealed record DeserializedData(string Json, Version Version)
     public static DeserializedData? Parse(string text)
     {
         if (!text.TrySplitOnceAt(HeaderEscapeSymbolEnd, out var split))
+        {
             return null;
+        }
 
         try
         {

@@ -41,7 +41,10 @@ public class SerializationService : Component, IInitializeableService, IUpdate
     public static string GetTypeHash(Type type, string sceneName)
     {
         if (sceneName.Length == 0 && type.IsAssignableTo(typeof(SceneObject)))
+        {
             Log.Warning($"Found {type.Name} in a NULL-Scene this is likely unwanted.");
+        }
+
         return MD5Helper.CalculateHash(type.Name + sceneName + KeySalt);
     }
 
@@ -50,7 +53,9 @@ public class SerializationService : Component, IInitializeableService, IUpdate
     public void OnBeforeSceneChanged()
     {
         if (AutoSaving)
+        {
             SerializeGame();
+        }
     }
 
     public void OnAfterSceneChanged()
@@ -79,7 +84,9 @@ public class SerializationService : Component, IInitializeableService, IUpdate
     public void Update()
     {
         if (!AutoSaving || !IsInitialized || SerializeInterval <= 0 || (_untilAutosave -= Time.Delta) > 0)
+        {
             return;
+        }
 
         // Rewound first and in full, or a failing save or one long frame would bring a save on every frame.
         _untilAutosave = SerializeInterval;
@@ -129,7 +136,9 @@ public class SerializationService : Component, IInitializeableService, IUpdate
     public void Deserialize(IGameSerializer serializer, string key)
     {
         if (Processor.LoadSaveData(key, false) is { Length: > 0 } text && !TryRead(serializer, text))
+        {
             Warn($"{serializer.GetType().Name} - savegame cannot be read and is ignored.");
+        }
     }
 
     public string GetKey(IGameSerializer serializer, bool isPlayerData) =>
@@ -148,13 +157,17 @@ public class SerializationService : Component, IInitializeableService, IUpdate
     protected override void OnApplicationPause(bool paused)
     {
         if (paused)
+        {
             OnApplicationQuit();
+        }
     }
 
     protected override void OnApplicationQuit()
     {
         if (IsInitialized && AutoSaving)
+        {
             SerializeGame();
+        }
     }
 
     private static bool NeedsSaving(IGameSerializer serializer) =>
@@ -177,15 +190,23 @@ public class SerializationService : Component, IInitializeableService, IUpdate
     private bool TryRead(IGameSerializer serializer, string text)
     {
         if (DeserializedData.Parse(text) is not var (json, version))
+        {
             return false;
+        }
 
         var name = serializer.GetType().Name;
         if (version != Release)
+        {
             ServiceLogger.Log(this, $"{name} - converting old savegame...");
+        }
         else if (Succeeds(() => serializer.Deserialize(json)))
+        {
             return true;
+        }
         else
+        {
             Warn($"{name} - Serialization failed: converting old savegame...");
+        }
 
         return Succeeds(() => serializer.Deserialize(serializer.ConvertOldJson(json, version.Major, version.Minor)));
     }
@@ -193,15 +214,22 @@ public class SerializationService : Component, IInitializeableService, IUpdate
     private string SceneOf(IGameSerializer serializer)
     {
         if (serializer is not SceneObject member)
+        {
             return "";
+        }
 
         var last = _lastScenes.GetValueOrDefault(serializer);
         if (member.IsDestroyed)
+        {
             return last ?? throw new InvalidOperationException($"Failed to find scene for serializer: {serializer}");
+        }
 
         var scene = _lastScenes[serializer] = Scene.Name ?? "";
         if (last is not null && last != scene)
+        {
             Log.Warning($"Found service {serializer} in scenes: {last} and {scene}");
+        }
+
         return scene;
     }
 

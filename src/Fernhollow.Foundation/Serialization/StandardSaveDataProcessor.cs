@@ -18,7 +18,10 @@ public sealed class StandardSaveDataProcessor : ISaveDataProcessor
     {
         var path = Entry(key + Extension);
         if (!File.Exists(path) && File.Exists(path + Backup))
+        {
             File.Move(path + Backup, path);
+        }
+
         return File.Exists(path) ? File.ReadAllText(path) : null;
     }
 
@@ -27,7 +30,10 @@ public sealed class StandardSaveDataProcessor : ISaveDataProcessor
     public void Flush()
     {
         foreach (var (key, content) in _buffer)
+        {
             AtomicFile.Write(Entry(key + Extension), content);
+        }
+
         _buffer.Clear();
     }
 
@@ -52,7 +58,9 @@ public sealed class StandardSaveDataProcessor : ISaveDataProcessor
     public void DeleteBackup()
     {
         if (Directory.Exists(Entry(Backup)))
+        {
             Array.ForEach(Directory.GetFiles(Entry(Backup)), File.Delete);
+        }
     }
 
     public void SaveTo(string slotName) => Mirror(Folder, Directory.CreateDirectory(Entry(slotName)).FullName);
@@ -61,7 +69,10 @@ public sealed class StandardSaveDataProcessor : ISaveDataProcessor
     {
         var exists = Directory.Exists(Entry(slotName));
         if (exists)
+        {
             Mirror(Entry(slotName), Folder);
+        }
+
         return exists;
     }
 
@@ -69,9 +80,14 @@ public sealed class StandardSaveDataProcessor : ISaveDataProcessor
     private static void Mirror(string source, string target)
     {
         foreach (var file in Directory.GetFiles(source))
+        {
             AtomicFile.Write(Path.Combine(target, Path.GetFileName(file)), File.ReadAllBytes(file));
+        }
+
         foreach (var file in Directory.GetFiles(target).Where(file => !File.Exists(Path.Combine(source, Path.GetFileName(file)))))
+        {
             File.Delete(file);
+        }
     }
 
     private string Entry(string name) => name is "" or "." or ".." || name.AsSpan().ContainsAny('/', '\\', ':')

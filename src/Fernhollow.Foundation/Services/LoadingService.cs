@@ -57,7 +57,10 @@ public class LoadingService : Component, IService
     {
         CurrentLoadingScreen?.Show();
         if (!_splitLoading)
+        {
             CurrentLoadingScreen?.Progress = 0;
+        }
+
         SetLoadingScreenTip(forceReload: true);
     }
 
@@ -88,7 +91,9 @@ public class LoadingService : Component, IService
     protected virtual void OnServiceInitialized(IInitializeableService service)
     {
         if (service is LocalizationService)
+        {
             CurrentLoadingScreen?.InitLoca();
+        }
     }
 
     private IEnumerator<Wait> Run(float barStart, float barLength)

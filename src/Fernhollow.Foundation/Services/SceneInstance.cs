@@ -7,11 +7,16 @@ internal static class SceneInstance
     {
         var isSceneObject = typeof(T).IsAssignableTo(typeof(SceneObject));
         if (isSceneObject && Scene.Find<T>() is { } provided)
+        {
             return provided;
+        }
 
         var created = new T();
         if (created is SceneObject member)
+        {
             (Scene.Root.Children.FirstOrDefault(node => node.Name == rootName) ?? Scene.Root.Add(new Node(rootName))).Add(member);
+        }
+
         return created;
     }
 }

@@ -22,7 +22,9 @@ public static class ServiceLogger
             _ => throw new ArgumentOutOfRangeException(nameof(logType), logType, null),
         };
         if (LogLevel >= target.Level)
+        {
             target.Write($"<color=#ffee11><i>[{service.GetType().Name}]</i></color> - \"{msg}\"");
+        }
     }
 
     public static void LogFormatedError(IService service, string message, params object?[] messageParams) =>

@@ -24,9 +24,14 @@ public sealed class ReportsFeature : ServerFeature
     private static Reply Keep(Session session, Incoming request)
     {
         if (request.Text.Length > LongestReport)
+        {
             throw Incoming.TooLarge();
+        }
+
         if (!IsSigned(request.Json<Report>(), session.Options.ReportSecret))
+        {
             throw new Refusal(Errors.InvalidCredentials, HttpStatusCode.Forbidden);
+        }
 
         session.Database.Execute("INSERT INTO error_reports (received_at, report) VALUES ($1, $2)", session.Now, request.Text);
         session.Database.Execute("DELETE FROM error_reports WHERE id <= last_insert_rowid() - $1", MostReports);

@@ -119,13 +119,25 @@ public class CollectionTests
             using var handle = ListPool<int>.Instance.GetAuto(4, out var list);
             var total = 0;
             foreach (var value in map.Values)
+            {
                 list.Add(value);
+            }
+
             foreach (var value in list.GetSegment())
+            {
                 total += table[value] = value;
+            }
+
             foreach (var value in list.Drain(static _ => true))
+            {
                 total += value;
+            }
+
             foreach (var pair in table.Drain(static _ => true))
+            {
                 total += pair.Value;
+            }
+
             return total;
         }
     }

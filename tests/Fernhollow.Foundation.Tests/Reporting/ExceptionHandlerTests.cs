@@ -50,7 +50,10 @@ public sealed class ExceptionHandlerTests : IDisposable
         ServiceManager.OnRegisteredAll();
         _module.Callback += _ => _module.HandleNextException();
         for (var i = 0; i < 20; i++)
+        {
             _module.HandleLog("again", "here", LogType.Error);
+        }
+
         _host.Wait(61);
         Assert.Equal(11, _web.Bodies.Count);
 

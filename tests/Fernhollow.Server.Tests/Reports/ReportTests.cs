@@ -18,7 +18,9 @@ public sealed class ReportTests : IDisposable
     public void Only_the_newest_reports_are_kept()
     {
         for (var i = 0; i < ReportsFeature.MostReports + 2; i++)
+        {
             Assert.Equal(HttpStatusCode.Accepted, Post(Report($"error {i}")));
+        }
 
         var kept = _server.Transact(ReportsFeature.Kept);
         Assert.Equal(ReportsFeature.MostReports, kept.Count);

@@ -10,6 +10,8 @@ public static class ModuleLogger
     public static void LogWarning(IModule module, string msg)
     {
         if (LogLevel >= WarningLevel)
+        {
             Log.Warning($"<color=#ffa500><b> [{module.GetType().Name}] </b></color> - <i>\"{msg}\"</i>");
+        }
     }
 }

@@ -31,7 +31,9 @@ public static class ModuleManager
     public static void OnFinishLoading()
     {
         foreach (var module in Modules.Values)
+        {
             module.OnGameInitialized();
+        }
     }
 
     /// <summary>Disposes the modules, the last registered first.</summary>

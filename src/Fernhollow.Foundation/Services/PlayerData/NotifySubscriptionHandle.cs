@@ -9,7 +9,10 @@ public sealed class NotifySubscriptionHandle<T>(INotifyPlayerDataProvider<T> pro
     public void Dispose()
     {
         if (_disposed)
+        {
             return;
+        }
+
         _disposed = true;
         provider.ValueChanged -= callback;
     }

@@ -26,11 +26,16 @@ public static class PlayerDataUtility
         ArgumentNullException.ThrowIfNull(callback);
         subscriptionHandle = null;
         if (ServiceManager.Find<INotifyPlayerDataProvider<T>>() is not { } provider)
+        {
             return false;
+        }
 
         provider.ValueChanged += callback;
         if (immediateInvoke)
+        {
             callback(provider.Value);
+        }
+
         subscriptionHandle = new NotifySubscriptionHandle<T>(provider, callback);
         return true;
     }
