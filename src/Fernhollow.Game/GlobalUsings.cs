@@ -10,3 +10,5 @@ global using Fernhollow.Engine.Text;
 global using Fernhollow.Engine.Animation;
 global using Fernhollow.Engine.Figures;
 global using Fernhollow.Foundation.Localization;
+global using Fernhollow.Game.Core.Config;
+global using Fernhollow.Game.Core.Config.Display;

@@ -29,7 +29,7 @@ public sealed class SubModule_Research : SubModule<SubModule_Research>
     public event Action<string>? OnCompleteFail;
 
     // TODO(server): SubModule_Config.Instance.ActualConfigVersion.
-    private static int ConfigVersion => 0;
+    private static int ConfigVersion => SubModule_Config.Instance.ActualConfigVersion;
 
     /// <summary>The research by product; while it is missing, this asks for it and returns null.</summary>
     public Dictionary<int, Research>? GetOverview()

@@ -6,3 +6,6 @@ public static class ApiCalls_Config
     public const string Config = "api/config";
     public const string ConfigVersion = "api/config/version";
 }
+
+/// <summary>The body of the configuration call.</summary>
+public sealed record LoadConfigRequestData(string Id);

@@ -1,0 +1,11 @@
+using Fernhollow.Model.Core;
+
+namespace Fernhollow.Game.Core.Config.Display;
+
+/// <summary>The two ways in which a configuration row names a sprite.</summary>
+internal static class ConfigSprites
+{
+    public static Sprite? Get(SpriteAtlasName atlas, string name) => Art.Get($"{atlas}/{name}");
+
+    public static Sprite? Icon(int iconId) => ConfigManager.Config.Icons[iconId].IconSprite;
+}
