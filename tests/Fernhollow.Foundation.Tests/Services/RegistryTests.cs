@@ -25,7 +25,8 @@ public sealed class RegistryTests : IDisposable
 
         Assert.Equal(1, raised);
         Assert.Equal(["registered", "initialized", "disposed"], service.Module.Calls);
-        Assert.Equal("Service Wrapper NOT registered!", Assert.Throws<MissingReferenceException>(ServiceManager.GetService<Wrapper>).Message);
+        var missing = Assert.Throws<MissingReferenceException>(ServiceManager.GetService<Wrapper>);
+        Assert.Equal("Service Wrapper NOT registered!", missing.Message);
         Assert.False(service.IsDestroyed);
         _host.Step();
         Assert.Empty(_host.Root.Children);

@@ -7,18 +7,22 @@ using Fernhollow.Model.Reports;
 namespace Fernhollow.Game.Core.Reporting;
 
 /// <summary>Sends the game's errors to its own server and never shows them; the main scene provides it to the exception service.</summary>
-public sealed class FernExceptionHandler : ExceptionHandlerModule
+public sealed class FernExceptionHandler(GameSettings game) : ExceptionHandlerModule
 {
     private string _userId = "";
 
-    protected override string BuiltInUrl => GameSettings.Current.ServerUrl + ErrorReports.Path;
+    public FernExceptionHandler() : this(GameSettings.Current)
+    {
+    }
+
+    protected override string BuiltInUrl => game.ServerUrl + ErrorReports.Path;
 
     public override void OnRegister()
     {
         base.OnRegister();
         var service = ServiceManager.GetService<DefaultExceptionService>();
         service.GameId = ErrorReports.GameId;
-        service.Secret = GameSettings.Current.ReportSecret;
+        service.Secret = game.ReportSecret;
         // From the very start, so that a report that fails before the player is loaded cannot hold up all later ones.
         Callback += _ => HandleNextException();
     }
@@ -30,12 +34,12 @@ public sealed class FernExceptionHandler : ExceptionHandlerModule
         UseGraylog(new GraylogSettings
         {
             GameId = ErrorReports.GameId,
-            Secret = GameSettings.Current.ReportSecret,
+            Secret = game.ReportSecret,
             PlayerId = long.TryParse(user.PaymentUserId, CultureInfo.InvariantCulture, out var paymentId) ? paymentId : 0,
             PlayerStringer = user.Id,
         });
     }
 
     protected override GraylogForm GetGraylogForm(GraylogSettings settings) =>
-        new FernGraylogForm(base.GetGraylogForm(settings)) { UserId = _userId, Environment = GameSettings.Current.UseLive ? "live" : "dev" };
+        new FernGraylogForm(base.GetGraylogForm(settings)) { UserId = _userId, Environment = game.UseLive ? "live" : "dev" };
 }
