@@ -1,6 +1,7 @@
 using Fernhollow.Engine.Device;
 using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Core.Backend.Requests;
+using Fernhollow.Game.Core.Backend.SubModules;
 using Fernhollow.Game.Core.Config;
 using Fernhollow.Model.Core;
 using Fernhollow.Server.Content;
@@ -126,6 +127,9 @@ public sealed class ConfigLoadingTests : IDisposable
         var manager = _host.Add(new ConfigManager());
         backend.SetApiKey(ShippedSettings.ApiKey, "http://localhost/");
         backend.OnCriticalError += _critical.Add;
+        backend.RegisterSubModule<SubModule_Notification>();
+        backend.StartLoading();
+        _host.WaitUntil(() => backend.IsLoaded && backend.IsIdle);
 
         _tap.Paths.Clear();
         backend.RegisterSubModule<SubModule_Config>().OnConfigLoaded += manager.GetConfigData;
