@@ -12,3 +12,4 @@ global using Fernhollow.Engine.Figures;
 global using Fernhollow.Foundation.Localization;
 global using Fernhollow.Game.Core.Config;
 global using Fernhollow.Game.Core.Config.Display;
+global using Fernhollow.Game.Ui.Kit;

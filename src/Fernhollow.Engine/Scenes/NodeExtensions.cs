@@ -46,20 +46,13 @@ public static class NodeExtensions
         }
 
         /// <summary>Adds children and components.</summary>
-        public T With(params IEnumerable<SceneObject> items)
+        public T With(params SceneObject[] items)
         {
             foreach (var item in items)
             {
                 node.Add(item);
             }
 
-            return node;
-        }
-
-        /// <summary>Adds one child. A node is itself a sequence of nodes; this keeps a single one from being read as its children.</summary>
-        public T With(Node child)
-        {
-            node.Add(child);
             return node;
         }
     }

@@ -11,7 +11,7 @@ public sealed record GameSettings
     public static GameSettings Current
     {
         get => s_current ?? throw new InvalidOperationException("The game has not been started.");
-        internal set => s_current = value;
+        set => s_current = value;
     }
 
     /// <summary>The server's base address; it always ends in a slash.</summary>

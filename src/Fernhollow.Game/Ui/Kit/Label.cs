@@ -1,0 +1,80 @@
+using Fernhollow.Foundation.Services;
+
+namespace Fernhollow.Game.Ui.Kit;
+
+/// <summary>The kinds of text in the game. The outlined ones are white, for buttons and for use over the scene.</summary>
+public sealed record TextStyle(float Size, bool Bold, Color Color, bool Outlined = false)
+{
+    /// <summary>Nothing shrinks below this.</summary>
+    public const float SmallestSize = 36;
+
+    public static readonly TextStyle Hero = Over(120), Title = Over(76), Button = Over(58), Number = Over(62), Caption = Over(44);
+
+    public static readonly TextStyle Heading = new(58, true, Palette.Ink), Strong = new(48, true, Palette.Ink);
+    public static readonly TextStyle Body = new(50, false, Palette.Ink), Small = new(42, false, Palette.Ink), Hint = new(42, false, Palette.SoftInk);
+
+    private static TextStyle Over(float size) => new(size, true, Color.White, Outlined: true);
+}
+
+/// <summary>A text in one of the game's styles. It wraps and shrinks to the room it gets.</summary>
+public class Label : TextNode
+{
+    /// <param name="style">How it looks.</param>
+    /// <param name="key">The translation key of a text that does not change; otherwise set <see cref="TextNode.Text"/> later.</param>
+    public Label(TextStyle style, string? key = null)
+    {
+        Style = style;
+        MinFontSize = TextStyle.SmallestSize;
+        if (key is null)
+        {
+            return;
+        }
+
+        if (ServiceManager.Find<LocalizationService>() is { IsInitialized: true })
+        {
+            Text = key.Translate();
+        }
+        else
+        {
+            // What is part of the scene is built before the translations have arrived.
+            Add(new TextTranslator(key));
+        }
+    }
+
+    public TextStyle Style
+    {
+        get;
+        set
+        {
+            field = value;
+            (FontSize, Bold, Color, Outline) = (value.Size, value.Bold, value.Color, value.Outlined ? Palette.Ink : null);
+        }
+    }
+
+    /// <summary>Colours the text as an amount that the player lacks, or as usual.</summary>
+    public void MarkLacking(bool lacking) => Color = !lacking ? Style.Color : Style.Outlined ? Palette.Red.Top : Palette.Lacking;
+
+    public Label Left() => Aligned(Anchor.Left);
+
+    public Label Right() => Aligned(Anchor.Right);
+
+    /// <summary>Shrinks in place of wrapping.</summary>
+    public Label OneLine()
+    {
+        Wrap = false;
+        return this;
+    }
+
+    /// <summary>For what players typed: tags are shown, not obeyed.</summary>
+    public Label Literal()
+    {
+        RichText = false;
+        return this;
+    }
+
+    private Label Aligned(Vector2 alignment)
+    {
+        Alignment = alignment;
+        return this;
+    }
+}

@@ -1,0 +1,46 @@
+namespace Fernhollow.Game.Ui.Kit;
+
+/// <summary>A scrolling column or row with a scroll bar. It takes the room that its dialog can spare.</summary>
+public class ScrollArea : ScrollView
+{
+    /// <param name="direction">The way that it scrolls.</param>
+    /// <param name="content">What scrolls, such as a grid, in place of the column or row.</param>
+    public ScrollArea(Axis direction = Axis.Vertical, Node? content = null) : base(direction, content)
+    {
+        if (content is null && Content is LayoutGroup line)
+        {
+            line.Spacing = Gap.Small;
+        }
+
+        ThinScrollBar.Dress(this);
+    }
+}
+
+/// <summary>A scrolling list or grid of equal cells for many items: only the cells in view exist.</summary>
+public class CellList<TCell> : RecyclingList<TCell> where TCell : Node
+{
+    public CellList(Func<TCell> create, float cellLength, Axis direction = Axis.Vertical) : base(create, cellLength, direction)
+    {
+        Spacing = Gap.Small;
+        ThinScrollBar.Dress(this);
+    }
+}
+
+internal sealed class ThinScrollBar : ScrollBar
+{
+    private const float Thickness = 20;
+
+    private static readonly Plate s_track = Plate.Chip(Palette.Sand, 0);
+
+    public static void Dress(ScrollView view)
+    {
+        var bar = new ThinScrollBar();
+        bar.Handle = bar.Add(new Image(Plate.Chip(Palette.Wood, 0)).Fill());
+        var vertical = view.Direction == Axis.Vertical;
+        view.Bar = vertical ? bar.Wide(Thickness) : bar.High(Thickness);
+        view.Padding = vertical ? new Insets(0, 0, Thickness + Gap.Small, 0) : new Insets(0, 0, 0, Thickness + Gap.Small);
+        view.StretchesAcross = true;
+    }
+
+    protected override void Draw(Painter painter) => painter.DrawSprite(s_track, Rect);
+}

@@ -1,0 +1,56 @@
+using Fernhollow.Game.Core;
+
+namespace Fernhollow.Game.Ui.Selection;
+
+/// <summary>One tab of a <see cref="ChangeTabSystem"/>. The current one is green and cannot be clicked again.</summary>
+public sealed class TabEntryData : Button
+{
+    private const float DotSide = 52, Radius = 34;
+
+    private static readonly Plate s_current = Plate.Raised(Palette.Green, Radius), s_resting = Plate.Raised(Palette.Wood, Radius);
+    private static readonly Plate s_hovered = Plate.Raised(Palette.Wood.Toward(Color.White, 0.2f), Radius);
+
+    private bool _isCurrent;
+
+    /// <summary>A pager dot.</summary>
+    internal TabEntryData() => this.Sized(DotSide);
+
+    internal TabEntryData(Sprite? icon, string caption)
+    {
+        var landscape = GameSettings.Current.Landscape;
+        Padding = new Insets(Gap.Small, Gap.Small, Gap.Small, Gap.Medium);
+        Add(new LinearGroup(landscape ? Axis.Horizontal : Axis.Vertical)
+        {
+            Spacing = landscape ? Gap.Small : 0,
+            Children =
+            [
+                new Icon(IconSize.Small, icon) { Active = icon is not null },
+                new Label(TextStyle.Caption) { Text = caption, Active = caption != "" },
+            ],
+        });
+        Badge = Add(new Badge().Hidden());
+        this.Grow().Stretch().AtLeast(140, 128).AtMost(620);
+    }
+
+    public Badge? Badge { get; }
+
+    internal void MarkCurrent(bool current)
+    {
+        Change(ref _isCurrent, current);
+        Interactable = !current;
+        if (current)
+        {
+            Badge?.Active = false;
+            Scale = Vector2.One;
+        }
+    }
+
+    protected override void OnStateChanged() => Redraw();
+
+    protected override void Draw(Painter painter) => painter.DrawSprite(
+        Badge is null ? Plate.Chip(_isCurrent ? Palette.Green : Palette.Sand)
+        : _isCurrent ? s_current
+        : State is ControlState.Hovered or ControlState.Pressed ? s_hovered
+        : s_resting,
+        Rect);
+}
