@@ -34,7 +34,9 @@ internal static class ConfigJoiner
         // A table without rows needs no file, but the client expects every one of them.
         foreach (var name in Members.Keys.Where(name => !config.ContainsKey(name)))
         {
-            config[name] = RowType(name) is null ? throw new ContentException($"{TuningFileName}.json", $"{name} is missing") : new JObject();
+            config[name] = RowType(name) is null
+                ? throw new ContentException($"{TuningFileName}.json", $"{name} is missing")
+                : new JObject();
         }
 
         return config;

@@ -16,7 +16,9 @@ internal sealed class TableCheck<T>(string name, Dictionary<int, T> rows)
         NamesAll(target, row => id(row) is { } named ? [named] : [], targetName);
 
     public TableCheck<T> NamesAll<TTarget>(
-        Dictionary<int, TTarget> target, Func<T, IEnumerable<int>> ids, [CallerArgumentExpression(nameof(target))] string targetName = "") =>
+        Dictionary<int, TTarget> target,
+        Func<T, IEnumerable<int>> ids,
+        [CallerArgumentExpression(nameof(target))] string targetName = "") =>
         Refuse(row => ids(row).Where(id => !target.ContainsKey(id)).Select(id => $"{TableName(targetName)} has no {id}").FirstOrDefault());
 
     public TableCheck<T> Unique<TKey>(Func<T, TKey> key)

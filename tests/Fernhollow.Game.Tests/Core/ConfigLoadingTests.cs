@@ -75,6 +75,17 @@ public sealed class ConfigLoadingTests : IDisposable
     }
 
     [Fact]
+    public void Bought_market_slots_count_once()
+    {
+        Start();
+
+        var user = BackendCoreModule.Module.ActualUser;
+        user.MaxMarketOffers = 2;
+
+        Assert.Equal(Shipped.Config.MaxMarketOfferCount + 2, user.TotalMaxMarketOffers);
+    }
+
+    [Fact]
     public void A_damaged_cache_is_fetched_again()
     {
         Start();

@@ -77,7 +77,7 @@ public sealed class PaceTests
         });
     }
 
-    /// <summary>A leisurely player on half a garden, who never waters, sells or upgrades, and so stops a crop when its store is full.</summary>
+    /// <summary>A leisurely player on half a garden who never waters, sells or upgrades, and so fills one store after another.</summary>
     private static Dictionary<int, double> MinutesToLevels(int goal)
     {
         const int Fields = 15;
@@ -88,7 +88,8 @@ public sealed class PaceTests
         int Stock(DataProduct crop) => stock.GetValueOrDefault(crop.Id, crop.ProductUnlock!.Amount);
         int Gain(DataProduct crop) => crop.HarvestAmount - crop.PlantingCost;
         int Plantings(DataProduct crop) => Math.Min(
-            Math.Min(Fields, (Capacity(crop.Id) - Stock(crop)) / Gain(crop)), crop.PlantingCost > 0 ? Stock(crop) / crop.PlantingCost : Fields);
+            Math.Min(Fields, (Capacity(crop.Id) - Stock(crop)) / Gain(crop)),
+            crop.PlantingCost > 0 ? Stock(crop) / crop.PlantingCost : Fields);
 
         while (level < goal)
         {

@@ -1,4 +1,3 @@
-using Fernhollow.Game.Core.Backend;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Premium.Config;
@@ -37,11 +36,5 @@ public static class ShopDisplay
     extension(DataUpgradeCard card)
     {
         public string CardName => $"CardName_{card.Name}".Translate();
-    }
-
-    extension(ConfigData config)
-    {
-        /// <summary>The player's whole limit of market offers: the base number and the slots that they have bought.</summary>
-        public int MaxMarketOffer => config.MaxMarketOfferCount + BackendCoreModule.Module.ActualUser.MaxMarketOffers;
     }
 }

@@ -1,0 +1,25 @@
+using Fernhollow.Game.Core.Backend;
+using Fernhollow.Model.Core;
+using Fernhollow.Model.Core.Config;
+
+namespace Fernhollow.Game.Core.Config;
+
+/// <summary>A player's limits: the configured base numbers plus the slots that they have bought, counted once.</summary>
+public static class PlayerLimits
+{
+    extension(User user)
+    {
+        public int TotalMaxRelationships => Base.MaxFriendsCount + user.MaxRelationships;
+
+        public int TotalMaxContracts => Base.MaxContractCount + user.MaxContracts;
+
+        public int TotalMaxMarketOffers => Base.MaxMarketOfferCount + user.MaxMarketOffers;
+    }
+
+    extension(ConfigData config)
+    {
+        public int MaxMarketOffer => config.MaxMarketOfferCount + BackendCoreModule.Module.ActualUser.MaxMarketOffers;
+    }
+
+    private static ConfigData Base => SubModule_Config.Instance.ConfigData;
+}
