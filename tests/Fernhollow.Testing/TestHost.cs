@@ -45,6 +45,9 @@ public partial class TestHost : IDisposable
     /// <summary>The real time that a frame waits for a request under way, so that answers take no virtual time. Zero lets them hang.</summary>
     public TimeSpan NetworkPatience { get; set; } = TimeSpan.FromSeconds(30);
 
+    /// <summary>While this holds, a long wait goes frame by frame: for work that would pile up or time out in strides.</summary>
+    protected virtual bool IsBusy => false;
+
     /// <summary>Puts a node or component into the scene and runs a frame, so that it is started and laid out.</summary>
     public T Add<T>(T item) where T : SceneObject
     {
@@ -78,7 +81,8 @@ public partial class TestHost : IDisposable
         for (var passed = TimeSpan.Zero; passed < duration;)
         {
             var left = duration - passed;
-            var step = passed >= FineStretch && left - stride >= FineStretch ? stride : left < FrameTime ? left : FrameTime;
+            var mayStride = passed >= FineStretch && left - stride >= FineStretch && !IsBusy;
+            var step = mayStride ? stride : left < FrameTime ? left : FrameTime;
             Step(step);
             passed += step;
         }
@@ -114,11 +118,12 @@ public partial class TestHost : IDisposable
         GC.SuppressFinalize(this);
         try
         {
-            Host.Dispose();
-            OnDisposed();
+            OnDisposing();
         }
         finally
         {
+            Host.Dispose();
+            OnDisposed();
             Log.Written -= Collect;
             if (Directory.Exists(_scratchFolder))
             {
@@ -128,6 +133,9 @@ public partial class TestHost : IDisposable
 
         ThrowOnErrors();
     }
+
+    /// <summary>Where a fixture makes its last checks, while the host still runs.</summary>
+    protected virtual void OnDisposing() { }
 
     /// <summary>Where a fixture stops what it started beside the host.</summary>
     protected virtual void OnDisposed() { }

@@ -28,4 +28,10 @@ public sealed record GameSettings
     public bool UseLive { get; init; } = true;
 
     public bool Landscape { get; init; } = true;
+
+    /// <summary>The game's number on the support site.</summary>
+    public string GameNumber { get; init; } = "1";
+
+    /// <summary>The eight characters with which the support site checks its links.</summary>
+    public string SupportSalt { get; init; } = "f3rnh0ll";
 }

@@ -1,0 +1,98 @@
+using Fernhollow.Game.Attractions.ProductResearch;
+using Fernhollow.Game.Core.Backend;
+using Fernhollow.Game.Core.Backend.SubModules;
+using Fernhollow.Game.Core.Config;
+using Fernhollow.Game.Core.Reporting;
+
+namespace Fernhollow.Game.Core;
+
+// The backend's sub-modules. Their order is that of their first calls, and the loading bar counts them in it.
+public sealed partial class GameManager
+{
+    public static SubModule_Config SubModuleConfig => SubModule_Config.Instance;
+
+    public static SubModule_Notification SubModuleNotification => SubModule_Notification.Instance;
+
+    public static SubModule_Research SubmoduleResearch => SubModule_Research.Instance;
+
+    /// <summary>Sets up the backend and starts loading the player, as soon as errors can be told in the player's language.</summary>
+    private void InitializeSaveModule()
+    {
+        var (backend, settings) = (SaveModule, GameSettings.Current);
+        RouteErrors(backend);
+        backend.SetApiKey(settings.ApiKey, settings.ServerUrl);
+        // TODO(services): SubModule_Portal.
+        // TODO(guild): register SubModule_Guild on OnSaveLoaded.
+        backend.OnSaveLoaded += () => Scene.Find<FernExceptionHandler>()?.ReportFor(User);
+        if (backend.IsNewUser())
+        {
+            // The call for the configuration names the player, who has no id yet.
+            backend.OnSaveLoaded += InitializeConfig;
+        }
+        else
+        {
+            InitializeConfig();
+        }
+
+        backend.StartLoading();
+        RegisterSubModules(backend);
+        RegisterLateManagers();
+        EventSubModulesRegistered?.Invoke();
+        // TODO(community): OnNotificationModuleReady of conversation, relationship, market, contract, showcase, park and monster plants.
+    }
+
+    private void RegisterSubModules(BackendCoreModule backend)
+    {
+        backend.RegisterSubModule<SubModule_Notification>();
+        // TODO(community): SubModule_Conversation, SubModule_Relationship.
+        // TODO(contracts): SubModule_Contract.
+        // TODO(garden): SubModule_Product.
+        // TODO(quests): SubModule_Quest.
+        // TODO(store): SubModule_Shop.
+        // TODO(customers): SubModule_Customer.
+        // TODO(market): Submodule_Market.
+        // TODO(community): SubModule_Showcase.
+        backend.RegisterSubModule<SubModule_Research>();
+        // TODO(garden): SubModule_Garden.
+
+        // TODO(premium): SubModule_Premium.
+        // TODO(community): SubModule_Highscore.
+        // TODO(premium): SubModule_Inventory.
+        // TODO(park): SubModule_Park.
+        // TODO(monster plants): Submodule_MonsterPlants.
+        // TODO(premium): SubModule_Piggybank.
+        // TODO(attractions): SubModule_GiftHouse.
+        // TODO(contests): SubModule_Contest.
+        // TODO(bees): SubModule_Bees.
+        // TODO(attractions): SubModule_WheelOfFortune.
+        // TODO(quests): SubModule_DailyQuest.
+        // TODO(attractions): SubModule_Snails, SubModule_SnailProduction.
+        // TODO(dwarves): SubModule_DwarfenFavour, SubModule_Mine.
+        // TODO(attractions): SubModule_Animals.
+        // TODO(dwarves): Submodule_DwarfHealer.
+        // TODO(attractions): SubModule_PairGame.
+        if (!UseLive)
+        {
+            backend.RegisterSubModule<SubModule_Dev>();
+        }
+
+        // TODO(premium): SubModule_OfferCalendar.
+    }
+
+    /// <summary>Adds the managers that start after those of the scene: <c>Node.Add(new SomeManager())</c>.</summary>
+    private void RegisterLateManagers()
+    {
+        // TODO(premium): OfferCalendarManager.
+        // TODO(attractions): PairGameManager, ResearchManager.
+        // TODO(community): RelationshipManager.
+        // TODO(market): MarketManager.
+        // TODO(dwarves): MineManager, DwarfHealerManager.
+    }
+
+    private void InitializeConfig()
+    {
+        var config = SaveModule.RegisterSubModule<SubModule_Config>();
+        config.OnConfigLoaded += ConfigManager.Instance.GetConfigData;
+        config.OnConfigLoaded += () => StartRoutine(CheckForStart());
+    }
+}

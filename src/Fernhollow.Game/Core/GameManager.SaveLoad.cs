@@ -1,0 +1,148 @@
+using Fernhollow.Foundation.Services.Modules;
+using Fernhollow.Game.Core.Config;
+using Fernhollow.Game.Core.Loading;
+using Fernhollow.Game.Ui.Sound;
+using Fernhollow.Model.Core;
+
+namespace Fernhollow.Game.Core;
+
+// The start of the game proper, and saving.
+public sealed partial class GameManager : ISaveLoad
+{
+    private const float FirstSongFade = 3;
+
+    private readonly List<ISaveLoad> _participants = [];
+
+    /// <summary>Named counters; features add their own.</summary>
+    public Dictionary<string, int> Statistics { get; private set; } =
+        new() { ["FieldsPlant"] = 0, ["FieldsWatered"] = 0, ["FieldsHarvested"] = 0 };
+
+    // How often each product was planted or produced.
+    public Dictionary<int, int> PlantedProductsStatistics { get; private set; } = NoProducts();
+    public Dictionary<int, int> MonsterPlantStatistics { get; private set; } = NoProducts();
+    public Dictionary<int, int> HoneyStatistics { get; private set; } = NoProducts();
+    public Dictionary<int, int> SnailProductionStatistics { get; private set; } = NoProducts();
+    public Dictionary<int, int> PlantedHerbStatistics { get; private set; } = NoProducts();
+
+    /// <summary>Participants load, initialise and save in the order in which they were added.</summary>
+    public static void AddISaveLoad(ISaveLoad participant) => Instance._participants.Add(participant);
+
+    /// <summary>Writes everybody's state into the save blobs; the backend's own save does this and then uploads them.</summary>
+    public void Save()
+    {
+        if (!Loaded)
+        {
+            return;
+        }
+
+        SaveModule.SetSaveData(nameof(Statistics), Statistics);
+        SaveModule.SetSaveData(nameof(PlantedProductsStatistics), PlantedProductsStatistics);
+        SaveModule.SetSaveData(nameof(MonsterPlantStatistics), MonsterPlantStatistics);
+        SaveModule.SetSaveData(nameof(HoneyStatistics), HoneyStatistics);
+        SaveModule.SetSaveData(nameof(SnailProductionStatistics), SnailProductionStatistics);
+        SaveModule.SetSaveData(nameof(PlantedHerbStatistics), PlantedHerbStatistics);
+        ForEachParticipant(static participant => participant.Save());
+    }
+
+    public void Load()
+    {
+        PlantedProductsStatistics = LoadProducts(nameof(PlantedProductsStatistics));
+        MonsterPlantStatistics = LoadProducts(nameof(MonsterPlantStatistics));
+        HoneyStatistics = LoadProducts(nameof(HoneyStatistics));
+        SnailProductionStatistics = LoadProducts(nameof(SnailProductionStatistics));
+        PlantedHerbStatistics = LoadProducts(nameof(PlantedHerbStatistics));
+        ForEachParticipant(static participant => participant.Load());
+        Loaded = true;
+        // TODO(services): FirebaseService.SendLogin().
+    }
+
+    public void Initialize()
+    {
+        ModuleManager.OnFinishLoading();
+        ForEachParticipant(static participant => participant.Initialize());
+        // TODO(services): when online and User.UserName is empty, OpenPopup<UINameUser>().
+        Loaded = true;
+        // TODO(services): GameStats logs the level, not forced.
+    }
+
+    // The saved form of "nothing yet" has always been this placeholder.
+    private static Dictionary<int, int> NoProducts() => new() { [-1] = -1 };
+
+    private static Dictionary<int, int> LoadProducts(string blob) => SaveModule.GetSavedData<Dictionary<int, int>>(blob) ?? NoProducts();
+
+    // By index, since a participant may bring another one along.
+    private void ForEachParticipant(Action<ISaveLoad> step)
+    {
+        for (var i = 0; i < _participants.Count; i++)
+        {
+            step(_participants[i]);
+        }
+    }
+
+    private IEnumerator<Wait> CheckForStart()
+    {
+        SoundManager.Instance.PlayBGM(SoundNameBGM.Intro, MusicFade);
+        for (var ready = 0f; ready < 1;)
+        {
+            ready = SaveModule.SubModulesReady();
+            LoadingManager.Instance.SetLoadingPercentage(ready);
+            yield return Wait.Seconds(TickSeconds);
+        }
+
+        // A program too old for the configuration has refused it, and nothing can start without one.
+        if (ConfigManager.Instance.HasConfig)
+        {
+            StartGame();
+        }
+    }
+
+    private void StartGame()
+    {
+        Log.Info("START GAME");
+        foreach (var currency in Enum.GetValues<CurrenciesEnum>())
+        {
+            User.Money.TryAdd((int)currency, 0);
+        }
+
+        if (SaveModule.TryToGetSaveData<Dictionary<string, int>>(nameof(Statistics), out var statistics))
+        {
+            Statistics = statistics;
+            Load();
+        }
+        else
+        {
+            Initialize();
+        }
+
+        SaveModule.OnTimePassed += HandleTimePassed;
+        SaveModule.OnSaving += Save;
+        EventSettingsChanged += CheckPerformanceSettings;
+        StartRoutine(PlayStartMusic());
+        StartRoutine(TickProcesses());
+        // TODO(premium): PiggybankInfo.Initialize().
+        // TODO(community): NewAchievementInfo.Initialize().
+
+        // TODO(garden): remove; the garden manager lifts the loading screen once the garden has loaded.
+        LoadingManager.Instance.DeactivateLoadingScreen();
+    }
+
+    private static IEnumerator<Wait> PlayStartMusic()
+    {
+        SoundManager.Instance.PlayBGM(SoundNameBGM.First, FirstSongFade);
+        yield return Wait.Seconds(MusicFade);
+        SoundManager.Instance.PlayNormalSound(SoundName.LoadingFinished);
+        yield return Wait.Seconds(FirstSongFade - MusicFade);
+        SoundManager.Instance.PlayBGMLayerSong(MusicFade);
+    }
+
+    private IEnumerator<Wait> TickProcesses()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(TickSeconds);
+
+            // One failing handler must not stop everything from growing.
+            Log.Guard(Processor, static processor => processor.Update());
+        }
+    }
+}

@@ -1,0 +1,73 @@
+using System.Globalization;
+using Fernhollow.Foundation.Languages;
+using Fernhollow.Foundation.Reporting;
+using Fernhollow.Foundation.Serialization;
+using Fernhollow.Foundation.Services;
+using Fernhollow.Foundation.Ui.Popups;
+using Fernhollow.Game.Core.Backend;
+using Fernhollow.Game.Core.Loading;
+using Fernhollow.Model.Core;
+
+namespace Fernhollow.Game.Core;
+
+// The services, in the order of their registration.
+public sealed partial class GameManager
+{
+    public static CultureInfo CurrentCulture => LanguageHelper.GetDefaultCultureInfo(LanguageHelper.DeviceLanguage);
+
+    /// <summary>The player's book. It is an empty record until the save game has loaded.</summary>
+    public static User User => SaveModule.ActualUser;
+
+    public static BackendCoreModule SaveModule { get => Registered(field); private set; }
+
+    public static LocalizationService TranslationModule { get => Registered(field); private set; }
+
+    public static LanguageService LanguageService { get => Registered(field); private set; }
+
+    public static DefaultExceptionService ExceptionHandlerService { get => Registered(field); private set; }
+
+    public static PopupService PopUpService { get => Registered(field); private set; }
+
+    public static PopupModule PopUpModule => PopUpService.GetModule();
+
+    // The accessors keep their services until the next scene replaces them, so that the old scene's clean-up still finds them.
+    private static T Registered<T>(T? service) where T : class =>
+        service ?? throw new MissingReferenceException($"Service {typeof(T).Name} NOT registered!");
+
+    private void RegisterServices()
+    {
+        SaveModule = ServiceManager.Register<BackendCoreModule>();
+        TranslationModule = ServiceManager.Register<LocalizationService>();
+        TranslationModule.EventLocalizationInitialized += InitializeSaveModule;
+        ServiceManager.Register<ForceAwaitUserLoadService>();
+        LanguageService = ServiceManager.Register<LanguageService>();
+        // TODO(services): FernPortalService (PortalService), VideoAdService (AdService).
+        ServiceManager.Register<SerializationService>();
+        var loading = ServiceManager.Register<LoadingService>();
+        // TODO(services): FernNewsService (NewsService; EventLoadNewsSuccess += TryOpenNews), FernUserAccountDeletionService.
+        ExceptionHandlerService = ServiceManager.Register<DefaultExceptionService>();
+        // TODO(services): SDKConsentService (ConsentService), FernAdjustService, FernGameStatsService (GameStats).
+        PopUpService = ServiceManager.Register<PopupService>();
+        // TODO(payment): FernPaymentService (PaymentService).
+        // TODO(services): FirebaseService.
+
+        loading.EventEverythingInitialized += CheckPerformanceSettings;
+        loading.EventEverythingInitialized += () => Log.Info("Success");
+        loading.EventInitializationFailed += () => Log.Info("Error occured");
+        ServiceManager.EventAllRegistered += () => loading.InitializeLocation(splitLoading: false);
+        ServiceManager.OnRegisteredAll();
+    }
+
+    /// <summary>Opens the loaded news at the first quiet moment after the tutorial.</summary>
+    private void TryOpenNews()
+    {
+        // TODO(quests): also wait for the tutorial part "QuestFinish", and take a lone tutorial overlay without a bubble as quiet.
+        if (LoadingManager.Instance.GetIsFinishedLoading() && PopUpModule.CurrentPopup is null)
+        {
+            // TODO(services): NewsService.OpenNewsManually().
+            return;
+        }
+
+        SaveModule.AddTimeCheck(TryOpenNews, 1, repeat: false);
+    }
+}

@@ -1,0 +1,59 @@
+namespace Fernhollow.Game.Core.Loading;
+
+/// <summary>Runs the loading screen, which covers the start, every reload and the way from one garden to another.</summary>
+public sealed class LoadingManager(LoadingScreen screen) : Manager<LoadingManager>
+{
+    private const float StepSeconds = 2;
+
+    private bool _isLoading = true;
+    private bool _isLoadingFinished;
+
+    /// <summary>Whether the loading screen has faded out and left the player in the game.</summary>
+    public bool GetIsFinishedLoading() => _isLoadingFinished;
+
+    public void SetLoadingPercentage(float fraction) => screen.ShowProgress(fraction);
+
+    public void StartLoadingScreen()
+    {
+        StopAllRoutines();
+        SetLoadingPercentage(0);
+        _isLoadingFinished = false;
+        screen.FadeIn();
+    }
+
+    /// <summary>Covers the scene and then runs the action, whose owner ends the loading with <see cref="DeactivateLoadingScreen"/>.</summary>
+    public void Load(Action? afterLoadingAction)
+    {
+        _isLoading = true;
+        StartLoadingScreen();
+        After(StepSeconds, () => afterLoadingAction?.Invoke());
+    }
+
+    /// <summary>Fills the bar and fades the screen out, unless no loading is under way.</summary>
+    /// <returns>The routine that does it, to wait for; a new loading or a reload ends it.</returns>
+    public Routine DeactivateLoadingScreen() => StartRoutine(FadeOut());
+
+    protected override void OnStart()
+    {
+        GameManager.TranslationModule.EventLocalizationInitialized += screen.ShowTexts;
+        GameManager.Instance.EventSubModulesRegistered += () => GameManager.SaveModule.OnIdReceived += ShowSupportKey;
+    }
+
+    private void ShowSupportKey() => screen.ShowSupportLine(
+        $"{"SupportKey".Translate()}: {GameManager.User.SupportKey} | {"AppVersion".Translate()}: {Application.Version}");
+
+    private IEnumerator<Wait> FadeOut()
+    {
+        if (!_isLoading || GameManager.Instance.IsReloading)
+        {
+            yield break;
+        }
+
+        SetLoadingPercentage(1);
+        yield return Wait.Seconds(StepSeconds);
+        screen.FadeOut();
+        yield return Wait.Seconds(StepSeconds);
+        screen.Active = false;
+        (_isLoadingFinished, _isLoading) = (true, false);
+    }
+}

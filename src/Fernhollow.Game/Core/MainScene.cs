@@ -1,0 +1,93 @@
+using Fernhollow.Foundation.Ui.Popups;
+using Fernhollow.Game.Core.Config;
+using Fernhollow.Game.Core.Loading;
+using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Core.Reporting;
+using Fernhollow.Game.Ui.Sound;
+
+namespace Fernhollow.Game.Core;
+
+/// <summary>Everything that exists from the first frame of the game; a reload builds it anew.</summary>
+public static class MainScene
+{
+    // The least canvas width of each layout. A narrower window shrinks the picture, so that no view has to fit in less.
+    public const float PortraitWidth = 1080;
+    public const float LandscapeWidth = 3072;
+
+    public static string NameFor(bool landscape) => landscape ? "Main_Landscape" : "Main_Portrait";
+
+    public static Node Build()
+    {
+        var popups = Layer("Popups", SortingOrders.Popups);
+        return new Node("Main")
+        {
+            Garden(),
+            Hud(),
+            popups,
+            Effects(),
+            Loading(),
+            Services(popups),
+            Managers(),
+        }.Fill();
+    }
+
+    private static Node Garden() => Layer("Garden", SortingOrders.Garden).With(
+    [
+        // TODO(garden): the ground, the fields and their figures.
+
+        // TODO(customers): the customers' walk.
+    ]);
+
+    private static Node Hud() => Layer("Hud", SortingOrders.Hud).With(
+    [
+        // TODO(interface): MainUI.
+    ]);
+
+    private static Node Effects() => Layer("Effects", SortingOrders.Effects).With(
+    [
+        // TODO(interface): the flying icons and texts.
+    ]);
+
+    private static Node Loading()
+    {
+        var screen = new LoadingScreen { SortingOrder = SortingOrders.LoadingScreen };
+        var overlay = new PleaseWaitOverlay { SortingOrder = SortingOrders.PleaseWait };
+        return new Node("Loading") { screen, overlay, new LoadingManager(screen), new FernLoadingService(overlay) }.Fill();
+    }
+
+    /// <summary>The services that need settings; the game manager's registration finds them here and makes the others itself.</summary>
+    private static Node Services(Node popupRoot) => new Node("Configured services").With(
+    [
+        new LocalizationService { LiveUrl = GameSettings.Current.ServerUrl, TranslationApiKey = GameSettings.Current.TranslationKey },
+        new FernExceptionHandler(),
+        new PopupService
+        {
+            PopupRoot = popupRoot,
+            UseCanvasSorting = true,
+            LoadTemplate = address => PopupTemplate.Load(PopupTemplate.Folder + address, typeof(MainScene).Assembly),
+        },
+    ]);
+
+    /// <summary>The order is that of loading and saving: a manager may rely on those above it.</summary>
+    private static Node Managers() => new Node("Managers").With(
+    [
+        new GameManager(),
+        new ConfigManager(),
+        new SoundManager(),
+        new FeatureManager(),
+        new PlayerManager(),
+        // TODO(garden): the input, field and garden managers.
+
+        // TODO(quests): the tutorial manager, then the time challenge and the quest managers.
+
+        // TODO(customers): the customer manager.
+
+        // TODO(payment): the payment manager.
+
+        // TODO(premium): the shop, offer, inventory and piggy bank managers.
+
+        // TODO(services): the managers of the player services.
+    ]);
+
+    private static Node Layer(string name, int order) => new Node(name) { SortingOrder = order }.Fill();
+}

@@ -1,0 +1,128 @@
+using Fernhollow.Game.Core.Config;
+using Fernhollow.Game.Core.Timing;
+using Fernhollow.Model.Core;
+using Fernhollow.Model.Core.Config;
+
+namespace Fernhollow.Game.Core.Player;
+
+/// <summary>Knows which features the player has unlocked, and tells each feature when its time has come.</summary>
+public sealed class FeatureManager : SaveLoadManager<FeatureManager>
+{
+    public const string BlobKey = "UnlockedFeaturesData";
+
+    public event Action? OnInitialized;
+
+    public event Action<FeatureType>? OnFeatureUnlock;
+
+    /// <summary>When each feature was unlocked.</summary>
+    public Dictionary<FeatureType, DateTime> UnlockedFeatures { get; } = [];
+
+    public bool Initialized { get; private set; }
+
+    private static FernConfigData Config => ConfigManager.Instance.FernConfigData;
+
+    public static bool IsUnlocked(FeatureType feature) => Instance.UnlockedFeatures.ContainsKey(feature);
+
+    /// <summary>Starts a feature, once: as the game starts or now if the player has it, and otherwise when it is unlocked.</summary>
+    public static void WhenUnlocked(FeatureType feature, Action start)
+    {
+        var manager = Instance;
+        if (manager.Initialized)
+        {
+            Check();
+        }
+        else
+        {
+            manager.OnInitialized += Check;
+        }
+
+        void Check()
+        {
+            manager.OnInitialized -= Check;
+            manager.OnFeatureUnlock += StartIfOurs;
+            if (IsUnlocked(feature))
+            {
+                StartIfOurs(feature);
+            }
+        }
+
+        void StartIfOurs(FeatureType unlocked)
+        {
+            if (unlocked == feature)
+            {
+                manager.OnFeatureUnlock -= StartIfOurs;
+                start();
+            }
+        }
+    }
+
+    public void AddFeatureUnlock(FeatureType feature)
+    {
+        if (!UnlockedFeatures.TryAdd(feature, FernDateTime.UtcNow))
+        {
+            return;
+        }
+
+        OnFeatureUnlock?.Invoke(feature);
+        GameManager.Instance.Save();
+        // TODO(services): GameStats logs (1, 0, 0, "FeatureUnlock", the feature's name, "Default"), not forced.
+    }
+
+    public void RemoveFeatureUnlock(FeatureType feature)
+    {
+        if (UnlockedFeatures.Remove(feature))
+        {
+            GameManager.Instance.Save();
+        }
+    }
+
+    public DataFeatureUnlock? GetDataFeatureUnlock(FeatureType feature) => Config.GetDataFeatureUnlock(feature);
+
+    public List<FeatureType> GetUnlockedFeaturesByLevel(int level) => Config.GetUnlockedFeaturesByLevel(level);
+
+    public List<FeatureType> GetUnlockedFeaturesByQuest(int questId) => Config.GetUnlockedFeaturesByQuest(questId);
+
+    public override void Initialize()
+    {
+        // Set first, so that a feature that asks from inside the event is not left waiting for it.
+        Initialized = true;
+        OnInitialized?.Invoke();
+    }
+
+    public override void Load()
+    {
+        GameManager.SaveModule.TryToGetSaveData<FeatureSaveData>(BlobKey, out var saved);
+        foreach (var (name, time) in saved?.UnlockedFeatures ?? [])
+        {
+            // Another version of the game may have saved features that this one does not know.
+            if (Enum.TryParse<FeatureType>(name, out var feature))
+            {
+                UnlockedFeatures[feature] = time;
+            }
+        }
+
+        foreach (var rule in Config.FeatureUnlock.Values.Where(IsEarned))
+        {
+            AddFeatureUnlock(rule.Feature);
+        }
+
+        Initialize();
+    }
+
+    public override void Save()
+    {
+        if (UnlockedFeatures.Count > 0)
+        {
+            GameManager.SaveModule.SetSaveData(BlobKey, new FeatureSaveData(UnlockedFeatures.ToDictionary(f => f.Key.ToString(), f => f.Value)));
+        }
+    }
+
+    private static bool IsEarned(DataFeatureUnlock rule) =>
+        rule.NeededQuest is { } quest ? IsQuestFinished(quest) : GameManager.User.Level >= rule.NeededLevel;
+
+    // TODO(quests): QuestManager.Instance.GetQuestState(quest) is Finished.
+    private static bool IsQuestFinished(int quest) => false;
+}
+
+/// <summary>The save blob of the <see cref="FeatureManager"/>: unlock times by feature name.</summary>
+public sealed record FeatureSaveData(Dictionary<string, DateTime>? UnlockedFeatures);

@@ -1,0 +1,132 @@
+using Fernhollow.Game.Ui.Rewards;
+using Fernhollow.Model.Core;
+
+namespace Fernhollow.Game.Core.Player;
+
+// Who books which kind of reward and requirement.
+public sealed partial class PlayerManager
+{
+    public void AddReward(RewardData reward)
+    {
+        var (id, amount) = (reward.RewardId, reward.RewardAmount);
+        switch (reward.RewardType)
+        {
+            case RewardType.Currency:
+                Account.AddCurrency(id, amount);
+                break;
+            case RewardType.Product or RewardType.ProductUnlock:
+                // TODO(store): a product unlock first refreshes the store with GetAvailable().
+                // TODO(garden): SubModuleProduct.AddProductAmount(id, amount).
+                break;
+            case RewardType.Seeds or RewardType.UpgradeCards:
+                GameManager.SubmoduleResearch.AddSeeds(id, amount);
+                break;
+            case RewardType.Xp:
+                AddXp(amount);
+                break;
+            case RewardType.Garden:
+                // TODO(garden): SubModuleGarden.AddGarden(id).
+                break;
+            case RewardType.GardenEvent or RewardType.WeedProtection or RewardType.AphidProtection:
+                // TODO(garden): SubModuleGarden.AddProtection(id as text, amount days).
+                break;
+            case RewardType.Avatar:
+                Account.AddAvatar(id);
+                break;
+            case RewardType.FeatureUnlock:
+                FeatureManager.Instance.AddFeatureUnlock((FeatureType)id);
+                break;
+            case RewardType.Biome:
+                User.UnlockedBiomes.Add(id);
+                break;
+            case RewardType.Offer:
+                // TODO(premium): SubModuleInventory.AddInventoryItem(Offer, reward.OfferId, 1), then Use(Offer, reward.OfferId, 1).
+                break;
+            case RewardType.BoostField:
+                User.BoostFields += amount;
+                // TODO(premium): raise PaymentManager.OnBoostFieldsAdded.
+                break;
+            case RewardType.AccountUpgrades:
+                // TODO(premium): PaymentManager.AddAccountUpgrade((AccountUpgrades)id, amount).
+                break;
+            case RewardType.PremiumProduct:
+                AddPremiumProduct(id, amount);
+                break;
+            case RewardType.Trophy or RewardType.GuildMemberCurrencies:
+                // The server alone keeps these.
+                break;
+            default:
+                AddRewardOfClosedFeature(reward);
+                break;
+        }
+    }
+
+    /// <summary>Takes away what was handed in. Requirements that are only conditions, such as a level, cost nothing.</summary>
+    public void RemoveNeeded(IEnumerable<NeededData> needs)
+    {
+        foreach (var need in needs)
+        {
+            RemoveNeeded(need);
+        }
+    }
+
+    private static void RemoveNeeded(NeededData need)
+    {
+        switch (need.NeededType)
+        {
+            case NeededType.Product:
+                // TODO(garden): SubModuleProduct.RemoveProductAmount(need.NeededId, need.NeededAmount).
+                break;
+            case NeededType.Currency:
+                Account.RemoveCurrency(need.NeededId, need.NeededAmount);
+                break;
+            case NeededType.Drops:
+                // TODO(garden): with a DropType, SubModuleProduct.RemoveDropAmount(need.NeededId, need.NeededAmount, dropType).
+                break;
+            case NeededType.AnimalProduct: // TODO(attractions): RemoveProductAmount.
+            case NeededType.Herb or NeededType.Medicine: // TODO(dwarves): RemoveHerbAmount, RemoveMedicineAmount, as a hand-in.
+            case NeededType.Customer or NeededType.MonsterPlant or NeededType.SingingDwarf:
+                break;
+            default:
+                Log.Info($"Need {need.NeededType} not found");
+                break;
+        }
+    }
+
+    private static void AddPremiumProduct(int id, int amount)
+    {
+        if (!User.PlantLicense.Contains(id))
+        {
+            User.PlantLicense.Add(id);
+        }
+
+        User.Products.TryAdd(id, new Item { Level = 1 });
+        User.Products[id].Amount += amount;
+        // TODO(premium): raise PaymentManager.OnPremiumPlantBought.
+    }
+
+    /// <summary>The client has no book yet for the features that are not open.</summary>
+    private static void AddRewardOfClosedFeature(RewardData reward)
+    {
+        switch (reward.RewardType)
+        {
+            // TODO(park): AddParts, AddParkExtension, AddUnseenDecoration; AddParkRanger if Park is unlocked.
+            case RewardType.DecorationPart or RewardType.ParkExtension or RewardType.ContestDecoration or RewardType.ParkRanger:
+            // TODO(guild): the guild's Experience grows by the amount, its AdditionalMemberSlots by one.
+            case RewardType.GuildPoints or RewardType.GuildMemberSlots:
+            // TODO(monster plants): AddMonsterPlant, AddSingingDwarf; AddConductorDwarf if MonsterHouse is unlocked.
+            case RewardType.MonsterPlant or RewardType.Dwarf or RewardType.Dirigent:
+            // TODO(bees): AddHoney, AddBee; AddBeeKeeperDwarf if BeeHouse is unlocked. The trio is conductor, ranger and beekeeper.
+            case RewardType.Honey or RewardType.Bee or RewardType.Beekeeper or RewardType.SpecialDwarfTrio:
+            // TODO(attractions): AddSnail, AddLicense, AddSnailProductionDrop, AddAnimal, the wheel's Spins.
+            case RewardType.Snail or RewardType.SnailraceLicense or RewardType.SnailProduction:
+            case RewardType.Animal or RewardType.WheelOfFortuneTries:
+            // TODO(dwarves): AddPharmacySlot, AddHospitalBed.
+            case RewardType.PharmacyProductionSlot or RewardType.HospitalBed:
+                break;
+            default:
+                Log.Error($"Reward {reward.RewardType} not found");
+                break;
+        }
+    }
+}

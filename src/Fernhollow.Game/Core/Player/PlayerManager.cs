@@ -1,0 +1,98 @@
+using Fernhollow.Game.Core.Backend.SubModules;
+using Fernhollow.Game.Core.Config;
+using Fernhollow.Game.Ui.Rewards;
+using Fernhollow.Model.Core;
+using Fernhollow.Model.Core.Config;
+
+namespace Fernhollow.Game.Core.Player;
+
+/// <summary>The one place where the client books what the player earns and pays; the server books the same on its side.</summary>
+public sealed partial class PlayerManager : SaveLoadManager<PlayerManager>
+{
+    private const int StartingGrant = 1;
+
+    /// <summary>Raised once for every level gained.</summary>
+    public event Action? OnLevelUp;
+
+    private static User User => GameManager.User;
+
+    private static FernConfigData Config => ConfigManager.Instance.FernConfigData;
+
+    private static SubModule_Player Account => GameManager.SaveModule.SubModulePlayer;
+
+    /// <summary>Adds experience and raises at most one level; what is left over counts at the next call.</summary>
+    /// <param name="startPosition">Where in the world the icon starts to fly, with <paramref name="showParticles"/>.</param>
+    public void AddXp(int amount, Vector2 startPosition = default, bool showParticles = false, bool bonusXp = false)
+    {
+        User.Experience += amount;
+        if (User.Level >= Config.Levels.Count)
+        {
+            return;
+        }
+
+        if (Config.Levels[User.Level] is var level && User.Experience >= level.NeededXp)
+        {
+            LevelUp(level);
+        }
+
+        // TODO(interface): with showParticles, fly one "icon_bonusxp" or "icon_9002" to the level text (1 s, then OnXpReached) instead.
+        RefreshHud();
+    }
+
+    public void AddRewards(IEnumerable<RewardData> rewards)
+    {
+        foreach (var reward in rewards)
+        {
+            AddReward(reward);
+        }
+    }
+
+    /// <summary>Whether the storage has room for a reward; only products need any.</summary>
+    public bool CanCollectReward(RewardData reward) =>
+        reward.RewardType != RewardType.Product
+        || (User.Products.TryGetValue(reward.RewardId, out var item)
+            && Config.OrderedStorage[reward.RewardId].TryGetValue(item.Level, out var storage)
+            && storage.Capacity >= item.TotalAmount + reward.RewardAmount);
+
+    public bool CanCollectRewards(IEnumerable<RewardData> rewards) => rewards.All(CanCollectReward);
+
+    /// <summary>Asks the server for a configured custom reward, which is booked when it answers.</summary>
+    public void Reward(int rewardId) => Account.Reward(rewardId);
+
+    public override void Load()
+    {
+        RefreshHud();
+        Account.OnReward += HandleReward;
+    }
+
+    public override void Initialize()
+    {
+        Load();
+        Reward(StartingGrant);
+    }
+
+    private static void RefreshHud()
+    {
+        // TODO(interface): MainUI.Instance.RefreshMoneyLevelUi(0, 0).
+    }
+
+    private void HandleReward(int rewardId)
+    {
+        foreach (var reward in Config.CustomRewards[rewardId].Rewards())
+        {
+            AddReward(new RewardData(reward.Type, reward.Id, reward.Amount, sprite: null));
+        }
+    }
+
+    private void LevelUp(DataLevel completed)
+    {
+        // The server must book the garden at the level at which it was worked.
+        GameManager.SaveModule.SendFieldBulks();
+        User.Experience -= completed.NeededXp;
+        User.Level++;
+        // TODO(services): LogLevel of the statistics; SendLevelUp and CheckForLevelEvent of the attribution; SendLevelUp of the analytics.
+
+        // TODO(quests): GameManager.OpenPopup<UILevelUp>(new LevelupPopupData { DataLevel = completed }, closeOthers: true).
+        OnLevelUp?.Invoke();
+    }
+}

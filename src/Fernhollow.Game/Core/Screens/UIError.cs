@@ -1,0 +1,89 @@
+using Fernhollow.Game.Ui.Screens;
+
+namespace Fernhollow.Game.Core.Screens;
+
+/// <summary>Tells of a refused call, a lost connection or maintenance, and leads back into the game when that is over.</summary>
+public sealed partial class UIError : Screen<ErrorPopupData>
+{
+    private const float NewAccountDelay = 0.5f;
+
+    /// <summary>Whether the account left this device by a transfer, so that only a new one can be played here.</summary>
+    private bool AccountMovedAway =>
+        Data.ErrorMessage == "invalid_credentials" && Application.Settings.Has("AccountTransfer_" + GameManager.User.Id);
+
+    protected override void Initialize()
+    {
+        _okayButton.Clicked.Add(OnClickClose);
+        _newAccountButton.Clicked.Add(OnNewAccountButtonClicked);
+        _reloadButton.Clicked.Add(() => GameManager.Instance.ReloadScene(save: true));
+        _supportButton.Clicked.Add(WebPages.OpenSupport);
+        GameManager.SaveModule.OnConnectionChanged += OnConnectionChanged;
+        GameManager.SaveModule.OnMaintenanceChanged += OnMaintenanceChanged;
+    }
+
+    protected override void OnOpened()
+    {
+        if (GameManager.SaveModule.Maintenance)
+        {
+            SetMaintenance();
+        }
+        else if (GameManager.SaveModule.Offline)
+        {
+            SetOffline();
+        }
+        else
+        {
+            SetError();
+        }
+    }
+
+    private void SetMaintenance() => Show(NoticePicture.Building, "Header_MaintenancePopup", "Maintenance_Active", _supportButton);
+
+    private void SetOffline() => Show(NoticePicture.Asleep, "Header_OfflinePopup", "Offline", _supportButton);
+
+    private void SetError()
+    {
+        var message = Data.ErrorMessage is { Length: > 0 } key ? key : "Offline";
+        Show(NoticePicture.Wilted, "Header_ErrorPopup", message, _supportButton, AccountMovedAway ? _newAccountButton : _okayButton);
+        _notice.Closable = true;
+    }
+
+    private void Show(NoticePicture picture, string headerKey, string textKey, params Button[] buttons)
+    {
+        _notice.Show(picture, headerKey.Translate(), textKey.Translate());
+        _notice.ShowOnly(buttons);
+        _notice.Closable = false;
+    }
+
+    private void OnConnectionChanged(bool offline)
+    {
+        if (offline)
+        {
+            SetOffline();
+        }
+        else
+        {
+            GameManager.Instance.ReloadScene(save: false);
+        }
+    }
+
+    private void OnMaintenanceChanged(bool maintenance)
+    {
+        if (maintenance)
+        {
+            SetMaintenance();
+        }
+        else
+        {
+            Show(NoticePicture.Blooming, "Header_MaintenancePopup", "Maintenance_Inactive", _reloadButton);
+        }
+    }
+
+    private static void OnNewAccountButtonClicked()
+    {
+        GameManager.SaveModule.DeleteSaveGame(deletePlayerPrefs: true);
+
+        // The manager waits, since this screen may be closed in the meantime.
+        GameManager.Instance.After(NewAccountDelay, () => GameManager.Instance.ReloadScene(save: false));
+    }
+}

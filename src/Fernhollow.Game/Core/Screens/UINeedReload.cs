@@ -1,0 +1,34 @@
+using Fernhollow.Game.Ui.Screens;
+using Fernhollow.Game.Ui.Sound;
+using Fernhollow.Model.Core;
+
+namespace Fernhollow.Game.Core.Screens;
+
+/// <summary>Tells why the game cannot go on, and offers the one thing that helps.</summary>
+public sealed partial class UINeedReload : Screen<ErrorTextPopupData>
+{
+    protected override SoundName? ClosingSound => null;
+
+    protected override void Initialize()
+    {
+        _restartButton.Clicked.Add(() => GameManager.Instance.ReloadScene(save: true));
+        _closeAppButton.Clicked.Add(Application.Quit);
+
+        // The screen stays: behind it there is only a loading screen that will never end.
+        _shopButton.Clicked.Add(() => WebPages.Open(Pages.Store));
+    }
+
+    protected override void OnOpened()
+    {
+        GameManager.SaveModule.Save();
+        var reason = Data.ErrorText.Translate();
+        var (picture, text, button) = Data.ErrorText switch
+        {
+            "version_too_old" => (NoticePicture.Wilted, reason, _shopButton),
+            "wrong_time" => (NoticePicture.Asleep, reason, _closeAppButton),
+            _ => (NoticePicture.Blooming, $"{reason}<br><br>{"Description_ReloadGame".Translate()}", _restartButton),
+        };
+        _notice.Show(picture, "Header_ReloadGame".Translate(), text);
+        _notice.ShowOnly(button);
+    }
+}

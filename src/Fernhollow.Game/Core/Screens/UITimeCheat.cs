@@ -1,0 +1,14 @@
+using Fernhollow.Game.Ui.Screens;
+
+namespace Fernhollow.Game.Core.Screens;
+
+/// <summary>Greets a player whose game was paused for a year or more, and restarts it.</summary>
+public sealed partial class UITimeCheat : Screen<TimeCheatPopupData>
+{
+    protected override void Initialize() => _restartButton.Clicked.Add(() => GameManager.Instance.ReloadScene(save: false));
+
+    protected override void OnOpened() => _notice.Show(
+        NoticePicture.Blooming,
+        "Welcome back",
+        $"Your app was {TimeSpan.FromSeconds(Data.TimePassed).Days} days in background ... <br> Okay. Restart and lets play :)");
+}

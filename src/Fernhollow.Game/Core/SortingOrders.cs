@@ -1,0 +1,15 @@
+namespace Fernhollow.Game.Core;
+
+/// <summary>What lies in front of what in the main scene, for drawing and for the pointer.</summary>
+public static class SortingOrders
+{
+    public const int Garden = 0;
+    public const int Hud = 500;
+
+    /// <summary>A screen lies at this order plus its layer. Those of layer 100 and above, the errors, cover everything below.</summary>
+    public const int Popups = 1000;
+
+    public const int Effects = Popups + 90;
+    public const int LoadingScreen = Popups + 94;
+    public const int PleaseWait = Popups + 96;
+}

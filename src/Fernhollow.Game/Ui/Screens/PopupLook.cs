@@ -1,0 +1,23 @@
+namespace Fernhollow.Game.Ui.Screens;
+
+/// <summary>How every pop-up comes and goes: its view springs open over a darkened scene, and shrinks away.</summary>
+public static class PopupLook
+{
+    private const float OpeningSeconds = 0.28f;
+    private const float ClosingSeconds = 0.16f;
+    private const float SmallScale = 0.8f;
+
+    public static Node Dimmer() => new ColorFill(Color.Black) { Name = "Dimmer", Alpha = 0.5f, HitTarget = true }.Fill();
+
+    public static Clip Opening(string name, Node popup, Node view) => new(name, OpeningSeconds, t =>
+    {
+        popup.Alpha = Ease.Between(t, 0, 0.5f);
+        view.Scale = new Vector2(float.Lerp(SmallScale, 1, Ease.OutBack(t)));
+    });
+
+    public static Clip Closing(string name, Node popup, Node view) => new(name, ClosingSeconds, t =>
+    {
+        popup.Alpha = 1 - Ease.InQuad(t);
+        view.Scale = new Vector2(float.Lerp(1, SmallScale, Ease.InBack(t)));
+    });
+}

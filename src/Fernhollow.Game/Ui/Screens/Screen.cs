@@ -1,0 +1,157 @@
+using Fernhollow.Foundation.Ui.Popups;
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Ui.Sound;
+
+namespace Fernhollow.Game.Ui.Screens;
+
+/// <summary>The base of every screen of the game: it is built once, pooled, and opens and closes like all the others.</summary>
+/// <remarks>
+/// A screen is two files. <c>UIName.View.cs</c> declares its controls as read-only fields and arranges them in <see cref="Build"/>;
+/// <c>UIName.cs</c> wires them in <see cref="Initialize"/> and fills them in <see cref="OnOpened"/>.
+/// <see cref="GameManager.OpenPopup{T}(IPopupData?, bool, bool)"/> finds it by its class, with no registration.
+/// </remarks>
+public abstract class Screen : Node, IFernPopup
+{
+    public const string OpenClip = "Popup_Open";
+    public const string CloseClip = "Popup_Close";
+
+    protected Screen() => this.Fill().With(Animation);
+
+    public event Action<IPopup>? EventClosed;
+
+    public int? Layer { get; set; }
+
+    public bool IsClosing { get; private set; }
+
+    public bool Initialized { get; private set; }
+
+    public bool ReOpen { get; private set; }
+
+    /// <summary>Holds the opening and closing clips; <see cref="Initialize"/> may replace them and add others.</summary>
+    public ClipPlayer Animation { get; } = new();
+
+    Node IPopup.Node => this;
+
+    /// <summary>The layout to build for; it stays the same for the life of the screen.</summary>
+    protected static bool Landscape => GameSettings.Current.Landscape;
+
+    /// <summary>Whether the scene behind is darkened and takes no clicks.</summary>
+    protected virtual bool Dims => true;
+
+    /// <summary>False refuses to close, for example while an answer is awaited.</summary>
+    protected virtual bool CanClose => true;
+
+    protected virtual SoundName? ClosingSound => SoundName.PopupOut;
+
+    /// <summary>Whether closing gives the garden its input back.</summary>
+    protected virtual bool AllowsInputOnClose => true;
+
+    /// <summary>Shows the screen, or refills it when it is open already.</summary>
+    public void OnOpen(IPopupData? data)
+    {
+        Receive(data);
+        if (!Initialized)
+        {
+            Initialized = true;
+            Assemble();
+            Initialize();
+        }
+
+        if (!ReOpen)
+        {
+            Animation.Play(OpenClip);
+        }
+
+        ReOpen = true;
+        Interactable = !IsClosing;
+        OnOpened();
+    }
+
+    public void OnClickClose()
+    {
+        if (IsClosing || !ActiveInScene || !CanClose)
+        {
+            return;
+        }
+
+        // Locked, so that a second click during the clip cannot buy or send anything twice.
+        (IsClosing, Interactable) = (true, false);
+        OnClosing();
+        StartRoutine(CloseCoroutine());
+        if (ClosingSound is { } sound)
+        {
+            SoundManager.Instance.PlayNormalSound(sound);
+        }
+    }
+
+    /// <summary>Makes the view, on the first opening.</summary>
+    protected abstract Node Build();
+
+    /// <summary>Wires buttons and events, once, after <see cref="Build"/>. Handlers also run while the screen rests in the pool.</summary>
+    protected virtual void Initialize() { }
+
+    /// <summary>Fills the view, on every opening.</summary>
+    protected virtual void OnOpened() { }
+
+    /// <summary>The closing clip is about to play. To clean up however the screen goes, use <see cref="OnHidden"/>.</summary>
+    protected virtual void OnClosing() { }
+
+    /// <summary>The screen has left the scene: closed, dropped for another screen, or ended by a reload.</summary>
+    protected virtual void OnHidden() { }
+
+    protected sealed override void OnDisable()
+    {
+        // Dropped in the middle of its closing clip, the screen loses the routine that would have cleared these.
+        if (IsClosing)
+        {
+            ReOpen = IsClosing = false;
+        }
+        else if (ReOpen)
+        {
+            // It will come back without the opening clip, so that clip must not be left half played.
+            Animation.Sample(OpenClip, 1);
+        }
+
+        if (Initialized)
+        {
+            OnHidden();
+        }
+    }
+
+    private protected virtual void Receive(IPopupData? data) { }
+
+    private void Assemble()
+    {
+        if (Dims)
+        {
+            Add(PopupLook.Dimmer());
+        }
+
+        var view = Add(Build());
+        Animation.Add(PopupLook.Opening(OpenClip, this, view));
+        Animation.Add(PopupLook.Closing(CloseClip, this, view));
+    }
+
+    private IEnumerator<Wait> CloseCoroutine()
+    {
+        yield return Animation.Play(CloseClip);
+
+        // Cleared first: a listener may open this very screen again.
+        ReOpen = IsClosing = false;
+        EventClosed?.Invoke(this);
+        if (AllowsInputOnClose)
+        {
+            // TODO(garden): InputManager.Instance.InputAllowed = true.
+        }
+    }
+}
+
+/// <summary>A screen that is opened with an argument record.</summary>
+public abstract class Screen<TData> : Screen, IPopup<TData> where TData : class, IPopupData
+{
+    /// <summary>The record of the latest opening.</summary>
+    public TData Data { get => field ?? throw new InvalidOperationException($"{Name} has not been opened."); private set; }
+
+    private protected sealed override void Receive(IPopupData? data) =>
+        Data = data as TData ?? throw new InvalidCastException($"{Name} is opened with a {typeof(TData).Name}.");
+}

@@ -1,0 +1,58 @@
+using Fernhollow.Engine.Input;
+using Fernhollow.Foundation.Ui.Popups;
+using Fernhollow.Game.Core.Screens;
+
+namespace Fernhollow.Journeys.Core;
+
+public sealed class ScreenJourneys
+{
+    [Theory, BothLayouts]
+    public void A_feature_that_is_not_open_says_so_until_the_player_closes_it(bool landscape)
+    {
+        using var game = Play.AfterTutorial(landscape: landscape);
+        GameManager.ShowNotOpenYet();
+        var screen = game.Screen<UINotOpenYet>();
+        game.Snapshot("not-open-yet");
+        game.PressKey(Key.Back);
+        Assert.False(screen.IsClosing);
+        game.Click("OK");
+        game.WaitUntilClosed<UINotOpenYet>();
+
+        Assert.Same(screen, game.Open<UINotOpenYet>());
+        Assert.Equal(1, screen.Alpha);
+        game.Click("OK");
+        game.WaitUntilClosed<UINotOpenYet>();
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_screen_dropped_in_the_middle_of_a_clip_comes_back_whole(bool whileClosing)
+    {
+        using var game = Play.AfterTutorial();
+        var screen = GameManager.OpenPopup<UINotOpenYet>();
+        if (whileClosing)
+        {
+            screen?.OnClickClose();
+        }
+
+        game.Step(2);
+        Assert.Same(screen, GameManager.OpenPopup<UINotOpenYet>(closeOthers: true));
+        Assert.Equal(1, game.Screen<UINotOpenYet>().Alpha);
+        game.Click("OK");
+        game.WaitUntilClosed<UINotOpenYet>();
+    }
+
+    [Fact(Skip = "TODO(core): needs the kit.")]
+    public void A_library_message_is_shown_in_the_games_look()
+    {
+        using var game = Play.AfterTutorial();
+        var confirmed = false;
+        PopupUtilities.ShowSimpleOkPopup("Hello", "The libraries have something to say.", _ => confirmed = true);
+        game.Wait(1);
+        game.Snapshot("library-message");
+        game.Click("OK");
+        game.WaitUntil(() => GameManager.PopUpModule.CurrentPopup is null);
+        Assert.True(confirmed);
+    }
+}

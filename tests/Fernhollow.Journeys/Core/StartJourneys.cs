@@ -1,0 +1,116 @@
+using Fernhollow.Game.Core.Loading;
+using Fernhollow.Game.Core.Timing.Processes;
+using Xunit.Sdk;
+
+namespace Fernhollow.Journeys.Core;
+
+public sealed class StartJourneys
+{
+    [Theory, BothLayouts]
+    public void The_first_start_creates_a_player_whom_the_next_start_loads(bool landscape)
+    {
+        using var game = new Play(landscape);
+        game.Launch();
+        game.AssertShows("100 %");
+        game.AssertShows($"Support key: {game.User.SupportKey} | Version: {Application.Version}");
+        game.Snapshot("loading");
+        game.WaitUntilPlaying();
+        var (id, coins, premium) = (game.User.Id, game.Coins, game.Premium);
+        Assert.True(GameManager.Instance.FirstStart);
+        Assert.Equal([1], game.User.Rewards);
+        AssertCallsInOrder(game, "api/user/create", "api/user/load", "api/config", "api/research/overview", "api/user/reward");
+
+        game.Network.Calls.Clear();
+        game.Restart();
+
+        Assert.False(GameManager.Instance.FirstStart);
+        Assert.Equal((id, coins, premium), (game.User.Id, game.Coins, game.Premium));
+        AssertCallsInOrder(game, "api/config/version", "api/user/load", "api/research/overview");
+        Assert.Empty(game.Network.Calls.Intersect(["api/user/create", "api/config", "api/user/reward"]));
+    }
+
+    [Fact]
+    public void The_tenth_reload_behaves_like_the_first()
+    {
+        using var game = Play.AfterTutorial();
+        var first = Reload();
+        var firstManager = Weakly();
+        for (var reload = 2; reload < 10; reload++)
+        {
+            Reload();
+        }
+
+        Assert.Equal(first, Reload());
+        GC.Collect();
+        Assert.False(firstManager.IsAlive, "Something that outlives the scene still holds on to it.");
+
+        static WeakReference Weakly() => new(GameManager.Instance);
+
+        string[] Reload()
+        {
+            game.Network.Calls.Clear();
+            GameManager.Instance.ReloadScene(save: true);
+            game.WaitForReload();
+            return [.. game.Network.Calls.SkipWhile(call => call != "api/config/version"), $"{game.Root.FindAll<SceneObject>(true).Count} objects"];
+        }
+    }
+
+    [Theory]
+    [InlineData(900, false)]
+    [InlineData(901, true)]
+    public void A_long_absence_reloads_the_game(int seconds, bool reloads)
+    {
+        using var game = Play.AfterTutorial();
+        game.Minimise(TimeSpan.FromSeconds(seconds));
+        Assert.Equal(reloads, GameManager.Instance.IsReloading);
+        game.WaitUntilPlaying();
+    }
+
+    [Fact]
+    public void Processes_are_ticked_through_a_whole_day()
+    {
+        using var game = Play.AfterTutorial();
+        var process = new FernProcess((int)TimeSpan.FromDays(1).TotalSeconds, video: false);
+        GameManager.Instance.Processor.AddProcess(process);
+        process.Start();
+
+        game.Wait(TimeSpan.FromDays(1) - TimeSpan.FromSeconds(1));
+        Assert.False(process.HasEnded);
+        game.Wait(1.3);
+        Assert.True(process.HasEnded);
+    }
+
+    [Fact]
+    public void The_please_wait_overlay_shows_only_for_a_slow_answer()
+    {
+        using var game = Play.AfterTutorial();
+        var service = FernLoadingService.Instance;
+        service.ShowLoading();
+        service.ShowLoading();
+        game.Wait(0.9);
+        service.HideLoading();
+        game.Wait(1);
+        Assert.Empty(game.FindAll<PleaseWaitOverlay>());
+
+        service.ShowLoading();
+        game.AssertShows("PleaseWait_1".Translate());
+        game.AssertShows("PleaseWait_2".Translate());
+        game.Snapshot("please-wait");
+        service.HideLoading();
+        Assert.Empty(game.FindAll<PleaseWaitOverlay>());
+    }
+
+    [Fact]
+    public void A_journey_fails_when_the_books_differ_or_a_text_is_missing()
+    {
+        var cheating = Play.AfterTutorial();
+        cheating.User.Money[CurrencyIds.Money]++;
+        Assert.Contains("books differ", Assert.Throws<XunitException>(cheating.Dispose).Message);
+
+        using var game = Play.AfterTutorial();
+        "no_such_key".Translate();
+        Assert.Contains("no_such_key", Assert.Throws<XunitException>(() => game.Step()).Message);
+    }
+
+    private static void AssertCallsInOrder(Play game, params string[] calls) => Assert.Equal(calls, game.Network.Calls.Where(calls.Contains));
+}

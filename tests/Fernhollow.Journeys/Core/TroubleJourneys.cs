@@ -1,0 +1,144 @@
+using System.Net;
+using Fernhollow.Foundation.Cryptography;
+using Fernhollow.Game.Core.Backend;
+using Fernhollow.Game.Core.Screens;
+
+namespace Fernhollow.Journeys.Core;
+
+public sealed class TroubleJourneys
+{
+    private const double UntilNextPoll = 45;
+
+    [Theory, BothLayouts]
+    public void A_lost_server_leaves_only_support_and_the_game_returns_with_it(bool landscape)
+    {
+        using var game = Play.AfterTutorial(landscape: landscape);
+        game.AllowErrors("Failed to Load Notifications");
+        game.Network.Answer("api/", HttpStatusCode.ServiceUnavailable);
+        var screen = game.Screen<UIError>(UntilNextPoll);
+        Assert.Equal(["Support"], Buttons(game, screen));
+        game.Snapshot("offline");
+        Assert.Null(GameManager.OpenPopup<UINotOpenYet>());
+
+        game.Click("Support");
+        var hash = MD5Helper.CalculateHash($"{GameSettings.Current.SupportSalt}EN{game.User.PaymentUserId}11");
+        Assert.Equal(
+            $"/pages/support/EN/index.php?lang=EN&game=1&username=Ada&user={game.User.PaymentUserId}&server=1&isApp=1&hash={hash}",
+            Assert.Single(game.Platform.OpenedUrls).PathAndQuery);
+        Assert.DoesNotContain(game.Logged, line => line.Message.Contains(hash));
+
+        game.Network.Restore();
+        game.WaitForReload();
+    }
+
+    [Fact]
+    public void Maintenance_ends_with_a_reload_button()
+    {
+        using var game = Play.AfterTutorial();
+        game.AllowErrors("Failed to Load Notifications");
+        game.Network.Answer("api/", HttpStatusCode.OK, """{"Success":true,"Maintenance":true}""");
+        var screen = game.Screen<UIError>(UntilNextPoll);
+        game.Wait(25);
+        Assert.Equal(["Support"], Buttons(game, screen));
+        game.Snapshot("maintenance");
+
+        game.Network.Restore();
+        game.WaitUntil(() => game.Shows("Maintenance_Inactive".Translate()));
+        Assert.Equal(["Reload"], Buttons(game, screen));
+        game.Click("Reload");
+        game.WaitForReload();
+    }
+
+    [Theory, BothLayouts]
+    public void A_refusal_is_told_and_play_goes_on(bool landscape)
+    {
+        using var game = Play.AfterTutorial(landscape: landscape);
+        game.Network.Refuse("api/user/update/blobs", "request_too_large");
+        GameManager.SaveModule.Save();
+        game.Screen<UIError>();
+        game.Network.Restore();
+        game.AssertShows("request_too_large".Translate());
+        game.Snapshot("error");
+        game.Click("OK");
+        game.WaitUntilClosed<UIError>();
+        Assert.True(game.IsPlaying);
+    }
+
+    [Fact]
+    public void A_newer_configuration_asks_for_a_restart_and_is_then_used()
+    {
+        using var game = Play.AfterTutorial();
+        game.Server.Data = game.Server.Data.With("trade/Tuning", json => json["MarketFee"] = 42);
+        var screen = game.Screen<UINeedReload>(305);
+        Assert.Equal(["Restart"], Buttons(game, screen));
+        game.Snapshot("need-reload");
+        game.Click("Restart");
+        game.WaitForReload();
+        Assert.Equal(42, GameManager.SubModuleConfig.ConfigData.MarketFee);
+    }
+
+    [Fact]
+    public void A_version_that_is_too_old_leaves_only_the_store()
+    {
+        using var game = new Play(data: data => data.With("core/Tuning", json => json["MinGameVersion"] = "99.0"));
+        game.Launch();
+        Assert.Equal(["Get the update"], Buttons(game, game.Screen<UINeedReload>()));
+        game.Wait(10);
+        game.Click("Get the update");
+        Assert.Equal("/pages/store", Assert.Single(game.Platform.OpenedUrls).AbsolutePath);
+        Assert.False(GameManager.Instance.Loaded);
+    }
+
+    [Fact]
+    public void A_wrong_clock_leaves_only_closing()
+    {
+        using var game = new Play();
+        game.Network.Rewrite("api/user/load", json => json["UtcTime"] = game.Clock.GetUtcNow().UtcDateTime.AddSeconds(200));
+        game.Launch();
+        Assert.Equal(["Close game"], Buttons(game, game.Screen<UINeedReload>()));
+        game.Snapshot("wrong-time");
+        game.Click("Close game");
+        Assert.True(game.Host.QuitRequested);
+    }
+
+    [Fact]
+    public void A_banned_player_sees_the_support_key()
+    {
+        using var game = Play.AfterTutorial();
+        var key = game.User.SupportKey;
+        game.Quit();
+        game.Network.Refuse("api/user/load", "account_has_been_banned");
+        game.Launch();
+        Assert.Empty(Buttons(game, game.Screen<UIAccountBanned>()));
+        game.AssertShows($"Your support key: {key}");
+        game.Snapshot("banned");
+    }
+
+    [Fact]
+    public void A_device_whose_account_moved_away_can_start_a_new_one()
+    {
+        using var game = Play.AfterTutorial();
+        var moved = game.User.Id;
+        game.Quit();
+        Application.Settings.Set("AccountTransfer_" + moved, 1);
+        game.OnServer(player => player.Session.Players.RenewPassphrase(player));
+        game.Launch();
+        game.Screen<UIError>();
+        game.Click("New account");
+        game.WaitForReload();
+        Assert.NotEqual(moved, Credentials.PlayerId);
+    }
+
+    [Fact]
+    public void After_a_year_away_the_game_restarts()
+    {
+        using var game = Play.AfterTutorial();
+        game.Minimise(TimeSpan.FromDays(366.5));
+        game.Screen<UITimeCheat>();
+        game.AssertShows("366 days");
+        game.Click("Restart");
+        game.WaitForReload();
+    }
+
+    private static List<string> Buttons(Play game, Node screen) => [.. game.FindAll<Button>(screen).SelectMany(game.ShownTexts)];
+}

@@ -1,0 +1,23 @@
+using Fernhollow.Server.Core;
+using Newtonsoft.Json.Linq;
+
+namespace Fernhollow.Journeys.Fixture;
+
+// What the first run leaves behind in a stored player. A feature whose first run gets in the way of other journeys adds a line here.
+public sealed partial class Play
+{
+    private const int StartingGrant = 1;
+
+    private static void PassFirstRun(Player player)
+    {
+        player.User.UsernameChangeCount--;
+        player.User.Rewards.Add(StartingGrant);
+        player.Grant(player.Config.CustomRewards[StartingGrant].Rewards());
+        player.Blobs["Statistics"] = new JObject { ["FieldsPlant"] = 0, ["FieldsWatered"] = 0, ["FieldsHarvested"] = 0 };
+        // TODO(quests): mark the first lessons as done.
+
+        // TODO(services): answer the consent questions.
+
+        // TODO(premium): collect today's login reward.
+    }
+}

@@ -1,0 +1,36 @@
+using Fernhollow.Foundation.Ui.Popups;
+using Fernhollow.Game.Ui.Screens;
+
+namespace Fernhollow.Journeys.Fixture;
+
+// The game's screens.
+public sealed partial class Play
+{
+    private const double ScreenPatience = 5;
+
+    public bool IsOpen<T>() where T : class, IPopup => GameManager.PopUpModule.IsPopupActive<T>();
+
+    /// <summary>Waits until a screen is open and has finished springing up.</summary>
+    public T Screen<T>(double seconds = ScreenPatience) where T : Screen
+    {
+        WaitUntil(() => FindAll<T>().Exists(HasArrived), seconds, $"{typeof(T).Name} is open");
+        return Find<T>(HasArrived);
+    }
+
+    public void WaitUntilClosed<T>() where T : class, IPopup => WaitUntil(() => !IsOpen<T>(), ScreenPatience, $"{typeof(T).Name} is closed");
+
+    /// <summary>Opens a screen from code, where the way to it is not what the journey is about.</summary>
+    public T Open<T>(IPopupData? data = null) where T : Screen, new()
+    {
+        GameManager.OpenPopup<T>(data);
+        return Screen<T>();
+    }
+
+    /// <summary>Clicks what shows the text of a key.</summary>
+    public void ClickText(string key, Node? within = null) => Click(key.Translate(), within);
+
+    /// <summary>Saves a picture whose name ends in the layout, unless that is landscape.</summary>
+    public new void Snapshot(string name, params Node[] except) => base.Snapshot(_settings.Landscape ? name : $"{name}-portrait", except);
+
+    private static bool HasArrived(Screen screen) => !screen.IsClosing && !screen.Animation.IsPlaying(Game.Ui.Screens.Screen.OpenClip);
+}

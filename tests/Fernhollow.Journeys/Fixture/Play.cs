@@ -1,0 +1,205 @@
+using System.Runtime.ExceptionServices;
+using Fernhollow.Engine.Assets;
+using Fernhollow.Game.Core.Backend;
+using Fernhollow.Game.Core.Loading;
+using Fernhollow.Server.Content;
+using Fernhollow.Server.Core;
+using Fernhollow.Server.Hosting;
+using Fernhollow.Testing;
+using Xunit.Sdk;
+
+namespace Fernhollow.Journeys.Fixture;
+
+/// <summary>The real game and the real server, on virtual time and with no window.</summary>
+/// <remarks>
+/// It fails on any logged error, missing text or missing sprite, and whenever the game is quit it compares the client's books with the
+/// server's. A feature adds its verbs as extension members in its own folder.
+/// </remarks>
+public sealed partial class Play : TestHost
+{
+    public const string PlayerName = "Ada";
+
+    private const int LongSide = 1280, ShortSide = 720;
+
+    private static readonly Lazy<GameData> s_shippedData = new(() => GameData.Load(new ServerOptions().ContentFolder));
+
+    private readonly GameSettings _settings;
+    private bool _isRunning;
+    private bool _hasFailed;
+
+    /// <summary>Sets up server and device without starting the game, for a journey about the start itself.</summary>
+    /// <param name="data">Changes the shipped data, as in <c>data => data.With("core/Tuning", json => …)</c>.</param>
+    public Play(bool landscape = true, bool dev = false, Func<GameData, GameData>? data = null) : this(new Network(), landscape, dev, data)
+    {
+    }
+
+    private Play(Network network, bool landscape, bool dev, Func<GameData, GameData>? data) : base(options => options with
+    {
+        Http = network,
+        PixelWidth = landscape ? LongSide : ShortSide,
+        PixelHeight = landscape ? ShortSide : LongSide,
+    })
+    {
+        var options = new ServerOptions { Clock = Clock, Random = new Random(1), DevMode = dev, LogError = Log.Error };
+        try
+        {
+            Server = new GameServer(options, data?.Invoke(s_shippedData.Value) ?? s_shippedData.Value);
+        }
+        catch
+        {
+            // A host that is left running would fail every later journey too.
+            Host.Dispose();
+            throw;
+        }
+
+        network.InnerHandler = new InProcessHandler(Server);
+        Network = network;
+        _settings = new GameSettings { ServerUrl = "http://fernhollow.test/", UseLive = !dev, Landscape = landscape };
+        LocalizationService.KeyMissing += FailOnMissingText;
+        Art.Missing += FailOnMissingSprite;
+        AppDomain.CurrentDomain.FirstChanceException += NoteFailure;
+    }
+
+    public GameServer Server { get; }
+
+    /// <summary>Lists the game's calls, and lets a journey answer them in the server's place.</summary>
+    public Network Network { get; }
+
+    /// <summary>The client's book of the player.</summary>
+    public User User => GameManager.User;
+
+    /// <summary>Whether the game has started and the loading screen is gone.</summary>
+    public bool IsPlaying => GameManager.HasInstance && GameManager.Instance.Loaded && LoadingManager.Instance.GetIsFinishedLoading();
+
+    protected override bool IsBusy => _isRunning && GameManager.HasInstance && !Backend.IsIdle && !Backend.Offline && !Backend.Maintenance;
+
+    private static BackendCoreModule Backend => GameManager.SaveModule;
+
+    /// <summary>The very first start on a device, up to the moment when the loading screen is gone.</summary>
+    public static Play NewPlayer(bool landscape = true, bool dev = false, Func<GameData, GameData>? data = null) =>
+        new Play(landscape, dev, data).StartAfter(_ => { });
+
+    /// <summary>A named player who has had the starting grant and the first lessons, in the running game.</summary>
+    /// <param name="arrange">Changes the stored player before the game starts.</param>
+    public static Play AfterTutorial(
+        Action<Player>? arrange = null, bool landscape = true, bool dev = false, Func<GameData, GameData>? data = null) =>
+        new Play(landscape, dev, data).StartAfter(game => game.StorePlayer(arrange));
+
+    /// <summary>Stores the player of <see cref="AfterTutorial"/> on the server and on this device.</summary>
+    public void StorePlayer(Action<Player>? arrange = null) => Server.Transact(session =>
+    {
+        var (player, passphrase) = session.Players.Create();
+        session.Players.Rename(player, PlayerName);
+        PassFirstRun(player);
+        arrange?.Invoke(player);
+        return Credentials.TryStore(player.Id, passphrase);
+    });
+
+    /// <summary>Starts the program and waits for nothing.</summary>
+    public void Launch()
+    {
+        _isRunning = true;
+        GameEntry.Start(_settings);
+        Step();
+    }
+
+    /// <summary>Starts the program and waits until it can be played.</summary>
+    public void Start()
+    {
+        Launch();
+        WaitUntilPlaying();
+    }
+
+    public void WaitUntilPlaying()
+    {
+        WaitUntil(() => IsPlaying);
+        Settle();
+    }
+
+    /// <summary>Waits until the game has reloaded itself and can be played again.</summary>
+    public void WaitForReload(double seconds = 30)
+    {
+        var old = GameManager.Instance;
+        WaitUntil(() => old.IsDestroyed, seconds, "the game reloads");
+        WaitUntilPlaying();
+    }
+
+    /// <summary>Waits until the server has answered every call.</summary>
+    public void Settle() => WaitUntil(() => !IsBusy, what: "every call is answered");
+
+    /// <summary>Closes the window, and compares the books.</summary>
+    public void Quit()
+    {
+        Host.Quit();
+        Settle();
+        CompareBooks();
+        _isRunning = false;
+        RestartHost();
+    }
+
+    /// <summary>Quits and starts again.</summary>
+    /// <param name="arrange">Changes the stored player in between.</param>
+    /// <param name="away">The time that passes in between.</param>
+    public void Restart(Action<Player>? arrange = null, TimeSpan away = default)
+    {
+        Quit();
+        Clock.Advance(away);
+        OnServer(player => arrange?.Invoke(player));
+        Start();
+    }
+
+    /// <summary>Minimises the window for a while and restores it.</summary>
+    public void Minimise(TimeSpan duration)
+    {
+        Host.SetPaused(true);
+        Settle();
+        Clock.Advance(duration);
+        Host.SetPaused(false);
+        Step();
+    }
+
+    /// <summary>Reads the server's player. The running client hears nothing of a change: see <see cref="Restart"/>.</summary>
+    public T OnServer<T>(Func<Player, T> work) => Server.WithPlayer(Credentials.PlayerId, work);
+
+    /// <inheritdoc cref="OnServer{T}"/>
+    public void OnServer(Action<Player> work) => Server.WithPlayer(Credentials.PlayerId, work);
+
+    protected override void OnDisposing()
+    {
+        // A failure in here would hide the one that ended the journey.
+        if (_isRunning && !_hasFailed)
+        {
+            Quit();
+        }
+    }
+
+    protected override void OnDisposed()
+    {
+        LocalizationService.KeyMissing -= FailOnMissingText;
+        Art.Missing -= FailOnMissingSprite;
+        AppDomain.CurrentDomain.FirstChanceException -= NoteFailure;
+        Server.Dispose();
+    }
+
+    private static void FailOnMissingText(string key) => Log.Error($"The text \"{key}\" is missing.");
+
+    private static void FailOnMissingSprite(string address) => Log.Error($"The sprite \"{address}\" is missing.");
+
+    private void NoteFailure(object? sender, FirstChanceExceptionEventArgs thrown) => _hasFailed |= thrown.Exception is XunitException;
+
+    private Play StartAfter(Action<Play> prepare)
+    {
+        try
+        {
+            prepare(this);
+            Start();
+            return this;
+        }
+        catch
+        {
+            _hasFailed = true;
+            Dispose();
+            throw;
+        }
+    }
+}
