@@ -1,7 +1,6 @@
 using Fernhollow.Game.Attractions.ProductResearch;
 using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Core.Backend.SubModules;
-using Fernhollow.Game.Core.Config;
 using Fernhollow.Game.Core.Reporting;
 
 namespace Fernhollow.Game.Core;

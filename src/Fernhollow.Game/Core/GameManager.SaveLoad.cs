@@ -1,5 +1,4 @@
 using Fernhollow.Foundation.Services.Modules;
-using Fernhollow.Game.Core.Config;
 using Fernhollow.Game.Core.Loading;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Model.Core;

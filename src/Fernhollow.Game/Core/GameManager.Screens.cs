@@ -1,6 +1,5 @@
 using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Game.Core.Backend;
-using Fernhollow.Game.Core.Config;
 using Fernhollow.Game.Core.Screens;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Game.Ui.Sound;

@@ -1,9 +1,11 @@
 using Fernhollow.Foundation.Ui.Popups;
-using Fernhollow.Game.Core.Config;
+using Fernhollow.Foundation.Ui.Popups.Library;
 using Fernhollow.Game.Core.Loading;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Core.Reporting;
+using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Game.Ui.Sound;
+using Fernhollow.Game.Ui.Sprites;
 
 namespace Fernhollow.Game.Core;
 
@@ -64,6 +66,7 @@ public static class MainScene
         {
             PopupRoot = popupRoot,
             UseCanvasSorting = true,
+            SimplePopupPrefab = new PopupTemplate(() => new SimplePopup(LibraryPopupView.Create())),
             LoadTemplate = address => PopupTemplate.Load(PopupTemplate.Folder + address, typeof(MainScene).Assembly),
         },
     ]);
@@ -73,6 +76,7 @@ public static class MainScene
     [
         new GameManager(),
         new ConfigManager(),
+        new SpriteService(),
         new SoundManager(),
         new FeatureManager(),
         new PlayerManager(),

@@ -20,7 +20,7 @@ public sealed class ScreenJourneys
 
         Assert.Same(screen, game.Open<UINotOpenYet>());
         Assert.Equal(1, screen.Alpha);
-        game.Click("OK");
+        game.Click("Close");
         game.WaitUntilClosed<UINotOpenYet>();
     }
 
@@ -43,7 +43,7 @@ public sealed class ScreenJourneys
         game.WaitUntilClosed<UINotOpenYet>();
     }
 
-    [Fact(Skip = "TODO(core): needs the kit.")]
+    [Fact]
     public void A_library_message_is_shown_in_the_games_look()
     {
         using var game = Play.AfterTutorial();

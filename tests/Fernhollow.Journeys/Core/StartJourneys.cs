@@ -13,7 +13,12 @@ public sealed class StartJourneys
         game.Launch();
         game.AssertShows("100 %");
         game.AssertShows($"Support key: {game.User.SupportKey} | Version: {Application.Version}");
+        game.Wait(0.5);
         game.Snapshot("loading");
+        game.Click("Legal");
+        game.Click("Licences");
+        Assert.Equal("/pages/licences", Assert.Single(game.Platform.OpenedUrls).AbsolutePath);
+        game.Snapshot("loading-legal");
         game.WaitUntilPlaying();
         var (id, coins, premium) = (game.User.Id, game.Coins, game.Premium);
         Assert.True(GameManager.Instance.FirstStart);

@@ -35,7 +35,7 @@ public sealed class LoadingManager(LoadingScreen screen) : Manager<LoadingManage
 
     protected override void OnStart()
     {
-        GameManager.TranslationModule.EventLocalizationInitialized += screen.ShowTexts;
+        GameManager.TranslationModule.EventLocalizationInitialized += screen.ShowTipAndLinks;
         GameManager.Instance.EventSubModulesRegistered += () => GameManager.SaveModule.OnIdReceived += ShowSupportKey;
     }
 

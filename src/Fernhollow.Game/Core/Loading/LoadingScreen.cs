@@ -1,25 +1,80 @@
+using Fernhollow.Model.Core;
+
 namespace Fernhollow.Game.Core.Loading;
 
-/// <summary>The view of the <see cref="LoadingManager"/>.</summary>
-// TODO(core): dress with the kit.
+/// <summary>The view of the <see cref="LoadingManager"/>: the title, the bar, a tip, the support key and the way to the legal pages.</summary>
 public sealed class LoadingScreen : Node
 {
-    private readonly TextNode _percentage = new();
-    private readonly TextNode _supportLine = new();
+    private const string FadeInClip = "FadeInLoading", FadeOutClip = "FadeOutLoading";
+    private const float FadeSeconds = 0.5f;
+
+    /// <summary>Below this the bar's round filling would overstate the progress.</summary>
+    private const float LeastShownProgress = 0.1f;
+
+    private readonly ProgressBar _bar = new(height: 96);
+    private readonly Label _tip = new(TextStyle.Button, "fff_text") { Alpha = 0 };
+    private readonly Label _supportLine = new Label(TextStyle.Caption).OneLine();
+    private readonly IconButton _legalButton = new(KitArt.Info) { Name = "Legal", Active = false };
+    private readonly Card _legalLinks = new() { StretchChildren = true, Active = false };
+    private readonly ClipPlayer _clips;
 
     public LoadingScreen()
     {
+        var landscape = GameSettings.Current.Landscape;
+        _clips = new ClipPlayer(new Clip(FadeInClip, FadeSeconds, t => Alpha = t), new Clip(FadeOutClip, FadeSeconds, t => Alpha = 1 - t));
+        _legalLinks.With(
+            Link("Button_Terms", Pages.Terms),
+            Link("Button_Privacy", Pages.Privacy),
+            Link("Button_Imprint", Pages.Imprint),
+            Link("Button_Licences", Pages.Licences));
+        _legalButton.Clicked.Add(() => _legalLinks.Active = !_legalLinks.Active);
         HitTarget = true;
-        this.Fill().With([new ColorFill(Color.White).Fill(), new Column { _percentage, _supportLine }]);
+        ShowProgress(0);
+        this.Fill().With(
+            _clips,
+            new Image(Art.Get("Loading/backdrop")) { Mode = ImageMode.Cover }.Fill(),
+            new Image(Art.Get("Loading/crest")).Sized(800, 460).At(Anchor.Center, y: 560),
+            new Label(TextStyle.Hero with { Size = landscape ? 280 : 165, Color = Palette.Gold.Top }) { Text = "Fernhollow" }
+                .OneLine().At(Anchor.Center, y: 320),
+            new Column { Spacing = Gap.Large, Children = [_bar, _tip] }.Wide(landscape ? 1300 : 920).At(Anchor.Center, Anchor.Top, y: -400),
+            _supportLine.At(Anchor.Bottom, y: Gap.Large),
+            _legalButton.At(Anchor.TopRight, -Gap.Large, -Gap.Large),
+            _legalLinks.At(Anchor.TopRight, -Gap.Large, -(Gap.Huge + _legalButton.Height)));
     }
 
-    public void ShowProgress(float fraction) => _percentage.Text = $"{(int)(fraction * 100)} %";
+    public void ShowProgress(float fraction) =>
+        (_bar.Value, _bar.Label.Text) = (fraction < LeastShownProgress ? 0 : fraction, $"{(int)(fraction * 100)} %");
 
-    public void ShowTexts() { }
+    /// <summary>Shows what had to wait for the translations.</summary>
+    public void ShowTipAndLinks()
+    {
+        _tip.FadeTo(1, FadeSeconds);
+        _legalButton.Active = true;
+    }
 
     public void ShowSupportLine(string text) => _supportLine.Text = text;
 
-    public void FadeIn() => Active = true;
+    public void FadeIn()
+    {
+        var isCovering = Active && BlocksHits;
+        Active = BlocksHits = true;
+        if (!isCovering)
+        {
+            _clips.Play(FadeInClip);
+        }
+    }
 
-    public void FadeOut() { }
+    /// <summary>Fades away, and from now on lets clicks through to the garden that the player can see.</summary>
+    public void FadeOut()
+    {
+        BlocksHits = false;
+        _clips.Play(FadeOutClip);
+    }
+
+    private static TextButton Link(string key, string page)
+    {
+        var button = new TextButton(key, ButtonStyle.Blue).Compact();
+        button.Clicked.Add(() => WebPages.Open(page));
+        return button;
+    }
 }

@@ -1,12 +1,24 @@
+using Fernhollow.Game.Ui.Screens;
+
 namespace Fernhollow.Game.Core.Loading;
 
-/// <summary>The view of the <see cref="FernLoadingService"/>.</summary>
-// TODO(core): dress with the kit.
+/// <summary>The view of the <see cref="FernLoadingService"/>: a swaying sprout and a line of text, over a scene that takes no clicks.</summary>
 public sealed class PleaseWaitOverlay : Node
 {
-    private readonly TextNode _text = new();
+    private const string SwayClip = "Sway";
+    private const float SwaySeconds = 1.2f, SwayDegrees = 12;
 
-    public PleaseWaitOverlay() => this.Fill().Hidden().With(_text).HitTarget = true;
+    private readonly Icon _sprout = new(IconSize.Large, KitArt.Sprout);
+    private readonly Label _text = new(TextStyle.Button);
 
-    public string Text { get => _text.Text; set => _text.Text = value; }
+    public PleaseWaitOverlay()
+    {
+        var sway = new Clip(SwayClip, SwaySeconds, t => _sprout.Rotation = SwayDegrees * MathF.Sin(t * MathF.Tau)) { Loops = true };
+        this.Fill().Hidden().With(
+            new ClipPlayer(sway) { DefaultClip = SwayClip },
+            PopupLook.Dimmer(),
+            new Column { Spacing = Gap.Medium, Children = [new Spotlight(side: 400) { _sprout }, _text] });
+    }
+
+    public string Text { set => _text.Text = value; }
 }

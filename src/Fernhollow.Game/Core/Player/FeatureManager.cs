@@ -1,4 +1,3 @@
-using Fernhollow.Game.Core.Config;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;

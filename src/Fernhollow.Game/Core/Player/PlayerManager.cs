@@ -1,5 +1,4 @@
 using Fernhollow.Game.Core.Backend.SubModules;
-using Fernhollow.Game.Core.Config;
 using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;

@@ -1,29 +1,36 @@
 namespace Fernhollow.Game.Core.Screens;
 
-/// <summary>The pictures of a <see cref="Notice"/>.</summary>
+/// <summary>The pictures of a <see cref="Notice"/>, each a file of the atlas "Notices".</summary>
 public enum NoticePicture { Wilted, Asleep, Building, Blooming }
 
 /// <summary>The view that the system screens share: a picture, a message and a few buttons.</summary>
-// TODO(core): dress with the kit.
-public sealed class Notice : Column
+public sealed class Notice : Dialog
 {
-    private readonly TextNode _header = new();
-    private readonly TextNode _text = new();
-    private readonly Row _buttons = new();
+    private readonly Icon _picture = new(IconSize.Huge);
+    private readonly Label _text = new(TextStyle.Body);
+    private readonly ButtonRow _buttons = new() { Active = false };
 
-    public Notice() => this.Wide(1000).With([new ColorFill(Color.White).Fill(), _header, _text, _buttons]);
+    public Notice()
+    {
+        Add(new Split { new Spotlight { _picture }, new Section { _text } });
+        Add(_buttons);
+        Closable = false;
+    }
 
-    public bool Closable { get; set; }
-
-    public static Button Button(string key, string style) => new Button().With(new TextNode(key.Translate()));
+    public bool Closable { set => CloseButton.Active = value; }
 
     public Notice WithButtons(params Button[] buttons)
     {
-        _buttons.With(buttons);
+        _buttons.With(buttons).Active = true;
         return this;
     }
 
-    public void Show(NoticePicture picture, string header, string text) => (_header.Text, _text.Text) = (header, text);
+    public void Show(NoticePicture picture, string header, string text)
+    {
+        _picture.Sprite = Art.Get($"Notices/{picture.ToString().ToLowerInvariant()}");
+        Ribbon = picture switch { NoticePicture.Wilted => Palette.Red, NoticePicture.Building => Palette.Orange, _ => Palette.Green };
+        (Title.Text, _text.Text) = (header, text);
+    }
 
     public void ShowOnly(params Button[] shown)
     {

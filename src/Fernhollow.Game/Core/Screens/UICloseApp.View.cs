@@ -3,8 +3,8 @@ namespace Fernhollow.Game.Core.Screens;
 public sealed partial class UICloseApp
 {
     private readonly Notice _notice = new();
-    private readonly Button _cancelButton = Notice.Button("Cancel", "Green");
-    private readonly Button _closeAppButton = Notice.Button("CloseApp", "Red");
+    private readonly TextButton _cancelButton = new("Cancel");
+    private readonly TextButton _closeAppButton = new("CloseApp", ButtonStyle.Red);
 
     protected override Node Build() => _notice.WithButtons(_cancelButton, _closeAppButton);
 }

@@ -3,10 +3,10 @@ namespace Fernhollow.Game.Core.Screens;
 public sealed partial class UIError
 {
     private readonly Notice _notice = new();
-    private readonly Button _supportButton = Notice.Button("Button_SupportErrorPopup", "Blue");
-    private readonly Button _okayButton = Notice.Button("Button_OkayErrorPopup", "Green");
-    private readonly Button _newAccountButton = Notice.Button("Button_NewAccount", "Green");
-    private readonly Button _reloadButton = Notice.Button("Button_ReloadErrorPopup", "Green");
+    private readonly TextButton _supportButton = new("Button_SupportErrorPopup", ButtonStyle.Blue);
+    private readonly TextButton _okayButton = new("Button_OkayErrorPopup");
+    private readonly TextButton _newAccountButton = new("Button_NewAccount");
+    private readonly TextButton _reloadButton = new("Button_ReloadErrorPopup");
 
     protected override Node Build() => _notice.WithButtons(_supportButton, _okayButton, _newAccountButton, _reloadButton);
 }

@@ -3,7 +3,7 @@ namespace Fernhollow.Game.Core.Screens;
 public sealed partial class UINotOpenYet
 {
     private readonly Notice _notice = new();
-    private readonly Button _okayButton = Notice.Button("btn_ok", "Green");
+    private readonly TextButton _okayButton = new("btn_ok");
 
     protected override Node Build() => _notice.WithButtons(_okayButton);
 }

@@ -3,7 +3,7 @@ namespace Fernhollow.Game.Core.Screens;
 public sealed partial class UITimeCheat
 {
     private readonly Notice _notice = new();
-    private readonly Button _restartButton = Notice.Button("Button_ReloadGame", "Green");
+    private readonly TextButton _restartButton = new("Button_ReloadGame");
 
     protected override Node Build() => _notice.WithButtons(_restartButton);
 }

@@ -7,7 +7,7 @@ public static class PopupLook
     private const float ClosingSeconds = 0.16f;
     private const float SmallScale = 0.8f;
 
-    public static Node Dimmer() => new ColorFill(Color.Black) { Name = "Dimmer", Alpha = 0.5f, HitTarget = true }.Fill();
+    public static Node Dimmer() => new ColorFill(Palette.Dimmer) { Name = "Dimmer", HitTarget = true }.Fill();
 
     public static Clip Opening(string name, Node popup, Node view) => new(name, OpeningSeconds, t =>
     {

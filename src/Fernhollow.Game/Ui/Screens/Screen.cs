@@ -84,7 +84,7 @@ public abstract class Screen : Node, IFernPopup
         }
     }
 
-    /// <summary>Makes the view, on the first opening.</summary>
+    /// <summary>Makes the view, on the first opening. The close button of its <see cref="Dialog"/> needs no wiring.</summary>
     protected abstract Node Build();
 
     /// <summary>Wires buttons and events, once, after <see cref="Build"/>. Handlers also run while the screen rests in the pool.</summary>
@@ -128,6 +128,7 @@ public abstract class Screen : Node, IFernPopup
         }
 
         var view = Add(Build());
+        view.Find<Dialog>(includeInactive: true)?.CloseButton.Clicked.Add(OnClickClose);
         Animation.Add(PopupLook.Opening(OpenClip, this, view));
         Animation.Add(PopupLook.Closing(CloseClip, this, view));
     }
