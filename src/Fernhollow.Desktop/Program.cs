@@ -1,8 +1,70 @@
+using Fernhollow.Desktop.Installation;
+using Fernhollow.Desktop.Windowing;
+using Fernhollow.Game.Core;
+
 namespace Fernhollow.Desktop;
 
 internal static class Program
 {
-    private static void Main()
+    private const int CannotStart = 1, BadOption = 2;
+
+    [STAThread]
+    private static int Main(string[] args)
     {
+        if (!LaunchOptions.TryParse(args, out var options, out var mistake))
+        {
+            Console.Error.WriteLine($"{mistake} See --help.");
+            return BadOption;
+        }
+
+        if (options.Help)
+        {
+            Console.WriteLine(LaunchOptions.Usage);
+            return 0;
+        }
+
+        try
+        {
+            Play(options);
+            return 0;
+        }
+        catch (StartException reason)
+        {
+            Console.Error.WriteLine($"Fernhollow cannot start: {reason.Message}");
+            return CannotStart;
+        }
+    }
+
+    private static void Play(LaunchOptions options)
+    {
+        using var profile = Profile.Open(options.ProfileFolder);
+        using var log = new LogFile(profile.Folder);
+
+        // The server and the art's first use each take a moment, which they spend while the window opens.
+        var icon = Task.Run(WindowIcon.Render);
+        using var server = options.Server is null ? new LocalServer(profile.Folder, options) : null;
+        using var window = new GameWindow(options.Portrait);
+        window.SetIcon(icon.Result);
+        var address = options.Server ?? server!.AwaitAddress();
+
+        using var host = new GameHost(new HostOptions
+        {
+            ProfileFolder = profile.Folder,
+            Platform = new DesktopPlatform(address),
+            PixelWidth = window.PixelSize.Width,
+            PixelHeight = window.PixelSize.Height,
+        });
+
+        // TODO(audio): using var speakers = Speakers.TryOpen(sample rate, the mixer's render method);
+        Log.Info($"Fernhollow {Application.Version} draws with {window.RendererName} and plays on {address.Authority}.");
+        GameEntry.Start(new GameSettings
+        {
+            ServerUrl = address.AbsoluteUri,
+            ApiKey = options.ApiKey,
+            UseLive = !options.Development,
+            Landscape = !options.Portrait,
+        });
+        new FrameLoop(host, window, new EventPump(host, window, logPresses: options.Development)).Run();
+        Log.Info("Closed.");
     }
 }

@@ -1,5 +1,3 @@
-using Fernhollow.Engine.Text;
-
 namespace Fernhollow.Testing;
 
 /// <summary>Finds what no picture may show: text that is cut off, and controls outside the window.</summary>
@@ -22,7 +20,8 @@ internal static class PictureCheck
         return node switch
         {
             TextNode { IsCutOff: true } text => $"\"{text.PlainText}\" does not fit its {text.Width:0} × {text.Height:0} in {text}.",
-            TextNode { Text.Length: > 0 } text when sticksOut && window.Overlaps(shown) => $"\"{text.PlainText}\" leaves the window in {text}.",
+            TextNode { Text.Length: > 0 } text when sticksOut && window.Overlaps(shown) =>
+                $"\"{text.PlainText}\" leaves the window in {text}.",
             Control when sticksOut => $"{node} is outside the window.",
             _ => null,
         };

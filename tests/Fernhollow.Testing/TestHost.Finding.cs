@@ -1,5 +1,3 @@
-using Fernhollow.Engine.Text;
-
 namespace Fernhollow.Testing;
 
 // Finding what is on screen. Every search looks at shown nodes only, and waits a moment for what is still on its way.
@@ -17,7 +15,8 @@ public partial class TestHost
         () => Matches(nameOrText, within).Select(node => node.FindAbove<T>()).FirstOrDefault(found => found is not null),
         $"No {typeof(T).Name} \"{nameOrText}\" is shown.");
 
-    public List<T> FindAll<T>(Node? within = null) where T : class => (within ?? Root) is { ActiveInScene: true } top ? top.FindAll<T>() : [];
+    public List<T> FindAll<T>(Node? within = null) where T : class =>
+        (within ?? Root) is { ActiveInScene: true } top ? top.FindAll<T>() : [];
 
     /// <summary>The texts on screen as a player reads them, without tags.</summary>
     public List<string> ShownTexts(Node? within = null) =>
@@ -29,7 +28,8 @@ public partial class TestHost
     /// <summary>Fails unless a text that contains this one is on screen, or comes in a moment.</summary>
     public void AssertShows(string text, Node? within = null) => WaitUntil(() => Shows(text, within), Patience, $"\"{text}\" is shown");
 
-    private static string Reading(TextNode node) => string.Join(' ', node.PlainText.Split(default(char[]), StringSplitOptions.RemoveEmptyEntries));
+    private static string Reading(TextNode node) =>
+        string.Join(' ', node.PlainText.Split(default(char[]), StringSplitOptions.RemoveEmptyEntries));
 
     private List<Node> Matches(string nameOrText, Node? within) =>
         FindAll<Node>(within).FindAll(node => node.Name == nameOrText || (node is TextNode text && Reading(text) == nameOrText));

@@ -5,7 +5,7 @@ using Xunit.Sdk;
 
 namespace Fernhollow.Testing;
 
-/// <summary>The engine without a window, on a virtual clock and with a pointer that a test moves. Any logged error fails the test.</summary>
+/// <summary>The engine without a window, on a virtual clock with a pointer that a test moves. A logged error fails the test.</summary>
 public partial class TestHost : IDisposable
 {
     public static readonly TimeSpan FrameTime = TimeSpan.FromMilliseconds(20);
@@ -42,7 +42,7 @@ public partial class TestHost : IDisposable
     /// <summary>Everything logged so far, allowed errors included.</summary>
     public ConcurrentQueue<LogEntry> Logged { get; } = new();
 
-    /// <summary>The real time that a frame waits for a request under way, so that answers take no virtual time. Zero lets them hang.</summary>
+    /// <summary>The real time that a frame waits for a request, so that answers take no virtual time. Zero lets them hang.</summary>
     public TimeSpan NetworkPatience { get; set; } = TimeSpan.FromSeconds(30);
 
     /// <summary>While this holds, a long wait goes frame by frame: for work that would pile up or time out in strides.</summary>
@@ -81,8 +81,8 @@ public partial class TestHost : IDisposable
         for (var passed = TimeSpan.Zero; passed < duration;)
         {
             var left = duration - passed;
-            var mayStride = passed >= FineStretch && left - stride >= FineStretch && !IsBusy;
-            var step = mayStride ? stride : left < FrameTime ? left : FrameTime;
+            var mayStride = passed >= FineStretch && left > FineStretch && !IsBusy;
+            var step = mayStride ? Shorter(stride, left - FineStretch) : Shorter(FrameTime, left);
             Step(step);
             passed += step;
         }
@@ -139,6 +139,8 @@ public partial class TestHost : IDisposable
 
     /// <summary>Where a fixture stops what it started beside the host.</summary>
     protected virtual void OnDisposed() { }
+
+    private static TimeSpan Shorter(TimeSpan a, TimeSpan b) => a < b ? a : b;
 
     private bool TryWaitUntil(Func<bool> condition, double seconds)
     {

@@ -3,7 +3,7 @@ namespace Fernhollow.Engine.Controls;
 /// <summary>The looks that a control can have.</summary>
 public enum ControlState { Normal, Hovered, Pressed, Disabled }
 
-/// <summary>Something that the player operates. It has behaviour and no look: that is its children, which it fits as a stack does.</summary>
+/// <summary>Something that the player operates. Its look is its children, which it fits as a stack does.</summary>
 /// <remarks>
 /// It is off in three ways: hidden (<see cref="Node.Active"/>); not <see cref="Node.Interactable"/>, which shows as
 /// <see cref="ControlState.Disabled"/>; and not <see cref="Enabled"/> or locked by an ancestor, which keeps its look.

@@ -1,6 +1,6 @@
 namespace Fernhollow.Engine.Controls;
 
-/// <summary>Callbacks in the order added. A call runs those it began with, whatever they change, and one that fails is only logged.</summary>
+/// <summary>Callbacks in the order added. A call runs those it began with, whatever they change; a failure is only logged.</summary>
 public abstract class ListenerList<TListener> where TListener : Delegate
 {
     private TListener[] _listeners = [];

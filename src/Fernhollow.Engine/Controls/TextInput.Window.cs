@@ -1,5 +1,3 @@
-using Fernhollow.Engine.Text;
-
 namespace Fernhollow.Engine.Controls;
 
 public partial class TextInput

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Fernhollow.Engine.Text;
 
 namespace Fernhollow.Engine.Controls;
 

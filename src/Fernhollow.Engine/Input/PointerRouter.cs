@@ -49,7 +49,7 @@ internal sealed class PointerRouter(InputQueue input)
         RefreshHover();
         (IsHeld, DownFrame, DownTime, _pressPosition, _delta) = (true, Time.Frame, Time.Now, Position, default);
         _pressTarget = Target;
-        _pressed = Nearest(Target, static node => Has<IPointerDownHandler>(node) || Has<IPointerUpHandler>(node) || Has<IClickHandler>(node));
+        _pressed = Nearest(Target, TakesPresses);
         input.Focus = Nearest(Target, static node => node is IFocusable { AcceptsFocus: true });
         Send<IPointerDownHandler>(_pressed, Event, static (handler, pointer) => handler.OnPointerDown(pointer));
         Send<IDragHandler>(Nearest(_pressTarget, Has<IDragHandler>), Event, static (handler, pointer) => handler.OnPotentialDrag(pointer));
@@ -92,11 +92,14 @@ internal sealed class PointerRouter(InputQueue input)
     public void RefreshHover()
     {
         var target = _isInWindow ? Scene.HitFirst(Position) : null;
-        if (target == Target)
+        if (target != Target)
         {
-            return;
+            Hover(target);
         }
+    }
 
+    private void Hover(Node? target)
+    {
         Target = target;
         foreach (var left in _hovered.FindAll(node => target?.IsWithin(node) != true))
         {
@@ -111,7 +114,11 @@ internal sealed class PointerRouter(InputQueue input)
         }
     }
 
-    private static Node? Nearest(Node? node, Func<Node, bool> matches) => node is null || matches(node) ? node : Nearest(node.Parent, matches);
+    private static Node? Nearest(Node? node, Func<Node, bool> matches) =>
+        node is null || matches(node) ? node : Nearest(node.Parent, matches);
+
+    private static bool TakesPresses(Node node) =>
+        Has<IPointerDownHandler>(node) || Has<IPointerUpHandler>(node) || Has<IClickHandler>(node);
 
     private static bool Has<T>(Node node) => Has<T>(node, static _ => true);
 
@@ -133,7 +140,8 @@ internal sealed class PointerRouter(InputQueue input)
     {
         var start = Event with { Delta = Position - _pressPosition };
         var isFar = start.Delta.Length() >= Pointer.DragThreshold;
-        _dragged = Nearest(_pressTarget, node => Has<IDragHandler>(node, drag => (isFar || !drag.UsesDragThreshold) && drag.AcceptsDrag(start)));
+        _dragged = Nearest(_pressTarget, node =>
+            Has<IDragHandler>(node, drag => (isFar || !drag.UsesDragThreshold) && drag.AcceptsDrag(start)));
         if (_dragged is null)
         {
             return false;

@@ -8,7 +8,7 @@ public class Grid(string? name = null) : LayoutGroup(name)
     /// <summary>How many cells a row has; without a number, as many as fit.</summary>
     public int? Columns { get; set => ChangeLayout(ref field, value); }
 
-    /// <summary>Without a size the cells are as large as the largest child. Children that have no size of their own fill their cell.</summary>
+    /// <summary>Without a size the cells are as large as the largest child. Children without a size fill their cell.</summary>
     public Vector2? CellSize { get; set => ChangeLayout(ref field, value); }
 
     /// <summary>The gap between rows, where it differs from <see cref="LayoutGroup.Spacing"/>.</summary>

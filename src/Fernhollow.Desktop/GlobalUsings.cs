@@ -1,0 +1,3 @@
+global using System.Numerics;
+global using Fernhollow.Engine.Device;
+global using Fernhollow.Engine.Scenes;

@@ -1,0 +1,52 @@
+namespace Fernhollow.Desktop.Installation;
+
+/// <summary>Writes the engine's log into the profile, and keeps that of the run before.</summary>
+internal sealed class LogFile : IDisposable
+{
+    // A fault that repeats in every frame must not fill the disk.
+    private const long MostBytes = 16 << 20;
+
+    private readonly Lock _gate = new();
+    private StreamWriter? _writer;
+
+    public LogFile(string folder)
+    {
+        var path = Path.Combine(folder, "game.log");
+        if (File.Exists(path))
+        {
+            File.Move(path, Path.Combine(folder, "game.previous.log"), overwrite: true);
+        }
+
+        _writer = new StreamWriter(path) { AutoFlush = true };
+        Log.Written += Write;
+    }
+
+    public void Dispose()
+    {
+        Log.Written -= Write;
+        lock (_gate)
+        {
+            _writer?.Dispose();
+            _writer = null;
+        }
+    }
+
+    private void Write(LogEntry entry)
+    {
+        lock (_gate)
+        {
+            try
+            {
+                if (_writer is { BaseStream.Position: < MostBytes })
+                {
+                    _writer.WriteLine($"{TimeProvider.System.GetUtcNow():u} [{entry.Type}] {entry.Message}\n{entry.StackTrace}".TrimEnd());
+                }
+            }
+            catch (IOException error)
+            {
+                _writer = null;
+                Console.Error.WriteLine($"The log cannot be written any more: {error.Message}");
+            }
+        }
+    }
+}

@@ -1,0 +1,28 @@
+namespace Fernhollow.Desktop.Installation;
+
+/// <summary>The folder of all that an installation stores, held by one running game at a time.</summary>
+internal sealed class Profile(string folder, FileStream heldLock) : IDisposable
+{
+    public string Folder { get; } = folder;
+
+    public static Profile Open(string folder)
+    {
+        folder = Path.GetFullPath(folder);
+        var lockPath = Path.Combine(folder, "lock");
+        try
+        {
+            Directory.CreateDirectory(folder);
+
+            // The system lets go of the lock when the process ends, so a crash leaves no stale one.
+            return new Profile(folder, new FileStream(lockPath, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            throw new StartException(error is IOException && File.Exists(lockPath)
+                ? $"it is already running with the profile {folder}. Close it, or choose another with --profile."
+                : $"the profile {folder} cannot be used. {error.Message}");
+        }
+    }
+
+    public void Dispose() => heldLock.Dispose();
+}

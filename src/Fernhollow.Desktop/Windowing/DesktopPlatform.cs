@@ -1,0 +1,29 @@
+using System.Globalization;
+using System.Net.NetworkInformation;
+using static SDL.SDL3;
+
+namespace Fernhollow.Desktop.Windowing;
+
+/// <summary>The desktop's locale, network, clipboard and browser.</summary>
+internal sealed class DesktopPlatform(Uri server) : IPlatform
+{
+    // Read before the game sets the culture of its own language.
+    public CultureInfo Locale { get; } = CultureInfo.CurrentCulture;
+
+    public bool IsReachable => server.IsLoopback || NetworkInterface.GetIsNetworkAvailable();
+
+    public string Clipboard
+    {
+        get => SDL_GetClipboardText() ?? "";
+        set => SDL_SetClipboardText(value);
+    }
+
+    public void OpenUrl(Uri address)
+    {
+        // The reason is left out of the log, as it may quote an address that carries a key.
+        if (!SDL_OpenURL(address.AbsoluteUri))
+        {
+            Log.Warning($"No browser opened for {address.Host}.");
+        }
+    }
+}

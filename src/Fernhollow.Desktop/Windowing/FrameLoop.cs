@@ -1,0 +1,61 @@
+using System.Runtime.InteropServices;
+using static SDL.SDL3;
+
+namespace Fernhollow.Desktop.Windowing;
+
+/// <summary>Runs frames at the game's rate until it is closed, and draws those in which something changed.</summary>
+internal sealed class FrameLoop(GameHost host, GameWindow window, EventPump events)
+{
+    private const int PausedFrameRate = 10, ClosingFrameRate = 200;
+    private const ulong Second = 1_000_000_000, LongestGoodbye = 3 * Second;
+
+    // The game sends its queue one call after another, with a few frames between an answer and the next call.
+    private const int QuietFramesToClose = 20;
+
+    private ulong _nextFrame;
+
+    public void Run()
+    {
+        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitOnSignal);
+        using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitOnSignal);
+        while (!events.CloseRequested && !host.QuitRequested)
+        {
+            events.Pump();
+            host.Tick();
+            if (host.NeedsDraw && !host.IsPaused)
+            {
+                window.Draw(host);
+            }
+
+            AwaitNextFrame(host.IsPaused ? PausedFrameRate : host.TargetFrameRate);
+        }
+
+        Close();
+    }
+
+    private void QuitOnSignal(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        host.Post(Application.Quit);
+    }
+
+    /// <summary>Lets the game save, and gives what it sends a moment to arrive.</summary>
+    private void Close()
+    {
+        window.Hide();
+        host.Quit();
+        var deadline = SDL_GetTicksNS() + LongestGoodbye;
+        for (var quiet = 0; quiet < QuietFramesToClose && SDL_GetTicksNS() < deadline; quiet = host.PendingRequests > 0 ? 0 : quiet + 1)
+        {
+            host.Tick();
+            AwaitNextFrame(ClosingFrameRate);
+        }
+    }
+
+    private void AwaitNextFrame(int rate)
+    {
+        var now = SDL_GetTicksNS();
+        _nextFrame = Math.Max(now, _nextFrame + Second / (ulong)Math.Max(1, rate));
+        SDL_DelayNS(_nextFrame - now);
+    }
+}

@@ -1,0 +1,121 @@
+using Fernhollow.Engine.Drawing;
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Fernhollow.Desktop.Windowing;
+
+/// <summary>The native window, drawn on with OpenGL where there is any and in software where not.</summary>
+internal sealed unsafe class GameWindow : IDisposable
+{
+    private const string Title = "Fernhollow";
+    private const int LongSide = 1600, ShortSide = 900, LeastLongSide = 640, LeastShortSide = 360;
+    private const float MostOfDesktop = 0.9f;
+
+    private readonly Renderer _renderer = new();
+    private readonly SDL_Window* _window;
+    private readonly IWindowSurface _surface;
+
+    public GameWindow(bool portrait)
+    {
+        SDL_SetAppMetadata(Title, Application.Version, "fernhollow");
+        SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+
+        // Without a display SDL falls back on drivers that show nothing.
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO) || SDL_GetCurrentVideoDriver() is "offscreen" or "dummy" or "evdev")
+        {
+            throw new StartException("there is no display to open a window on.");
+        }
+
+        var size = FitDesktop(portrait ? new SKSizeI(ShortSide, LongSide) : new SKSizeI(LongSide, ShortSide));
+        OpenGlSurface.RequestFormat();
+        _window = Create(size, SDL_WindowFlags.SDL_WINDOW_OPENGL);
+        if (_window is not null && OpenGlSurface.TryCreate(_window) is { } accelerated)
+        {
+            _surface = accelerated;
+        }
+        else
+        {
+            SDL_DestroyWindow(_window);
+            _window = Create(size, 0);
+            _surface = _window is null ? throw new StartException($"no window opens. {SDL_GetError()}") : new SoftwareSurface(_window);
+
+            // SDL may rebuild the window for its first surface, which should happen before anybody sees it.
+            SDL_GetWindowSurface(_window);
+        }
+
+        SDL_SetWindowMinimumSize(_window, portrait ? LeastShortSide : LeastLongSide, portrait ? LeastLongSide : LeastShortSide);
+        SDL_ShowWindow(_window);
+    }
+
+    public string RendererName => _surface is OpenGlSurface ? "OpenGL" : "software";
+
+    public SKSizeI PixelSize
+    {
+        get
+        {
+            int width, height;
+            SDL_GetWindowSizeInPixels(_window, &width, &height);
+            return new SKSizeI(width, height);
+        }
+    }
+
+    /// <summary>Pixels in one of the units that the pointer's place is given in.</summary>
+    public float PixelDensity => SDL_GetWindowPixelDensity(_window);
+
+    /// <summary>Whether key presses also arrive as text.</summary>
+    public bool TakesText
+    {
+        get;
+        set
+        {
+            if (field != value)
+            {
+                field = value;
+                _ = value ? SDL_StartTextInput(_window) : SDL_StopTextInput(_window);
+            }
+        }
+    }
+
+    public void SetIcon(SKBitmap icon)
+    {
+        var surface = SDL_CreateSurfaceFrom(
+            icon.Width, icon.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888, icon.GetPixels(), icon.RowBytes);
+        SDL_SetWindowIcon(_window, surface);
+        SDL_DestroySurface(surface);
+        icon.Dispose();
+    }
+
+    public void Draw(GameHost host)
+    {
+        _renderer.Draw(host, _surface.CanvasOf(new SKSizeI(host.Viewport.PixelWidth, host.Viewport.PixelHeight)));
+        _surface.Present();
+    }
+
+    public void Hide() => SDL_HideWindow(_window);
+
+    public void Dispose()
+    {
+        _renderer.Dispose();
+        _surface.Dispose();
+        SDL_DestroyWindow(_window);
+        SDL_Quit();
+    }
+
+    private static SDL_Window* Create(SKSizeI size, SDL_WindowFlags flags) => SDL_CreateWindow(Title, size.Width, size.Height,
+        flags | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
+
+    private static SKSizeI FitDesktop(SKSizeI size)
+    {
+        var display = SDL_GetPrimaryDisplay();
+        var scale = Math.Max(1, SDL_GetDisplayContentScale(display));
+        SDL_Rect room;
+        if (SDL_GetDisplayUsableBounds(display, &room))
+        {
+            scale = Math.Min(scale, MostOfDesktop * Math.Min(room.w / (float)size.Width, room.h / (float)size.Height));
+        }
+
+        return new SKSizeI((int)MathF.Round(size.Width * scale), (int)MathF.Round(size.Height * scale));
+    }
+}
