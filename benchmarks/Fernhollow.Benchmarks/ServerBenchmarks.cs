@@ -1,0 +1,84 @@
+using BenchmarkDotNet.Attributes;
+using Fernhollow.Model.Core;
+using Fernhollow.Server.Content;
+using Fernhollow.Server.Hosting;
+
+namespace Fernhollow.Benchmarks;
+
+/// <summary>
+/// A signed call that changes the player's record, over loopback and on disk. It may cost at most 3 times a route that only commits,
+/// and among 10,000 players at most 1.2 times what it costs alone.
+/// </summary>
+[MemoryDiagnoser]
+public class ServerBenchmarks
+{
+    private const string BarePath = "bare";
+    private const int Crowd = 10_000;
+
+    private readonly HttpClient _http = new(new SocketsHttpHandler { UseProxy = false });
+    private readonly GameData _data = GameData.Load(new ServerOptions().ContentFolder);
+    private Func<Task> _stop = () => Task.CompletedTask;
+    private (string Id, string Passphrase) _player;
+    private int _requestId;
+
+    [GlobalSetup(Targets = [nameof(BareCommit), nameof(SignedCall)])]
+    public Task StartWithOnePlayer() => Start(players: 1);
+
+    [GlobalSetup(Target = nameof(SignedCallInACrowd))]
+    public Task StartWithACrowd() => Start(Crowd);
+
+    [GlobalCleanup]
+    public Task Stop() => _stop();
+
+    [Benchmark(Baseline = true)]
+    public Task BareCommit() => Post(BarePath, []);
+
+    /// <summary>Includes the client's signing and packing of the request.</summary>
+    [Benchmark]
+    public Task SignedCall()
+    {
+        var (call, (id, passphrase)) = (ApiCalls_Player.CurrencyExchange, _player);
+        var payload = call.Payload(new(_data.Config.CurrencyExchange.Keys.First()));
+        var signature = Wire.Signature(call.SignedText(payload), id, passphrase);
+        var common = new GeneralInformation(id, passphrase, signature, DateTime.UnixEpoch, _requestId++, "en");
+        return Post(call.Path, Wire.Gzip(common.ToBody(payload)));
+    }
+
+    [Benchmark]
+    public Task SignedCallInACrowd() => SignedCall();
+
+    private async Task Start(int players)
+    {
+        var folder = Directory.CreateTempSubdirectory("fernhollow-benchmark-");
+        var server = new GameServer(new ServerOptions { DataFolder = folder.FullName }, _data);
+        _player = server.Transact(session =>
+        {
+            session.Database.Execute("CREATE TABLE counter AS SELECT 0 AS value");
+            var (player, passphrase) = Enumerable.Range(0, players).Select(_ => session.Players.Create()).ToList()[players / 2];
+            player.Wallet.Add(CurrencyIds.Premium, int.MaxValue);
+            return (player.Id, passphrase);
+        });
+        server.Routes.MapPlain(HttpMethod.Post, BarePath, (session, _) =>
+        {
+            session.Database.Execute("UPDATE counter SET value = value + 1");
+            return Reply.Text("");
+        });
+
+        var host = await HttpHost.StartOnLoopbackAsync(server);
+        _http.BaseAddress = host.Address;
+        _http.DefaultRequestHeaders.Add("apiKey", server.Options.ApiKey);
+        _stop = async () =>
+        {
+            _http.Dispose();
+            await host.DisposeAsync();
+            server.Dispose();
+            folder.Delete(recursive: true);
+        };
+    }
+
+    private async Task Post(string path, byte[] body)
+    {
+        using var response = await _http.PostAsync(path, new ByteArrayContent(body));
+        response.EnsureSuccessStatusCode();
+    }
+}

@@ -1,0 +1,122 @@
+using Fernhollow.Server.Core;
+
+namespace Fernhollow.Server.Tests.Core;
+
+public sealed class AccountTests : IDisposable
+{
+    private readonly TestServer _test = new();
+    private readonly ProtocolClient _ada;
+
+    public AccountTests() => _ada = _test.NewPlayer();
+
+    public void Dispose() => _test.Dispose();
+
+    [Fact]
+    public void The_first_name_is_free_and_later_ones_cost_more_each_time()
+    {
+        var config = TestServer.ShippedData.Config;
+        _ada.Call(ApiCalls_Player.UpdateUserName, new("Ada_1"));
+        Assert.Equal("not_enough_money", _ada.Refused(ApiCalls_Player.UpdateUserName, new("Ada_2")));
+        Assert.Equal("invalid_characters", _ada.Refused(ApiCalls_Player.UpdateUserName, new("Ada\n")));
+
+        var other = _test.NewPlayer();
+        Assert.Equal("name_already_taken", other.Refused(ApiCalls_Player.UpdateUserName, new("ADA_1")));
+        other.Call(ApiCalls_Player.UpdateUserName, new("Ada_2"));
+
+        _ada.Arrange(player => player.User.Money[CurrencyIds.Premium] = 1000);
+        _ada.Call(ApiCalls_Player.UpdateUserName, new("Ada_3"));
+        _ada.Call(ApiCalls_Player.UpdateUserName, new("Ada_4"));
+        Assert.Equal(1000 - (2 * config.UsernameChangeBasePrice) - config.UsernameChangePriceIncrease, _ada.User.Money[CurrencyIds.Premium]);
+    }
+
+    [Fact]
+    public void A_custom_reward_is_given_once_and_an_exchange_adds_its_bonus()
+    {
+        var offer = TestServer.ShippedData.Config.CurrencyExchange.Values.First(exchange => exchange.Bonus > 0);
+        _ada.Call(ApiCalls_Player.Reward, new(1));
+        Assert.Equal(TestServer.ShippedData.Config.CustomRewards[1].CurrencyAmount, _ada.User.Money[CurrencyIds.Premium]);
+        Assert.Equal("already_rewarded", _ada.Refused(ApiCalls_Player.Reward, new(1)));
+
+        _ada.Arrange(player => player.User.Money = new() { [offer.SourceCurrency] = offer.Price });
+        _ada.Call(ApiCalls_Player.CurrencyExchange, new(offer.Id));
+        Assert.Equal(offer.TargetAmount + (offer.TargetAmount / 100 * offer.Bonus), _ada.User.Money[offer.TargetCurrency]);
+        Assert.Equal("not_enough_money", _ada.Refused(ApiCalls_Player.CurrencyExchange, new(offer.Id)));
+    }
+
+    [Fact]
+    public void Only_owned_avatars_can_be_worn_and_only_developers_cheat()
+    {
+        Assert.Equal("avatar_not_owned", _ada.Refused(ApiCalls_Player.EditAvatar, new(77)));
+        _ada.Arrange(player => player.Grant(new RewardItem(RewardType.Avatar, 77, 1)));
+        _ada.Call(ApiCalls_Player.EditAvatar, new(77));
+        Assert.Equal(77, _ada.Call(ApiCalls.Load).EquippedAvatar);
+        Assert.Equal("not_available", _ada.Refused(ApiCalls_Dev.Cheat, new(5, [], [])));
+    }
+
+    [Fact]
+    public void One_grant_of_experience_raises_one_level_with_its_rewards_and_the_last_level_is_the_end()
+    {
+        var config = TestServer.ShippedData.Config;
+        var unlock = config.ProductUnlocks.Values.First(row => row.Level is not null);
+        var level = config.Levels[unlock.Level.GetValueOrDefault()];
+        var coins = _ada.User.Money[CurrencyIds.Money];
+        _ada.Arrange(player => player.User.Level = level.Level);
+
+        _ada.Arrange(player => player.AddExperience(level.NeededXp + 1_000_000));
+        Assert.Equal((level.Level + 1, 1_000_000), (_ada.User.Level, _ada.User.Experience));
+        Assert.Equal(coins + level.RewardCurrenciesAmount[0], _ada.User.Money[CurrencyIds.Money]);
+        Assert.Equal((1, unlock.Amount), (_ada.User.Products[unlock.Product].Level, _ada.User.Products[unlock.Product].Amount));
+
+        _ada.Arrange(player => player.User.Level = config.Levels.Count);
+        _ada.Arrange(player => player.AddExperience(int.MaxValue));
+        Assert.Equal(config.Levels.Count, _ada.User.Level);
+    }
+
+    [Fact]
+    public void A_transfer_needs_code_and_name_and_locks_the_old_device_out()
+    {
+        var (receiver, thief) = (_test.NewPlayer(), _test.NewPlayer());
+        _ada.Call(ApiCalls_Player.UpdateUserName, new("Ada"));
+        thief.Call(ApiCalls_Player.UpdateUserName, new("Eve"));
+        var expired = _ada.Call(ApiCalls.GetTransferCode).TransferCode;
+        _test.Clock.Advance(TimeSpan.FromDays(2));
+        Assert.Equal("invalid_transfer_code", receiver.Refused(ApiCalls.TransferUser, new(expired, "Ada")));
+
+        var code = _ada.Call(ApiCalls.GetTransferCode).TransferCode;
+        Assert.Equal("invalid_transfer_code", receiver.Refused(ApiCalls.TransferUser, new(code, "Eve")));
+        Assert.Equal("invalid_transfer_code", receiver.Refused(ApiCalls.TransferUser, new(expired, "Ada")));
+        receiver.Call(ApiCalls.TransferUser, new(code, "Ada"));
+        var retried = receiver.Call(ApiCalls.TransferUser, new(code, "Ada"));
+
+        Assert.Equal("Ada", new ProtocolClient(_test.Server, retried.UserId ?? "", retried.Passphrase ?? "").Call(ApiCalls.Load).UserName);
+        Assert.Equal("invalid_credentials", _ada.Refused(ApiCalls.Load, None.Value));
+        Assert.Equal("invalid_transfer_code", thief.Refused(ApiCalls.TransferUser, new(code, "Ada")));
+    }
+
+    [Fact]
+    public void Deleting_an_account_removes_its_state_and_frees_its_name()
+    {
+        _ada.Call(ApiCalls_Player.UpdateUserName, new("Ada"));
+        _ada.Call(ApiCalls.DeleteUser);
+
+        Assert.Null(_ada.StoredState());
+        Assert.Equal("invalid_credentials", _ada.Refused(ApiCalls.Load, None.Value));
+        _test.NewPlayer().Call(ApiCalls_Player.UpdateUserName, new("Ada"));
+    }
+
+    [Fact]
+    public void A_notification_repeats_until_its_own_player_acknowledges_it()
+    {
+        _ada.Arrange(player => player.Notify("gifthouse", new GiftHouseNotification(3)));
+        var entry = Assert.Single(Waiting());
+
+        _test.NewPlayer().Call(ApiCalls_Notification.DeliverNotifications, new(entry.Id));
+        Assert.Equal(3, Assert.Single(Waiting()).Amount);
+
+        _ada.Call(ApiCalls_Notification.DeliverNotificationsBatch, new([entry.Id, "unknown"]));
+        Assert.Empty(Waiting());
+
+        GiftHouseNotification[] Waiting() => _ada.Call(ApiCalls_Notification.LoadNotifications, new(false))
+            .Notifications?.GetValueOrDefault("gifthouse")?.ToObject<GiftHouseNotification[]>() ?? [];
+    }
+}

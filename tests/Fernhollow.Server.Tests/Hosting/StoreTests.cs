@@ -1,0 +1,81 @@
+using Fernhollow.Server.Storage;
+
+namespace Fernhollow.Server.Tests.Hosting;
+
+public sealed class StoreTests : IDisposable
+{
+    private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("fernhollow-store-");
+
+    public void Dispose() => _folder.Delete(recursive: true);
+
+    [Fact]
+    public void A_retry_takes_effect_once_even_after_later_requests_and_a_restart()
+    {
+        ProtocolClient player;
+        byte[] exchange;
+        using (var first = Start())
+        {
+            player = first.NewPlayer();
+            player.Arrange(rich => rich.Wallet.Add(CurrencyIds.Premium, 1000));
+            exchange = player.Body(ApiCalls_Player.CurrencyExchange, new(1));
+            ProtocolClient.Send(first.Server, ApiCalls_Player.CurrencyExchange.Path, exchange).As<None>();
+            player.Call(ApiCalls_Player.Reward, new(1));
+        }
+
+        using var second = Start();
+        player = new ProtocolClient(second.Server, player.Id, player.Passphrase);
+        var before = player.StoredState();
+        ProtocolClient.Send(second.Server, ApiCalls_Player.CurrencyExchange.Path, exchange).As<None>();
+        Assert.Equal(before, player.StoredState());
+
+        // A reloaded game counts its requests from zero again, which is no retry.
+        second.Clock.Advance(TimeSpan.FromSeconds(1));
+        player.Call(ApiCalls_Player.CurrencyExchange, new(1));
+        Assert.NotEqual(before, player.StoredState());
+    }
+
+    [Fact]
+    public void No_secret_is_stored_in_the_clear()
+    {
+        string?[] secrets;
+        using (var test = Start())
+        {
+            var (owner, receiver) = (test.NewPlayer(), test.NewPlayer());
+            owner.Call(ApiCalls_Player.UpdateUserName, new("Ada"));
+            var code = owner.Call(ApiCalls.GetTransferCode).TransferCode;
+            secrets = [owner.Passphrase, receiver.Passphrase, code, receiver.Call(ApiCalls.TransferUser, new(code, "Ada")).Passphrase];
+        }
+
+        var stored = string.Concat(_folder.GetFiles().Select(file => File.ReadAllText(file.FullName)));
+        Assert.Contains("Ada", stored);
+        Assert.All(secrets, secret => Assert.DoesNotContain(secret ?? "", stored, StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void A_store_of_a_newer_server_is_left_alone()
+    {
+        Start().Dispose();
+        using (var database = new Database(_folder.FullName))
+        {
+            database.Execute("UPDATE schema_versions SET version = version + 1");
+        }
+
+        Assert.Throws<InvalidDataException>(Start);
+    }
+
+    [Fact]
+    public void Parallel_requests_cannot_spend_the_same_money_twice()
+    {
+        using var test = Start();
+        var player = test.NewPlayer();
+        player.Arrange(owner => owner.User.Money[CurrencyIds.Premium] = 3 * owner.Config.CurrencyExchange[1].Price);
+        var bodies = Enumerable.Range(0, 12).Select(_ => player.Body(ApiCalls_Player.CurrencyExchange, new(1))).ToList();
+
+        var answers = bodies.AsParallel().Select(body => ProtocolClient.Send(test.Server, ApiCalls_Player.CurrencyExchange.Path, body));
+
+        Assert.Equal(3, answers.Count(answer => answer.Status == System.Net.HttpStatusCode.OK));
+        Assert.Equal(0, player.User.Money[CurrencyIds.Premium]);
+    }
+
+    private TestServer Start() => new(options => options with { DataFolder = _folder.FullName });
+}
