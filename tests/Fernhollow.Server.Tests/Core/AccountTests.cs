@@ -34,7 +34,7 @@ public sealed class AccountTests : IDisposable
     {
         var offer = TestServer.ShippedData.Config.CurrencyExchange.Values.First(exchange => exchange.Bonus > 0);
         _ada.Call(ApiCalls_Player.Reward, new(1));
-        Assert.Equal(TestServer.ShippedData.Config.CustomRewards[1].CurrencyAmount, _ada.User.Money[CurrencyIds.Premium]);
+        Assert.Equal((long?)TestServer.ShippedData.Config.CustomRewards[1].CurrencyAmount, _ada.User.Money[CurrencyIds.Premium]);
         Assert.Equal("already_rewarded", _ada.Refused(ApiCalls_Player.Reward, new(1)));
 
         _ada.Arrange(player => player.User.Money = new() { [offer.SourceCurrency] = offer.Price });

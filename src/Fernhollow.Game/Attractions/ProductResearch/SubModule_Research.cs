@@ -28,7 +28,6 @@ public sealed class SubModule_Research : SubModule<SubModule_Research>
 
     public event Action<string>? OnCompleteFail;
 
-    // TODO(server): SubModule_Config.Instance.ActualConfigVersion.
     private static int ConfigVersion => SubModule_Config.Instance.ActualConfigVersion;
 
     /// <summary>The research by product; while it is missing, this asks for it and returns null.</summary>

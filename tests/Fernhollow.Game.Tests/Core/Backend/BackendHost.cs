@@ -2,6 +2,7 @@ using System.Net;
 using Fernhollow.Game.Attractions.ProductResearch;
 using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Core.Backend.SubModules;
+using Fernhollow.Game.Core.Config;
 using Fernhollow.Model.Core;
 using Fernhollow.Server.Content;
 using Fernhollow.Server.Core;
@@ -69,6 +70,7 @@ internal sealed class BackendHost : TestHost
         backend.OnMaintenanceChanged += on => Heard.Add(on ? "maintenance" : "open");
         backend.SetApiKey(ShippedSettings.ApiKey, "http://localhost/");
         Sent.Clear();
+        backend.RegisterSubModule<SubModule_Config>();
         backend.StartLoading();
         backend.RegisterSubModule<SubModule_Notification>();
         backend.RegisterSubModule<SubModule_Research>();

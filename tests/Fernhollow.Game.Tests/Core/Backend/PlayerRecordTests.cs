@@ -19,7 +19,9 @@ public sealed class PlayerRecordTests
     {
         using var host = new BackendHost();
         var id = Module.ActualUser.Id;
-        Assert.Equal(["api/user/create", "api/user/load", "api/research/overview", "api/achievement/overview", "api/research/info"], host.Sent);
+        Assert.Equal(
+            ["api/config", "api/user/create", "api/user/load", "api/research/overview", "api/achievement/overview", "api/research/info"],
+            host.Sent);
         Assert.Equal(1, Module.SubModulesReady());
         Assert.False(Application.Settings.Has(Credentials.PassphraseKey));
 
@@ -29,7 +31,7 @@ public sealed class PlayerRecordTests
         host.Settle();
         host.Restart();
 
-        Assert.Equal(["api/user/load", "api/research/overview", "api/achievement/overview"], host.Sent);
+        Assert.Equal(["api/config/version", "api/user/load", "api/research/overview", "api/achievement/overview"], host.Sent);
         Assert.Equal((id, 5, 0.1f), (Module.ActualUser.Id, Module.GetSavedData<Item>("Note")?.Amount, Module.ActualUser.Settings.SoundVolume));
         host.AllowErrors("Problem with Note");
         Assert.False(Module.TryToGetSaveData<int[]>("Note", out _));
