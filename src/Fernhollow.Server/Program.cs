@@ -19,7 +19,7 @@ internal static class Program
         // Any other setting goes by its own name: --ContentFolder DIR, or FERNHOLLOW_ContentFolder in the environment.
         var settings = new ConfigurationBuilder()
             .AddEnvironmentVariables("FERNHOLLOW_")
-            .AddCommandLine([.. args.Select(argument => argument == "--dev" ? $"--{nameof(ServerOptions.DevMode)}=true" : argument)], Switches)
+            .AddCommandLine([.. args.Select(word => word == "--dev" ? $"--{nameof(ServerOptions.DevMode)}=true" : word)], Switches)
             .Build();
         if (settings.Get<ServerOptions>() is not { DataFolder: not null } options)
         {

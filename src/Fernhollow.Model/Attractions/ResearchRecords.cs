@@ -12,7 +12,8 @@ public static class ApiCalls_Research
     public static readonly Call<ResearchUpgradeData, None> Upgrade =
         new("api/research/upgrade", nameof(ResearchUpgradeData.ProductId), nameof(ResearchUpgradeData.Currency));
 
-    public static readonly Call<ResearchProductIdData, None> Complete = new("api/research/complete", nameof(ResearchProductIdData.ProductId));
+    public static readonly Call<ResearchProductIdData, None> Complete =
+        new("api/research/complete", nameof(ResearchProductIdData.ProductId));
 }
 
 /// <summary>How far a player has researched one product.</summary>

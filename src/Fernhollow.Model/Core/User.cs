@@ -46,8 +46,10 @@ public sealed class User
     public List<int> AvailableAvatars { get; set; } = [];
     public Dictionary<int, Item> Products { get; set; } = [];
 
-    // Slots bought on top of the configuration's base numbers.
+    /// <summary>The whole limit that the market applies, bought slots included.</summary>
     public int MaxMarketOffers { get; set; }
+
+    // Slots bought on top of the configuration's base numbers.
     public int MaxContracts { get; set; }
     public int MaxRelationships { get; set; }
 

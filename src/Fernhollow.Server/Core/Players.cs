@@ -54,7 +54,8 @@ public sealed class Players(Session session)
             id = session.NewId();
         }
 
-        var number = Database.Number("INSERT INTO players (id, passphrase_hash) VALUES ($1, $2) RETURNING number", id, Secrets.Hash(passphrase));
+        var number = Database.Number(
+            "INSERT INTO players (id, passphrase_hash) VALUES ($1, $2) RETURNING number", id, Secrets.Hash(passphrase));
         var player = Open(id);
         player.User.Id = id;
         player.User.PaymentUserId = string.Create(CultureInfo.InvariantCulture, $"{number}");
@@ -88,7 +89,9 @@ public sealed class Players(Session session)
     }
 
     public Player? Authenticate(string id, string passphrase) =>
-        Secrets.AreEqual(Secrets.Hash(passphrase), Database.Text("SELECT passphrase_hash FROM players WHERE id = $1", id)) ? Open(id) : null;
+        Secrets.AreEqual(Secrets.Hash(passphrase), Database.Text("SELECT passphrase_hash FROM players WHERE id = $1", id))
+            ? Open(id)
+            : null;
 
     internal void Save()
     {

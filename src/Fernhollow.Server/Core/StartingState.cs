@@ -15,8 +15,9 @@ internal static class StartingState
         user.Money = config.Currencies.ToDictionary(currency => currency.Key, currency => (long)(currency.Value.RegistrationAmount ?? 0));
         user.Products = config.Products.Keys.ToDictionary(id => id, _ => new Item());
         user.UnlockedBiomes = [FirstBiome];
-        user.AvailableAvatars =
-            [.. config.AvatarUnlocks.Values.Where(rule => rule.AlwaysAvailable).Select(rule => rule.Avatar).Prepend(User.DefaultAvatar).Distinct()];
+        user.MaxMarketOffers = config.MaxMarketOfferCount;
+        var freeAvatars = config.AvatarUnlocks.Values.Where(rule => rule.AlwaysAvailable).Select(rule => rule.Avatar);
+        user.AvailableAvatars = [.. freeAvatars.Prepend(User.DefaultAvatar).Distinct()];
         foreach (var unlock in player.Data.StartingProducts)
         {
             player.Stock.Add(unlock.Product, unlock.Amount);

@@ -23,6 +23,8 @@ internal static class Envelope
 
         // Joined as text, so that a large prepared answer is not parsed for every request.
         var json = own == "{}" ? common : string.Concat(common.AsSpan(..^1), ",", own.AsSpan(1));
-        return json.Length < SmallestPackedAnswer ? Reply.Text(json, Reply.JsonType) : new Reply(Wire.Gzip(json), "application/octet-stream");
+        return json.Length < SmallestPackedAnswer
+            ? Reply.Text(json, Reply.JsonType)
+            : new Reply(Wire.Gzip(json), "application/octet-stream");
     }
 }

@@ -24,7 +24,8 @@ public sealed class InProcessHandler(GameServer server) : HttpMessageHandler
         Task.FromResult(Send(request, cancellationToken));
 
     private static string? Header(HttpRequestMessage request, string name) =>
-        request.Headers.NonValidated.TryGetValues(name, out var values) || request.Content?.Headers.NonValidated.TryGetValues(name, out values) == true
+        request.Headers.NonValidated.TryGetValues(name, out var values)
+        || request.Content?.Headers.NonValidated.TryGetValues(name, out values) == true
             ? values.ToString()
             : null;
 }

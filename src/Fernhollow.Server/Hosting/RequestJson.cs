@@ -29,7 +29,8 @@ internal static class RequestJson
         {
             return read() ?? throw new Refusal(Errors.InvalidRequest);
         }
-        catch (Exception error) when (error is JsonException or FormatException or OverflowException or InvalidCastException or ArgumentException)
+        catch (Exception error)
+            when (error is JsonException or FormatException or OverflowException or InvalidCastException or ArgumentException)
         {
             throw new Refusal(Errors.InvalidRequest);
         }
@@ -75,6 +76,7 @@ internal static class RequestJson
         // Any other member keeps its initial value when it is missing.
         private static bool IsConstructorParameter(PropertyInfo property) =>
             property.DeclaringType is { } type
-            && type.GetConstructors().SelectMany(constructor => constructor.GetParameters()).Any(parameter => parameter.Name == property.Name);
+            && type.GetConstructors().SelectMany(constructor => constructor.GetParameters())
+                .Any(parameter => parameter.Name == property.Name);
     }
 }

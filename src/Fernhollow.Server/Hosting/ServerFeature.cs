@@ -5,7 +5,7 @@ namespace Fernhollow.Server.Hosting;
 public abstract class ServerFeature
 {
     /// <summary>The SQL that makes the feature's own tables; later changes are appended as further steps, never edited in.</summary>
-    /// <remarks>The store files the steps under the class's name. State that one player owns needs no table: see <see cref="Player.State{T}"/>.</remarks>
+    /// <remarks>The store files the steps under the class's name. One player's own state needs no table.</remarks>
     public virtual IReadOnlyList<string> Schema => [];
 
     public abstract void Map(Routes routes);

@@ -56,6 +56,8 @@ public sealed class ResearchTests : IDisposable
     private void AssertSecondLevel(long coinsSpent, long premiumSpent)
     {
         Assert.Equivalent(new Research { Level = 2 }, _ada.Call(ApiCalls_Research.Overview).Research?[Product]);
-        Assert.Equal((Fortune - coinsSpent, Fortune - premiumSpent), (_ada.User.Money[CurrencyIds.Money], _ada.User.Money[CurrencyIds.Premium]));
+        Assert.Equal(
+            (Fortune - coinsSpent, Fortune - premiumSpent),
+            (_ada.User.Money[CurrencyIds.Money], _ada.User.Money[CurrencyIds.Premium]));
     }
 }

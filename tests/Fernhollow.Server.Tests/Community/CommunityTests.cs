@@ -42,8 +42,14 @@ public sealed class CommunityTests : IDisposable
     [Fact]
     public void An_achievement_is_announced_once_and_collected_once()
     {
-        _test.Server.Data.Config.Achievements[99] =
-            new() { Id = 99, NeededEntity = "fieldsHarvested", NeededAmount = 5, RewardCurrency = CurrencyIds.Premium, RewardCurrencyAmount = 3 };
+        _test.Server.Data.Config.Achievements[99] = new()
+        {
+            Id = 99,
+            NeededEntity = "fieldsHarvested",
+            NeededAmount = 5,
+            RewardCurrency = CurrencyIds.Premium,
+            RewardCurrencyAmount = 3,
+        };
         var ada = _test.NewPlayer();
         Assert.Equal("not_available", ada.Refused(ApiCalls_Player.AchievementCollect, new(99)));
 
@@ -71,6 +77,8 @@ public sealed class CommunityTests : IDisposable
         _test.NewPlayer().Call(ApiCalls_Player.UpdateUserName, new("Bob_Ada"));
         _test.NewPlayer();
 
-        Assert.Equal(expected, string.Join(' ', ada.Call(ApiCalls.SearchUser, new(phrase, null)).Users.Select(user => user.UserData.UserName)));
+        Assert.Equal(
+            expected,
+            string.Join(' ', ada.Call(ApiCalls.SearchUser, new(phrase, null)).Users.Select(user => user.UserData.UserName)));
     }
 }

@@ -26,7 +26,9 @@ public sealed class AccountTests : IDisposable
         _ada.Arrange(player => player.User.Money[CurrencyIds.Premium] = 1000);
         _ada.Call(ApiCalls_Player.UpdateUserName, new("Ada_3"));
         _ada.Call(ApiCalls_Player.UpdateUserName, new("Ada_4"));
-        Assert.Equal(1000 - (2 * config.UsernameChangeBasePrice) - config.UsernameChangePriceIncrease, _ada.User.Money[CurrencyIds.Premium]);
+        Assert.Equal(
+            1000 - (2 * config.UsernameChangeBasePrice) - config.UsernameChangePriceIncrease,
+            _ada.User.Money[CurrencyIds.Premium]);
     }
 
     [Fact]

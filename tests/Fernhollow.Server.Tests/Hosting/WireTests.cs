@@ -47,7 +47,8 @@ public sealed class WireTests : IDisposable
 
         Assert.All(
             [
-                $"\"Id\":\"{id}\"", "\"PaymentUserId\":\"1\"", "\"UserName\":\"Äda_1\"", "\"UsernameChangeCount\":0", "\"Money\":{\"9000\":",
+                $"\"Id\":\"{id}\"", "\"PaymentUserId\":\"1\"", "\"UserName\":\"Äda_1\"", "\"UsernameChangeCount\":0",
+                "\"Money\":{\"9000\":", "\"MaxMarketOffers\":",
                 "\"Level\":1,", "\"DropInventory\":{}", "\"SoundVolume\":0.25", "\"ContentTypes\":{\"Donate\":2}", $"\"Blobs\":{Blobs}",
             ],
             member => Assert.Contains(member, loaded));

@@ -61,7 +61,8 @@ public sealed class ProtocolClient(GameServer server, string id, string passphra
 
     /// <summary>All of the player's stored documents as one text, to tell whether anything changed.</summary>
     public string? StoredState() =>
-        server.Transact(session => session.Database.Text("SELECT group_concat(json, ' ' ORDER BY key) FROM player_state WHERE player = $1", id));
+        server.Transact(session => session.Database.Text(
+            "SELECT group_concat(json, ' ' ORDER BY key) FROM player_state WHERE player = $1", id));
 
     public byte[] Body<TRequest, TAnswer>(Call<TRequest, TAnswer> call, TRequest request)
         where TRequest : class
@@ -74,7 +75,8 @@ public sealed class ProtocolClient(GameServer server, string id, string passphra
     public byte[] Body(JObject payload, string signedText)
     {
         var now = server.Options.Clock.GetUtcNow().UtcDateTime;
-        return Wire.Gzip(new GeneralInformation(id, passphrase, Wire.Signature(signedText, id, passphrase), now, _requestId++, "en").ToBody(payload));
+        return Wire.Gzip(new GeneralInformation(id, passphrase, Wire.Signature(signedText, id, passphrase), now, _requestId++, "en")
+            .ToBody(payload));
     }
 }
 

@@ -18,7 +18,9 @@ internal static class ResearchCache
     {
         try
         {
-            return File.Exists(FilePath) ? Wire.Read<ResearchInfoData>(Wire.Read<string>(compressor.Decompress(File.ReadAllBytes(FilePath)))) : null;
+            return File.Exists(FilePath)
+                ? Wire.Read<ResearchInfoData>(Wire.Read<string>(compressor.Decompress(File.ReadAllBytes(FilePath))))
+                : null;
         }
         catch (Exception exception) when (exception is JsonException or IOException)
         {

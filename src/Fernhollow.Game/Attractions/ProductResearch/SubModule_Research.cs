@@ -65,7 +65,9 @@ public sealed class SubModule_Research : SubModule<SubModule_Research>
 
     /// <summary>Researches the next level: over time when paid in the research's own currency, else at once.</summary>
     public void Upgrade(int productId, int currency) =>
-        Post(ApiCalls_Research.Upgrade, new(productId, currency), _ => HandleUpgrade(productId, currency), error => OnUpgradeFail?.Invoke(error));
+        Post(ApiCalls_Research.Upgrade, new(productId, currency),
+            _ => HandleUpgrade(productId, currency),
+            error => OnUpgradeFail?.Invoke(error));
 
     public void Complete(int productId)
     {

@@ -39,7 +39,9 @@ public sealed partial class BackendCoreModule
     {
         if (IsLoaded)
         {
-            Post(ApiCalls.UserInfo, new(userId), user => OnSearchUser?.Invoke(user, true, ""), error => OnSearchUser?.Invoke(null, false, error));
+            Post(ApiCalls.UserInfo, new(userId),
+                user => OnSearchUser?.Invoke(user, true, ""),
+                error => OnSearchUser?.Invoke(null, false, error));
         }
     }
 
@@ -61,7 +63,9 @@ public sealed partial class BackendCoreModule
 
     /// <summary>Continues on this device with the account that the code was issued for.</summary>
     public void TransferAccount(string transferCode, string username) => Post(
-        ApiCalls.TransferUser, new(transferCode.Trim().ToLowerInvariant(), username), SwitchAccount, error => Log.Warning($"Transfer failed: {error}"));
+        ApiCalls.TransferUser, new(transferCode.Trim().ToLowerInvariant(), username),
+        SwitchAccount,
+        error => Log.Warning($"Transfer failed: {error}"));
 
     public void ReportContent(string contentType, string contentId, string language) => Post(
         ApiCalls.ReportContent, new(contentType, contentId, language),
@@ -84,7 +88,9 @@ public sealed partial class BackendCoreModule
     {
         SendFieldBulks();
         var timestamp = (int)(FernDateTime.UtcNow - DateTime.UnixEpoch).TotalSeconds;
-        Post(ApiCalls.AdmobCheat, new(0, null, null, timestamp, customData), _ => OnAdMobCheat?.Invoke(), error => OnAdMobCheatFail?.Invoke(error));
+        Post(ApiCalls.AdmobCheat, new(0, null, null, timestamp, customData),
+            _ => OnAdMobCheat?.Invoke(),
+            error => OnAdMobCheatFail?.Invoke(error));
     }
 
     /// <summary>Sends the field actions that are still being collected, before a call whose result depends on them.</summary>

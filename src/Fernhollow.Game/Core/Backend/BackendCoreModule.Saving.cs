@@ -33,7 +33,9 @@ public sealed partial class BackendCoreModule
         catch (JsonException exception)
         {
             instance = default;
-            Log.Error(saveTag == "ContestNotificationData" ? $"Error trying to get {saveTag}: {exception}" : $"Problem with {saveTag}: {exception}");
+            Log.Error(saveTag == "ContestNotificationData"
+                ? $"Error trying to get {saveTag}: {exception}"
+                : $"Problem with {saveTag}: {exception}");
             return false;
         }
 
@@ -54,7 +56,7 @@ public sealed partial class BackendCoreModule
         SubModulePlayer.UpdateSettings();
     }
 
-    /// <summary>Empties the data folder; with <paramref name="deletePlayerPrefs"/> the device also forgets its player and settings.</summary>
+    /// <summary>Empties the data folder; if asked to, the device also forgets its player and settings.</summary>
     public void DeleteSaveGame(bool deletePlayerPrefs)
     {
         if (deletePlayerPrefs)

@@ -4,7 +4,7 @@ using Fernhollow.Model.Core;
 
 namespace Fernhollow.Game.Core.Backend;
 
-/// <summary>The single channel to the game server, and the owner of the player's record, the sub-modules and the one-second timer.</summary>
+/// <summary>The single channel to the game server, and the owner of the player's record, the sub-modules and the timer.</summary>
 public sealed partial class BackendCoreModule : Component
 {
     private static BackendCoreModule? s_module;
@@ -129,7 +129,8 @@ public sealed partial class BackendCoreModule : Component
     internal void RaiseMaintenanceChanged() => Log.Guard(Maintenance, maintenance => OnMaintenanceChanged?.Invoke(maintenance));
 
     /// <summary>Posts a call whose handler reads the answer's text itself.</summary>
-    internal void PostForText<TRequest, TAnswer>(Call<TRequest, TAnswer> call, TRequest request, Action<string>? answered, Action<string>? failed)
+    internal void PostForText<TRequest, TAnswer>(
+        Call<TRequest, TAnswer> call, TRequest request, Action<string>? answered, Action<string>? failed)
         where TRequest : class
         where TAnswer : class
     {

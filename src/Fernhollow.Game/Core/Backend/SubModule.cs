@@ -53,7 +53,8 @@ public abstract class SubModule<TSelf> : ISubModule
 
     /// <summary>Posts a call unless one of its kind is still pending, in which case it fails at once with "already_pending".</summary>
     /// <remarks>To drop the second request silently, ask <see cref="BackendCoreModule.IsPending"/> instead.</remarks>
-    protected void PostOnce<TRequest, TAnswer>(Call<TRequest, TAnswer> call, TRequest request, Action<TAnswer> answered, Action<string> failed)
+    protected void PostOnce<TRequest, TAnswer>(
+        Call<TRequest, TAnswer> call, TRequest request, Action<TAnswer> answered, Action<string> failed)
         where TRequest : class
         where TAnswer : class
     {

@@ -43,7 +43,8 @@ internal sealed class BackendHost : TestHost
         Task.FromResult(new HttpResponseMessage((HttpStatusCode)status) { Content = new StringContent(body) });
 
     /// <summary>Replaces the answers of the paths for which the function gives one; it is also handed the real server's call.</summary>
-    public void Intercept(Func<string, Func<Task<HttpResponseMessage>>, Task<HttpResponseMessage>?>? interceptor) => _line.Interceptor = interceptor;
+    public void Intercept(Func<string, Func<Task<HttpResponseMessage>>, Task<HttpResponseMessage>?>? interceptor) =>
+        _line.Interceptor = interceptor;
 
     public T OnServer<T>(Func<Player, T> work) => _line.Server.WithPlayer(Credentials.PlayerId, work);
 
@@ -92,7 +93,8 @@ internal sealed class BackendHost : TestHost
         {
             var path = request.RequestUri?.LocalPath.TrimStart('/') ?? "";
             Sent.Add(path);
-            return Interceptor?.Invoke(path, () => base.SendAsync(request, cancellationToken)) ?? base.SendAsync(request, cancellationToken);
+            return Interceptor?.Invoke(path, () => base.SendAsync(request, cancellationToken))
+                ?? base.SendAsync(request, cancellationToken);
         }
     }
 }

@@ -37,7 +37,8 @@ public sealed class BackendPiecesTests
     public void Unknown_features_in_a_blob_are_passed_over() => Assert.Equal(
         [FeatureType.Research, (FeatureType)23],
         JsonConvert.DeserializeObject<Dictionary<FeatureType, DateTime>>(
-            """{"Research":"2026-01-01T00:00:00Z","Teleport":{"odd":[1]},"23":"2026-01-02T00:00:00Z"}""", new UnknownEnumConverter())?.Keys);
+            """{"Research":"2026-01-01T00:00:00Z","Teleport":{"odd":[1]},"23":"2026-01-02T00:00:00Z"}""",
+            new UnknownEnumConverter())?.Keys);
 
     [Fact]
     public void Escaping_keeps_whole_surrogate_pairs_only() =>

@@ -32,7 +32,9 @@ public sealed class PlayerRecordTests
         host.Restart();
 
         Assert.Equal(["api/config/version", "api/user/load", "api/research/overview", "api/achievement/overview"], host.Sent);
-        Assert.Equal((id, 5, 0.1f), (Module.ActualUser.Id, Module.GetSavedData<Item>("Note")?.Amount, Module.ActualUser.Settings.SoundVolume));
+        Assert.Equal(
+            (id, 5, 0.1f),
+            (Module.ActualUser.Id, Module.GetSavedData<Item>("Note")?.Amount, Module.ActualUser.Settings.SoundVolume));
         host.AllowErrors("Problem with Note");
         Assert.False(Module.TryToGetSaveData<int[]>("Note", out _));
     }
@@ -59,7 +61,8 @@ public sealed class PlayerRecordTests
 
         foreach (var offer in host.OnServer(player => player.Config.CurrencyExchange.Values))
         {
-            Module.SubModulePlayer.ExchangeCurrency(offer.Id, offer.SourceCurrency, offer.Price, offer.TargetCurrency, offer.TargetAmount, offer.Bonus);
+            Module.SubModulePlayer.ExchangeCurrency(
+                offer.Id, offer.SourceCurrency, offer.Price, offer.TargetCurrency, offer.TargetAmount, offer.Bonus);
         }
 
         SubModule_Research.Instance.Upgrade(1, CurrencyIds.Premium);

@@ -39,7 +39,9 @@ public sealed class RequestQueueTests : IDisposable
     public void A_request_whose_answers_get_lost_is_retried_and_booked_once()
     {
         var lost = 0;
-        _host.Intercept((path, server) => path == RewardPath && server() is not null && lost++ < 3 ? new TaskCompletionSource<HttpResponseMessage>().Task : null);
+        _host.Intercept((path, server) => path == RewardPath && server() is not null && lost++ < 3
+            ? new TaskCompletionSource<HttpResponseMessage>().Task
+            : null);
 
         BackendCoreModule.Module.Post(ApiCalls_Player.Reward, new(1), _ => _host.Heard.Add("ok"), _host.Heard.Add);
         _host.Settle();
@@ -109,7 +111,9 @@ public sealed class RequestQueueTests : IDisposable
 
     private void PostTwo()
     {
-        BackendCoreModule.Module.Post(ApiCalls_Player.Reward, new(1), _ => _host.Heard.Add("first ok"), error => _host.Heard.Add($"first {error}"));
-        BackendCoreModule.Module.Post(ApiCalls.Tutorial, None.Value, _ => _host.Heard.Add("second ok"), error => _host.Heard.Add($"second {error}"));
+        BackendCoreModule.Module.Post(
+            ApiCalls_Player.Reward, new(1), _ => _host.Heard.Add("first ok"), error => _host.Heard.Add($"first {error}"));
+        BackendCoreModule.Module.Post(
+            ApiCalls.Tutorial, None.Value, _ => _host.Heard.Add("second ok"), error => _host.Heard.Add($"second {error}"));
     }
 }

@@ -11,7 +11,8 @@ public class EnumDictionaryConverter<TEnum, TValue> : JsonConverter
     public override bool CanConvert(Type objectType) => objectType == typeof(Dictionary<TEnum, TValue>);
 
     public override void WriteJson(JsonWriter writer, object? value, JsonSerializer serializer) =>
-        serializer.Serialize(writer, (value as Dictionary<TEnum, TValue>)?.ToDictionary(entry => entry.Key.ToString(), entry => entry.Value));
+        serializer.Serialize(
+            writer, (value as Dictionary<TEnum, TValue>)?.ToDictionary(entry => entry.Key.ToString(), entry => entry.Value));
 
     public override object? ReadJson(JsonReader reader, Type objectType, object? existingValue, JsonSerializer serializer)
     {

@@ -3,7 +3,8 @@ namespace Fernhollow.Game.Core.Backend.Json;
 /// <summary>Escapes a text that the player typed, as if for a JSON string, before it goes into a request record.</summary>
 public static class StringConvert
 {
-    public static string EscapeString(string src) => string.Concat(src.Select((character, i) => NeedEscape(src, i) ? Escape(character) : $"{character}"));
+    public static string EscapeString(string src) =>
+        string.Concat(src.Select((character, i) => NeedEscape(src, i) ? Escape(character) : $"{character}"));
 
     public static bool NeedEscape(string src, int i) => src[i] switch
     {

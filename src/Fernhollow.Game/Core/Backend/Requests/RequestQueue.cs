@@ -2,7 +2,7 @@ using Fernhollow.Model.Core;
 
 namespace Fernhollow.Game.Core.Backend.Requests;
 
-/// <summary>Sends requests one at a time and in order, and decides what a failure leads to: a retry, an error, or a change of mode.</summary>
+/// <summary>Sends requests one at a time and in order, and decides what a failure leads to: a retry, an error or a new mode.</summary>
 internal sealed class RequestQueue(BackendCoreModule backend)
 {
     private const int MostRetries = 3;

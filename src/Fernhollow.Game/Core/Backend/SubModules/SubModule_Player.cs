@@ -60,7 +60,9 @@ public sealed partial class SubModule_Player : SubModule<SubModule_Player>
             return;
         }
 
-        Backend.PostForText(ApiCalls_Player.UpdateUserName, new(name), json => BookName(json, name, price), error => OnNameUpdatedFail?.Invoke(error));
+        Backend.PostForText(ApiCalls_Player.UpdateUserName, new(name),
+            json => BookName(json, name, price),
+            error => OnNameUpdatedFail?.Invoke(error));
     }
 
     public void EditAvatar(int avatarId)
