@@ -1,3 +1,4 @@
+using Fernhollow.Game.Core.Player;
 using Fernhollow.Model.Core;
 
 namespace Fernhollow.Game.Core.Backend.SubModules;
@@ -17,6 +18,6 @@ public sealed class SubModule_Dev : SubModule<SubModule_Dev>
     {
         Backend.SubModulePlayer.AddCurrencies(grant.Currencies, 0);
         // TODO(garden): AddProductAmount for each of grant.Products.
-        // TODO(server): PlayerManager.Instance.AddXp(grant.Experience).
+        PlayerManager.Instance.AddXp(grant.Experience);
     }
 }
