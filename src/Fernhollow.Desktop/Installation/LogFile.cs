@@ -1,7 +1,9 @@
+using System.Text.RegularExpressions;
+
 namespace Fernhollow.Desktop.Installation;
 
 /// <summary>Writes the engine's log into the profile, and keeps that of the run before.</summary>
-internal sealed class LogFile : IDisposable
+internal sealed partial class LogFile : IDisposable
 {
     // A fault that repeats in every frame must not fill the disk.
     private const long MostBytes = 16 << 20;
@@ -31,15 +33,19 @@ internal sealed class LogFile : IDisposable
         }
     }
 
+    [GeneratedRegex("</?(b|i|color(=#?\\w+)?)>")]
+    private static partial Regex Markup();
+
     private void Write(LogEntry entry)
     {
+        var message = Markup().Replace(entry.Message, "");
         lock (_gate)
         {
             try
             {
                 if (_writer is { BaseStream.Position: < MostBytes })
                 {
-                    _writer.WriteLine($"{TimeProvider.System.GetUtcNow():u} [{entry.Type}] {entry.Message}\n{entry.StackTrace}".TrimEnd());
+                    _writer.WriteLine($"{TimeProvider.System.GetUtcNow():u} [{entry.Type}] {message}\n{entry.StackTrace}".TrimEnd());
                 }
             }
             catch (IOException error)
