@@ -8,6 +8,7 @@ namespace Fernhollow.Engine.Assets;
 /// <remarks>
 /// An id that a file lacks is looked up in "_shared.svg" of its folder and of the two above.
 /// <c>&lt;use href="other.svg"/&gt;</c> places another file, by default over the whole view.
+/// <c>&lt;use href="other.svg#id"/&gt;</c> borrows one shape of it, which takes this file's stroke like a shape of its own.
 /// </remarks>
 internal static partial class SvgDocument
 {
@@ -29,9 +30,15 @@ internal static partial class SvgDocument
         AddSharedShapes(root, path);
         foreach (var use in root.Descendants(root.Name.Namespace + "use").ToList())
         {
-            if (use.Attribute("href") is { Value: [not '#', ..] } href)
+            switch (use.Attribute("href")?.Value.Split('#'))
             {
-                Inline(use, root, Load(Path.GetFullPath(href.Value, folder), depth + 1));
+                case [[_, ..] file]:
+                    Inline(use, root, Load(Path.GetFullPath(file, folder), depth + 1));
+                    break;
+                case [[_, ..] file, var id]:
+                    Borrow(id, root, Path.GetFullPath(file, folder), depth + 1);
+                    use.SetAttributeValue("href", $"#{id}");
+                    break;
             }
         }
 
@@ -60,9 +67,30 @@ internal static partial class SvgDocument
         use.ReplaceWith(new XElement(root.Name.Namespace + "g", use.Attribute("transform"), use.Attribute("opacity"), placed));
     }
 
+    private static void Borrow(string id, XElement root, string path, int depth)
+    {
+        var known = Ids(root);
+        if (known.Contains(id))
+        {
+            return;
+        }
+
+        var other = Load(path, depth);
+        if (!Ids(other).Contains(id))
+        {
+            throw new InvalidDataException($"{path} has no \"#{id}\".");
+        }
+
+        // The whole file comes along unseen, since the shape may name others in it.
+        other.Descendants().Where(shape => shape.Attribute("id") is { } own && known.Contains(own.Value)).Remove();
+        root.AddFirst(new XElement(root.Name.Namespace + "defs", other.Elements()));
+    }
+
+    private static HashSet<string> Ids(XElement root) => [.. root.Descendants().Attributes("id").Select(id => id.Value)];
+
     private static void AddSharedShapes(XElement root, string path)
     {
-        var known = root.Descendants().Attributes("id").Select(id => id.Value).ToHashSet();
+        var known = Ids(root);
         var definitions = new XElement(root.Name.Namespace + "defs");
         var wanted = new Queue<string>(References(root));
         while (wanted.TryDequeue(out var id))
