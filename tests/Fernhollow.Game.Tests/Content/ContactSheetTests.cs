@@ -46,14 +46,14 @@ public sealed class ContactSheetTests
     {
         using var font = new SKFont(Font.SemiBold.Typeface, LabelSize);
         using var ink = new SKPaint { IsAntialias = true };
-        canvas.DrawText(sprite.Name, corner.X, corner.Y + Large + LabelSize, font, ink);
+        canvas.DrawText(sprite.Name, corner.X, corner.Y + Large + LabelSize, SKTextAlign.Left, font, ink);
 
         using var large = Render(sprite, Large);
         using var small = Render(sprite, Small);
         using var card = new SKPaint { Color = Card };
         canvas.DrawRect(corner.X, corner.Y, large.Width, large.Height, card);
-        canvas.DrawBitmap(large, corner);
-        canvas.DrawBitmap(small, corner.X + Large, corner.Y + Large - Small);
+        canvas.DrawBitmap(large, corner, SKSamplingOptions.Default);
+        canvas.DrawBitmap(small, corner.X + Large, corner.Y + Large - Small, SKSamplingOptions.Default);
         Assert.True(large.Pixels.Any(pixel => pixel.Alpha > 0), "It draws nothing.");
     }
 
