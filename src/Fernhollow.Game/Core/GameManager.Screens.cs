@@ -28,7 +28,8 @@ public sealed partial class GameManager
         var layer = ConfigManager.Instance.GetDataPopupLayer(typeof(T).Name) is var configured and not 0 ? configured : defaultLayer;
         if (!IsCutOff || popupName is nameof(UIError) or nameof(UINeedReload))
         {
-            return Open(PopupTemplate.Load(PopupTemplate.Folder + popupName, typeof(T).Assembly), data, layer, closeOthers, requireClickblocker);
+            var template = PopupTemplate.Load(PopupTemplate.Folder + popupName, typeof(T).Assembly);
+            return Open(template, data, layer, closeOthers, requireClickblocker);
         }
 
         return PopUpModule.IsPopupActive<UIError>()

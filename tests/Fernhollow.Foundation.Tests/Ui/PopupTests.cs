@@ -130,7 +130,8 @@ public sealed class PopupTests : IDisposable
     private static SimplePopup BuildMessage()
     {
         var (buttons, animator) = (new Row(), new ClipPlayer(new Clip(PopupView.CloseClip, 0.5f, _ => { })));
-        return new SimplePopup(new PopupView(buttons.With(animator)) { ButtonLayout = buttons, Animator = animator, BtnValuePrefab = ValueButton });
+        var view = new PopupView(buttons.With(animator)) { ButtonLayout = buttons, Animator = animator, BtnValuePrefab = ValueButton };
+        return new SimplePopup(view);
 
         static ValuePopupButton ValueButton()
         {

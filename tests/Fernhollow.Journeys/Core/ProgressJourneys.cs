@@ -70,8 +70,9 @@ public sealed class ProgressJourneys
             """);
         using var game = new Play();
         game.StorePlayer(player => player.User.Level = 2);
-        game.Network.Rewrite("api/config", json => json["config"]?["FeatureUnlock"] = new JObject(rules.Select((rule, i) => new JProperty($"{i}", rule))));
+        var table = new JObject(rules.Select((rule, i) => new JProperty($"{i}", rule)));
+        game.Network.Rewrite("api/config", json => json["config"]?["FeatureUnlock"] = table);
         game.Start();
-        Assert.Equal([true, false, false], new[] { FeatureType.Bank, FeatureType.Park, FeatureType.Mine }.Select(FeatureManager.IsUnlocked));
+        Assert.Equal([FeatureType.Bank], new[] { FeatureType.Bank, FeatureType.Park, FeatureType.Mine }.Where(FeatureManager.IsUnlocked));
     }
 }

@@ -44,6 +44,21 @@ public sealed class ScreenJourneys
     }
 
     [Fact]
+    public void The_quit_question_quits_only_when_confirmed()
+    {
+        using var game = Play.AfterTutorial(landscape: false);
+        game.Open<UICloseApp>();
+        game.Snapshot("quit");
+        game.ClickText("Cancel");
+        game.WaitUntilClosed<UICloseApp>();
+        Assert.False(game.Host.QuitRequested);
+
+        game.Open<UICloseApp>();
+        game.ClickText("CloseApp");
+        Assert.True(game.Host.QuitRequested);
+    }
+
+    [Fact]
     public void A_library_message_is_shown_in_the_games_look()
     {
         using var game = Play.AfterTutorial();

@@ -56,7 +56,8 @@ public sealed class StartJourneys
             game.Network.Calls.Clear();
             GameManager.Instance.ReloadScene(save: true);
             game.WaitForReload();
-            return [.. game.Network.Calls.SkipWhile(call => call != "api/config/version"), $"{game.Root.FindAll<SceneObject>(true).Count} objects"];
+            var objects = game.Root.FindAll<SceneObject>(includeInactive: true).Count;
+            return [.. game.Network.Calls.SkipWhile(call => call != "api/config/version"), $"{objects} objects"];
         }
     }
 
@@ -117,5 +118,6 @@ public sealed class StartJourneys
         Assert.Contains("no_such_key", Assert.Throws<XunitException>(() => game.Step()).Message);
     }
 
-    private static void AssertCallsInOrder(Play game, params string[] calls) => Assert.Equal(calls, game.Network.Calls.Where(calls.Contains));
+    private static void AssertCallsInOrder(Play game, params string[] calls) =>
+        Assert.Equal(calls, game.Network.Calls.Where(calls.Contains));
 }

@@ -136,9 +136,14 @@ public sealed class TroubleJourneys
         game.Minimise(TimeSpan.FromDays(366.5));
         game.Screen<UITimeCheat>();
         game.AssertShows("366 days");
+        game.Snapshot("year-away");
         game.Click("Restart");
         game.WaitForReload();
     }
 
-    private static List<string> Buttons(Play game, Node screen) => [.. game.FindAll<Button>(screen).SelectMany(game.ShownTexts)];
+    private static List<string> Buttons(Play game, Node screen)
+    {
+        Assert.True(Scene.HitFirst(Vector2.Zero)?.IsWithin(screen), $"Something covers {screen.Name}.");
+        return [.. game.FindAll<Button>(screen).SelectMany(game.ShownTexts)];
+    }
 }

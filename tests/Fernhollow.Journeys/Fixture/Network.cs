@@ -23,7 +23,8 @@ public sealed class Network : DelegatingHandler
         Intercept(prefix, (_, _) => new HttpResponseMessage(status) { Content = new StringContent(json) });
 
     /// <summary>Refuses with an error key, as the server would.</summary>
-    public void Refuse(string prefix, string error) => Answer(prefix, HttpStatusCode.BadRequest, new JObject { ["Error"] = error }.ToString());
+    public void Refuse(string prefix, string error) =>
+        Answer(prefix, HttpStatusCode.BadRequest, new JObject { ["Error"] = error }.ToString());
 
     /// <summary>Changes the server's answer on its way back.</summary>
     public void Rewrite(string prefix, Action<JObject> edit) => Intercept(prefix, (_, askServer) =>

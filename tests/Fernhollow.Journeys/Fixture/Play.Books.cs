@@ -32,8 +32,8 @@ public sealed partial class Play
         var (client, server) = (Entries(User), Server.WithPlayer(User.Id, player => Entries(player.User)));
         if (!client.ToHashSet().SetEquals(server))
         {
-            throw new XunitException(
-                $"The books differ.\nClient: {string.Join(", ", client.Except(server))}\nServer: {string.Join(", ", server.Except(client))}");
+            throw new XunitException($"The books differ.\nClient: {string.Join(", ", client.Except(server))}"
+                + $"\nServer: {string.Join(", ", server.Except(client))}");
         }
     }
 }

@@ -17,7 +17,8 @@ public sealed partial class Play
         return Find<T>(HasArrived);
     }
 
-    public void WaitUntilClosed<T>() where T : class, IPopup => WaitUntil(() => !IsOpen<T>(), ScreenPatience, $"{typeof(T).Name} is closed");
+    public void WaitUntilClosed<T>() where T : class, IPopup =>
+        WaitUntil(() => !IsOpen<T>(), ScreenPatience, $"{typeof(T).Name} is closed");
 
     /// <summary>Opens a screen from code, where the way to it is not what the journey is about.</summary>
     public T Open<T>(IPopupData? data = null) where T : Screen, new()

@@ -18,7 +18,8 @@ public interface IPopupModule : IModule
     /// <summary>The pop-ups on show, those in their closing animation included.</summary>
     IEnumerable<IPopup> ActivePopups { get; }
 
-    IPopup OpenPopup(PopupTemplate? template, IPopupData? data, int? layer = null, bool closeOthers = false, bool requireClickblocker = true);
+    IPopup OpenPopup(
+        PopupTemplate? template, IPopupData? data, int? layer = null, bool closeOthers = false, bool requireClickblocker = true);
 
     void CloseAllPopups();
 

@@ -33,7 +33,7 @@ public sealed partial class PopupModule : Component, IPopupModule
     }
 
     /// <summary>Opens a pooled instance of the template, or a new one when none is free.</summary>
-    /// <remarks><paramref name="closeOthers"/> drops the pop-ups of that layer (all, without one) at once and without telling them.</remarks>
+    /// <remarks><paramref name="closeOthers"/> drops the pop-ups of that layer (all, without one) at once, unannounced.</remarks>
     public IPopup OpenPopup(
         PopupTemplate? template, IPopupData? data, int? layer = null, bool closeOthers = false, bool requireClickblocker = true)
     {

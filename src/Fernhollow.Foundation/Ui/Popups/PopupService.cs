@@ -3,7 +3,7 @@ using Fernhollow.Foundation.Ui.Popups.Library;
 
 namespace Fernhollow.Foundation.Ui.Popups;
 
-/// <summary>The registered face of the <see cref="PopupModule"/>: it adds opening on top of everything or by address, and a queue.</summary>
+/// <summary>The registered face of the <see cref="PopupModule"/>: it adds opening on top or by address, and a queue.</summary>
 public sealed partial class PopupService : ModuleService<PopupModule>
 {
     private readonly HashSet<object> _exitGameBlockers = [];
@@ -50,7 +50,7 @@ public sealed partial class PopupService : ModuleService<PopupModule>
         where T : IPopup =>
         (T)Module.OpenPopup(template, data, layer ?? CurrentMaxLayer + 1, closeOtherPopupsOnSameLayer, useLayerBlocker);
 
-    /// <summary>Opens the pop-up at an address or, with <paramref name="reuseDuplicates"/>, refills one of its kind that is on show.</summary>
+    /// <summary>Opens the pop-up at an address or, with <paramref name="reuseDuplicates"/>, refills a shown one of its kind.</summary>
     public void ShowAddressablePopup<T>(
         string address,
         IPopupData? data,

@@ -68,9 +68,11 @@ public sealed class ConfigManager : Manager<ConfigManager>
     public DataTrophies[] GetOrderedDataTrophies() => FernConfigData.GetOrderedDataTrophies();
 
     /// <summary>A screen's display layer by its class name; 0 for one that the configuration does not list.</summary>
-    public int GetDataPopupLayer(string popupName) => popupName is "UIError" or "UINeedReload" || _data?.PopupLayer is not { } layers
-        ? TopLayer
-        : layers.Values.FirstOrDefault(popup => popup.PopupName == popupName)?.Layer ?? 0;
+    /// <remarks>The screens that can stop a start are always on top, where the loading screen does not cover them.</remarks>
+    public int GetDataPopupLayer(string popupName) =>
+        popupName is "UIError" or "UINeedReload" or "UIAccountBanned" || _data?.PopupLayer is not { } layers
+            ? TopLayer
+            : layers.Values.FirstOrDefault(popup => popup.PopupName == popupName)?.Layer ?? 0;
 
     /// <summary>The price of the player's next removal of this kind of blocker.</summary>
     public DataEventCountPrice GetEventCountPrice(int eventId, int biomId) =>

@@ -21,7 +21,7 @@ public sealed class LoadingManager(LoadingScreen screen) : Manager<LoadingManage
         screen.FadeIn();
     }
 
-    /// <summary>Covers the scene and then runs the action, whose owner ends the loading with <see cref="DeactivateLoadingScreen"/>.</summary>
+    /// <summary>Covers the scene and runs the action, whose owner then calls <see cref="DeactivateLoadingScreen"/>.</summary>
     public void Load(Action? afterLoadingAction)
     {
         _isLoading = true;

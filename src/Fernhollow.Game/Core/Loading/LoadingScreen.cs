@@ -2,7 +2,7 @@ using Fernhollow.Model.Core;
 
 namespace Fernhollow.Game.Core.Loading;
 
-/// <summary>The view of the <see cref="LoadingManager"/>: the title, the bar, a tip, the support key and the way to the legal pages.</summary>
+/// <summary>The view of the <see cref="LoadingManager"/>: title, bar, tip, support key and the way to the legal pages.</summary>
 public sealed class LoadingScreen : Node
 {
     private const string FadeInClip = "FadeInLoading", FadeOutClip = "FadeOutLoading";
@@ -33,9 +33,9 @@ public sealed class LoadingScreen : Node
         this.Fill().With(
             _clips,
             new Image(Art.Get("Loading/backdrop")) { Mode = ImageMode.Cover }.Fill(),
-            new Image(Art.Get("Loading/crest")).Sized(800, 460).At(Anchor.Center, y: 560),
+            new Image(Art.Get("Loading/crest")).Sized(800, 460).At(Anchor.Center, y: 690),
             new Label(TextStyle.Hero with { Size = landscape ? 280 : 165, Color = Palette.Gold.Top }) { Text = "Fernhollow" }
-                .OneLine().At(Anchor.Center, y: 320),
+                .OneLine().At(Anchor.Center, y: 440),
             new Column { Spacing = Gap.Large, Children = [_bar, _tip] }.Wide(landscape ? 1300 : 920).At(Anchor.Center, Anchor.Top, y: -400),
             _supportLine.At(Anchor.Bottom, y: Gap.Large),
             _legalButton.At(Anchor.TopRight, -Gap.Large, -Gap.Large),

@@ -2,7 +2,7 @@ using Fernhollow.Game.Ui.Screens;
 
 namespace Fernhollow.Game.Core.Loading;
 
-/// <summary>The view of the <see cref="FernLoadingService"/>: a swaying sprout and a line of text, over a scene that takes no clicks.</summary>
+/// <summary>The view of the <see cref="FernLoadingService"/>: a swaying sprout and a text over the blocked scene.</summary>
 public sealed class PleaseWaitOverlay : Node
 {
     private const string SwayClip = "Sway";

@@ -112,7 +112,8 @@ public sealed class FeatureManager : SaveLoadManager<FeatureManager>
     {
         if (UnlockedFeatures.Count > 0)
         {
-            GameManager.SaveModule.SetSaveData(BlobKey, new FeatureSaveData(UnlockedFeatures.ToDictionary(f => f.Key.ToString(), f => f.Value)));
+            var byName = UnlockedFeatures.ToDictionary(unlock => unlock.Key.ToString(), unlock => unlock.Value);
+            GameManager.SaveModule.SetSaveData(BlobKey, new FeatureSaveData(byName));
         }
     }
 

@@ -4,7 +4,7 @@ using Fernhollow.Game.Ui.Screens;
 namespace Fernhollow.Game.Core.Screens;
 
 /// <summary>What <see cref="GameManager.ShowNotOpenYet"/> shows, above whichever screen led there.</summary>
-[Path(nameof(UINotOpenYet), defaultLayer: 80)]
+[Path(nameof(UINotOpenYet), defaultLayer: 78)]
 public sealed partial class UINotOpenYet : Screen
 {
     protected override void Initialize()

@@ -1,6 +1,6 @@
 namespace Fernhollow.Game.Core.Timing;
 
-/// <summary>The corrected clock: the device's time brought in line with the server's, which rules every time that the player sees.</summary>
+/// <summary>The corrected clock: the device's time brought in line with the server's, which rules all that the player sees.</summary>
 public static class FernDateTime
 {
     /// <summary>How far the server's clock was ahead of the device's when the save game last loaded.</summary>
