@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using Fernhollow.Engine.Audio;
 
 namespace Fernhollow.Engine.Scenes;
 
@@ -49,6 +50,8 @@ public sealed class GameHost : IDisposable
     public Node Root { get; }
 
     public Viewport Viewport { get; }
+
+    public Mixer Mixer { get; } = new();
 
     public InputQueue Input { get; } = new();
 
@@ -103,6 +106,7 @@ public sealed class GameHost : IDisposable
     public void Tick()
     {
         AdvanceClock();
+        Mixer.PassTime(Delta);
         while (_posted.TryDequeue(out var action))
         {
             Log.Guard(action, static posted => posted());

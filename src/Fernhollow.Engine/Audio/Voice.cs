@@ -1,0 +1,85 @@
+namespace Fernhollow.Engine.Audio;
+
+/// <summary>Plays one clip at a time into a channel of the mixer.</summary>
+public sealed class Voice
+{
+    private readonly Mixer _mixer;
+    private readonly MixerChannel _channel;
+    private double _frame;
+    private float _gain;
+
+    internal Voice(Mixer mixer, MixerChannel channel) => (_mixer, _channel) = (mixer, channel);
+
+    public AudioClip? Clip { get; private set; }
+
+    public float Volume { get; set; } = 1;
+
+    public float Pitch { get; set; } = 1;
+
+    public bool Loop { get; set; }
+
+    public bool IsPlaying { get; private set; }
+
+    /// <summary>Seconds into the clip.</summary>
+    public double Position => _frame / Mixer.SampleRate;
+
+    public void Play(AudioClip clip, double position = 0)
+    {
+        lock (_mixer.Gate)
+        {
+            (Clip, IsPlaying, _frame) = (clip, true, Math.Clamp(position * Mixer.SampleRate, 0, clip.Frames));
+            _gain = Volume * _channel.Gain;
+            _mixer.Enlist(this);
+        }
+    }
+
+    /// <summary>Starts a clip at the very sample that another voice has reached.</summary>
+    public void PlayInStepWith(Voice leader, AudioClip clip)
+    {
+        lock (_mixer.Gate)
+        {
+            Play(clip, leader.Position);
+        }
+    }
+
+    public void Stop() => IsPlaying = false;
+
+    internal void Advance(Span<float> samples, int frames)
+    {
+        if (!IsPlaying || Clip is not { } clip)
+        {
+            return;
+        }
+
+        var (gain, step) = (Volume * _channel.Gain, (double)Math.Max(0, Pitch));
+        if (!samples.IsEmpty && gain + _gain > 0 && clip.SamplesIfReady() is { } source)
+        {
+            MixInto(samples, source, step, gain);
+        }
+
+        _gain = gain;
+        _frame += frames * step;
+        IsPlaying &= Loop || _frame < clip.Frames;
+        _frame = Loop ? _frame % clip.Frames : Math.Min(_frame, clip.Frames);
+    }
+
+    /// <summary>The gain slides over the block, so that a change of volume makes no click.</summary>
+    private void MixInto(Span<float> samples, short[] source, double step, float gain)
+    {
+        var frames = samples.Length / Mixer.Channels;
+        for (var i = 0; i < frames; i++)
+        {
+            var place = _frame + i * step;
+            if (!Loop && place >= source.Length - 1)
+            {
+                return;
+            }
+
+            var index = (int)place % source.Length;
+            var sample = float.Lerp(source[index], source[(index + 1) % source.Length], (float)(place % 1)) / short.MaxValue;
+            sample *= float.Lerp(_gain, gain, (float)i / frames);
+            samples[2 * i] += sample;
+            samples[2 * i + 1] += sample;
+        }
+    }
+}

@@ -1,0 +1,125 @@
+using Fernhollow.Engine.Audio;
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Ui.Sound;
+using Fernhollow.Model.Garden;
+using Fernhollow.Model.Trade;
+
+namespace Fernhollow.Game.Tests.Ui;
+
+public sealed class SoundTests : IDisposable
+{
+    private readonly TestHost _host = new();
+    private readonly SoundManager _sound;
+    private readonly Mixer _mixer;
+
+    public SoundTests()
+    {
+        GameSettings.Current = new GameSettings { ServerUrl = "" };
+        _ = new GameManager();
+        _sound = _host.Add(new SoundManager());
+        _mixer = _sound.GetAudioMixer();
+        _host.Step();
+    }
+
+    public void Dispose() => _host.Dispose();
+
+    [Fact]
+    public void Every_named_sound_exists_and_songs_that_play_together_are_equally_long()
+    {
+        string[] names = [.. Enum.GetNames<SoundName>(), .. Enum.GetNames<SoundNameElf>(), .. Enum.GetNames<SoundNameCustomer>()];
+        Assert.All(names, name => Assert.NotEmpty(SoundBank.Current.Takes(name)));
+        Assert.All(Enum.GetNames<SoundNameDwarf>(), stem => Assert.Equal(36.57, Assert.Single(SoundBank.Current.Takes(stem)).Length, 2));
+        foreach (var theme in Enum.GetNames<SoundNameBGM>().Skip(1))
+        {
+            var takes = new[] { theme, theme + "Layer", theme + "Elf" }.Select(SoundBank.Current.Takes).ToList();
+            Assert.All(takes, Assert.NotEmpty);
+            Assert.Single(takes.SelectMany(clips => clips).DistinctBy(clip => clip.Frames));
+        }
+    }
+
+    [Fact]
+    public void Every_sound_is_audible_unclipped_and_starts_and_ends_without_a_click()
+    {
+        _ = SoundBank.Current.Clips.Select(clip => clip.PrepareAsync()).ToList();
+        Assert.All(SoundBank.Current.Clips, clip =>
+        {
+            var samples = Synthesise(clip).Select(sample => sample / (float)short.MaxValue).ToArray();
+            Assert.InRange(samples.Max(MathF.Abs), 0.02f, 0.81f);
+            var steepest = samples.Zip(samples[1..], (a, b) => MathF.Abs(a - b)).Max();
+            Assert.True(MathF.Abs(samples[^1] - samples[0]) <= (clip.Loops ? steepest : 0.001f), clip.Name);
+        });
+    }
+
+    [Theory]
+    [InlineData(Channel.Master, -20, 0.1f)]
+    [InlineData(Channel.Effects, -80, 0)]
+    [InlineData(Channel.Music, -80, 1)]
+    public void An_effect_is_scaled_by_the_channels_above_it_only(string channel, float decibels, float share)
+    {
+        Synthesise(SoundBank.Current.Takes("ButtonPay")[0]);
+        var full = Peak();
+        _mixer[channel] = decibels;
+        Assert.Equal(share, Peak() / full, 3);
+
+        float Peak()
+        {
+            var block = new float[2 * Mixer.SampleRate * Mixer.Channels];
+            _sound.PlayNormalSound(SoundName.ButtonPay);
+            _mixer.Render(block);
+            return block.Max();
+        }
+    }
+
+    [Fact]
+    public void A_sixth_sound_cuts_off_the_fifth_and_a_stopped_loop_frees_its_voice()
+    {
+        var voices = Enumerable.Range(0, 6).Select(_ => _sound.PlayNormalSound(SoundName.BeeLoop, loop: true)).ToList();
+        Assert.Equal([1, 2, 3, 4, 0, 0], voices);
+
+        _sound.StopLoopedSound(3);
+        _host.Wait(0.6);
+
+        Assert.Equal(3, _sound.PlayNormalSound(SoundName.Tab));
+    }
+
+    [Fact]
+    public void Ducking_ends_at_full_volume_even_on_slow_frames()
+    {
+        _sound.PlaySpecialSound(SoundName.LevelUpIntro, 2.5f);
+        var heard = new List<float>();
+        for (var frame = 0; frame < 20; frame++)
+        {
+            _host.Step(TimeSpan.FromSeconds(0.3));
+            heard.Add(_mixer[Channel.Normal]);
+        }
+
+        Assert.Equal((-80, 0), (heard.Min(), heard[^1]));
+    }
+
+    [Fact]
+    public void A_stem_comes_in_on_the_bar_and_is_remembered_for_its_kind_of_garden()
+    {
+        const double Bar = 4 * 60.0 / 105;
+        _sound.StartDwarfEvent(GardenType.Bee);
+        _host.Wait(Bar + 0.04);
+        Assert.Equal((2, -80, 0), (_sound.Metronom.CurrentBeatInSong, _mixer[Channel.Theme], _mixer["Bass"]));
+
+        _sound.TriggerSelectedDwarf(SoundNameDwarf.Harp);
+        _host.Wait(Bar - 0.2);
+        Assert.InRange(_mixer["Harp"], -79, -1);
+        _host.Wait(0.3);
+        Assert.Equal((0, -2.05f), (_mixer["Harp"], _mixer[Channel.Stems]));
+
+        foreach (var (garden, harp) in new[] { (GardenType.Monster, -80), (GardenType.Bee, 0) })
+        {
+            _sound.StopDwarfEvent();
+            _host.Wait(2);
+            _sound.StartDwarfEvent(garden);
+            _host.Wait(2);
+            Assert.Equal(harp, _mixer["Harp"]);
+        }
+    }
+
+    // The host belongs to the test's thread, so the test blocks and does not await.
+    private static short[] Synthesise(AudioClip clip) => clip.PrepareAsync().GetAwaiter().GetResult();
+}
