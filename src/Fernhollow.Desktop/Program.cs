@@ -55,7 +55,13 @@ internal static class Program
             PixelHeight = window.PixelSize.Height,
         });
 
-        // TODO(audio): using var speakers = Speakers.TryOpen(sample rate, the mixer's render method);
+        using var speakers = Speakers.TryOpen(Mixer.SampleRate, host.Mixer.Render);
+        host.Mixer.HasDevice = speakers is not null;
+        if (speakers is not null)
+        {
+            _ = SoundBank.PrepareEffectsAsync(Application.ContentFolder);
+        }
+
         Log.Info($"Fernhollow {Application.Version} draws with {window.RendererName} and plays on {address.Authority}.");
         GameEntry.Start(new GameSettings
         {

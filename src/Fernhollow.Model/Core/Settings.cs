@@ -3,7 +3,7 @@ namespace Fernhollow.Model.Core;
 /// <summary>The player's preferences, kept with the account.</summary>
 public sealed class Settings
 {
-    public const float FullVolume = 0.9999f;
+    public const float FullVolume = 0.9999f, QuietestVolume = 0.0001f;
 
     public bool SoundsActive { get; set; } = true;
     public float SoundVolume { get; set; } = FullVolume;
@@ -19,6 +19,10 @@ public sealed class Settings
         new() { [ProductSelectionType.Product] = ContentType.OneLine };
 
     public bool PerformanceMode { get; set; }
+
+    /// <summary>Brings the volume into its range. A value of zero or less is a level in decibels.</summary>
+    public void NormalizeVolume() =>
+        SoundVolume = Math.Min(SoundVolume < QuietestVolume ? MathF.Pow(10, SoundVolume / 20) : SoundVolume, FullVolume);
 }
 
 /// <summary>What the product picker is choosing for.</summary>

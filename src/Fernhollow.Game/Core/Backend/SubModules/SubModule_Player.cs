@@ -6,7 +6,6 @@ namespace Fernhollow.Game.Core.Backend.SubModules;
 public sealed partial class SubModule_Player : SubModule<SubModule_Player>
 {
     private const string NameCheckFailed = "name_check_failed";
-    private const float QuietestVolume = 0.0001f;
 
     /// <summary>A currency changed, by a negative amount if it was spent.</summary>
     public event Action<int, long>? OnCurrencyChange;
@@ -125,16 +124,12 @@ public sealed partial class SubModule_Player : SubModule<SubModule_Player>
         if (Backend.IsLoaded && !Backend.Offline && User.SettingsChanged)
         {
             User.SettingsChanged = false;
-            User.Settings.SoundVolume = AsLinearVolume(User.Settings.SoundVolume);
+            User.Settings.NormalizeVolume();
             Post(ApiCalls_Player.UpdateSettings, new(User.Settings));
         }
     }
 
     protected override void OnRegister() => Backend.OnIdReceived += StartFollowingAchievements;
-
-    // A volume of zero or less is a level in decibels.
-    private static float AsLinearVolume(float volume) =>
-        Math.Min(volume < QuietestVolume ? MathF.Pow(10, volume / 20) : volume, Settings.FullVolume);
 
     private void BookName(string json, string name, int price)
     {
