@@ -1,5 +1,6 @@
 using Fernhollow.Desktop.Installation;
 using Fernhollow.Desktop.Windowing;
+using Fernhollow.Engine.Audio;
 using Fernhollow.Game.Core;
 
 namespace Fernhollow.Desktop;
