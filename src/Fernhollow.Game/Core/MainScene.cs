@@ -3,6 +3,7 @@ using Fernhollow.Foundation.Ui.Popups.Library;
 using Fernhollow.Game.Core.Loading;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Core.Reporting;
+using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Game.Ui.Sprites;
@@ -47,7 +48,8 @@ public static class MainScene
 
     private static Node Effects() => Layer("Effects", SortingOrders.Effects).With(
     [
-        // TODO(interface): the flying icons and texts.
+        new SpawnFlyingIconsService(),
+        new FlyingTextService(),
     ]);
 
     private static Node Loading()

@@ -1,0 +1,47 @@
+using Fernhollow.Game.Ui.Currency;
+using Fernhollow.Game.Ui.Sprites;
+using Fernhollow.Model.Core;
+
+namespace Fernhollow.Game.Ui.Flying;
+
+/// <summary>A headline and a word of praise in the middle of the window, perhaps over prizes that count up.</summary>
+public sealed class Congratulation : Column
+{
+    private const float SpringSeconds = 0.35f, Widest = 1000, CountingDelay = 1;
+    private const int CountingSteps = 30;
+
+    private readonly Row _prizes = new() { Spacing = Gap.Large };
+    private readonly IconAmount _drops = new();
+
+    internal Congratulation(string header, string praise)
+    {
+        (Spacing, BlocksHits) = (Gap.Small, false);
+        this.AtMost(Widest).With(
+            new Sunbeams(4 * Gap.Huge), new Label(TextStyle.Hero) { Text = header }, new Label(TextStyle.Title) { Text = praise }, _prizes);
+    }
+
+    internal Vector2 DropPosition => _drops.Icon.WorldCenter;
+
+    internal void Play(float seconds, float scale = 1, Action? finished = null)
+    {
+        Scale = Vector2.Zero;
+        this.ScaleTo(scale, SpringSeconds, Ease.OutBack);
+        this.FadeTo(0, SpringSeconds).Delayed(seconds - SpringSeconds).Then(finished + Destroy);
+    }
+
+    internal void StartPrizeTextAnimation(int prize, int xp, int dropAmount, Sprite? dropIcon)
+    {
+        Count(new IconAmount(), SpriteService.IconOf(CurrencyIds.Money), prize, CurrencyHelper.GetAmountFormated);
+        Count(new IconAmount(), SpriteService.IconOf(CurrencyIds.Experience), xp, CurrencyHelper.GetAmountFormated);
+        Count(_drops, dropIcon, dropAmount, amount => $"{amount}");
+    }
+
+    private void Count(IconAmount counter, Sprite? icon, int amount, Func<long, string> format)
+    {
+        (counter.Icon.Sprite, counter.Label.Text, counter.Active) = (icon, format(0), amount > 0);
+        var step = (long)Math.Ceiling((double)amount / CountingSteps);
+        _prizes.Add(counter)
+            .Tween(1, t => counter.Label.Text = format(Math.Min(amount, step * (int)(t * CountingSteps))), Ease.Linear)
+            .Delayed(CountingDelay);
+    }
+}

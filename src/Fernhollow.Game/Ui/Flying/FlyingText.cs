@@ -1,0 +1,37 @@
+namespace Fernhollow.Game.Ui.Flying;
+
+/// <summary>A line of text, perhaps behind a picture, that rises, fades and is gone.</summary>
+public sealed class FlyingText : Row
+{
+    private const float Rise = 200, Widest = 1000, IconShare = 1.3f;
+
+    internal FlyingText(string text, int size, Sprite? sprite, string? materialName)
+    {
+        (Spacing, BlocksHits) = (Gap.Small, false);
+        Add(new Image(sprite) { Active = sprite is not null }.Sized(IconShare * size));
+        Label = Add(new Label(TextStyle.Number with { Size = Math.Max(size, TextStyle.SmallestSize) }));
+        Label.Text = string.IsNullOrEmpty(materialName) ? text : $"<material=\"{materialName}\">{text}";
+        this.AtMost(Widest);
+    }
+
+    public Label Label { get; }
+
+    /// <summary>Pops up, rises and fades at the end.</summary>
+    internal void Float(Vector2 from, float seconds) => Fly(from, seconds, t =>
+    {
+        Scale = new Vector2(Ease.OutBack(Ease.Between(t, 0, 0.1f)));
+        (Shift, Alpha) = (new Vector2(0, Rise * Ease.OutQuad(t)), 1 - Ease.Between(t, 0.7f, 1));
+    });
+
+    /// <summary>Rises and fades evenly.</summary>
+    internal void Drift(Vector2 from, float seconds) => Fly(from, seconds, t => (Shift, Alpha) = (new Vector2(0, Rise * t), 1 - t));
+
+    private void Fly(Vector2 from, float seconds, Action<float> pose)
+    {
+        RebuildLayout();
+        var window = Viewport.Current.Bounds.Inflated(-Gap.Small);
+        WorldPosition = Vector2.Clamp(from, window.Min + Size / 2, window.Max - Size / 2 - new Vector2(0, Rise));
+        pose(0);
+        this.Tween(seconds, pose, Ease.Linear).Then(Destroy);
+    }
+}

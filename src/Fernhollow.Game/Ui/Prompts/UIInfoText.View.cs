@@ -1,0 +1,9 @@
+namespace Fernhollow.Game.Ui.Prompts;
+
+public sealed partial class UIInfoText
+{
+    private readonly Dialog _dialog = new Dialog("Header_InfoText").WithRibbon(Palette.Blue);
+    private readonly Label _content = new Label(TextStyle.Body).Left();
+
+    protected override Node Build() => _dialog.With(new Split { new Icon(IconSize.Large, KitArt.Sprout), new Section { _content } });
+}

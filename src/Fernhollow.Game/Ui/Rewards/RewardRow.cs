@@ -1,0 +1,20 @@
+namespace Fernhollow.Game.Ui.Rewards;
+
+/// <summary>A tile for each reward, side by side and wrapping.</summary>
+public sealed class RewardRow : Grid
+{
+    private readonly float _tileSide;
+
+    public RewardRow(float tileSide = RewardEntry.UsualSide) =>
+        (_tileSide, Spacing, AlignLastRow, StretchesAcross) = (tileSide, Gap.Medium, true, true);
+
+    /// <summary>Replaces the tiles, leaving out the rewards that are not for show.</summary>
+    public void Show(IEnumerable<RewardData> rewards, bool useAnimation = false, bool playSound = false)
+    {
+        DestroyChildren();
+        foreach (var reward in rewards.Where(reward => reward.ShowInRewards))
+        {
+            Add(new RewardEntry(_tileSide)).SetToReward(reward, useAnimation, playSound);
+        }
+    }
+}
