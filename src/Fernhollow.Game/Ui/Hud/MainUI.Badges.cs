@@ -1,0 +1,66 @@
+using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Ui.Sound;
+using Fernhollow.Model.Core;
+using Fernhollow.Model.Garden;
+
+namespace Fernhollow.Game.Ui.Hud;
+
+// What puts a badge on a button. The screens behind the buttons take them off again.
+public sealed partial class MainUI
+{
+    /// <summary>The tutorial itself presents the second product and the first herbs.</summary>
+    private const int TutorialProduct = 2, LastTutorialHerb = 2;
+
+    public void OnFreeOfferAvailable() => PremiumNotificationMarker.Show();
+
+    public void OnFreeOfferBought() => PremiumNotificationMarker.Active = false;
+
+    public void OnPuzzleUnseen() => ShowPuzzleMarker(true);
+
+    public void OnPuzzleSeen() => ShowPuzzleMarker(false);
+
+    // TODO(community): not while UIFriends is open.
+    public void OnFriendNotificationReceived() => Alert(CommunityNotificationMarker);
+
+    public void HandleProductUnlock(int productId) =>
+        AlertOnce(StorageNotificationMarker, productId != TutorialProduct && ActiveGarden == GardenType.Normal);
+
+    public void HandleHerbUnlocked(int herbId) => AlertOnce(StorageNotificationMarker, herbId > LastTutorialHerb && ActiveGarden == GardenType.Herb);
+
+    public void HandleGardenUnlock(int gardenId) => AlertOnce(NormalNotificationMarker, true);
+
+    // TODO(town): neither of these two while UICity is open.
+    public void HandleWishingWellFull() => AlertOnce(CityNotificationMarker, FeatureManager.IsUnlocked(FeatureType.Park));
+
+    private void HandleAchievementComplete() => AlertOnce(CityNotificationMarker, FeatureManager.IsUnlocked(FeatureType.Achievements));
+
+    private static void Alert(Badge marker)
+    {
+        SoundManager.Instance.PlayNormalSound(SoundName.ExclamationSign);
+        marker.Show();
+    }
+
+    private static void AlertOnce(Badge marker, bool isNews)
+    {
+        if (isNews && !marker.Active)
+        {
+            Alert(marker);
+        }
+    }
+
+    private void HandleFeatureUnlock(FeatureType feature)
+    {
+        SetupButtons();
+
+        // TODO(premium): OnFreeOfferAvailable() if PremiumShopManager.FreeBoosterBuyable.
+        AlertOnce(CityNotificationMarker, feature is not (FeatureType.Summerrain or FeatureType.PremiumShop) && FeatureManager.IsUnlocked(FeatureType.City));
+    }
+
+    private void ShowPuzzleMarker(bool shown)
+    {
+        if (FeatureManager.IsUnlocked(FeatureType.Park))
+        {
+            PuzzleNotificationMarker.Active = shown;
+        }
+    }
+}

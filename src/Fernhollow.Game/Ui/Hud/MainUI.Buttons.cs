@@ -1,0 +1,131 @@
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Ui.Currency;
+using Fernhollow.Game.Ui.Flying;
+using Fernhollow.Game.Ui.Sound;
+using Fernhollow.Model.Core;
+using Fernhollow.Model.Garden;
+using Fernhollow.Model.Quests.Config;
+
+namespace Fernhollow.Game.Ui.Hud;
+
+// The feature buttons: grey with a hint while locked, coloured with an action once unlocked.
+public sealed partial class MainUI
+{
+    private const int HintSize = 45, StorageLevel = 2;
+
+    private static SummerrainType RainOfActiveGarden => ActiveGarden switch
+    {
+        GardenType.None or GardenType.Normal => SummerrainType.Normal,
+        GardenType.Monster => SummerrainType.MonsterGarden,
+        GardenType.Contest => SummerrainType.ContestGarden,
+        GardenType.Bee => SummerrainType.BeeGarden,
+        GardenType.SnailProduction => SummerrainType.SnailProduction,
+        GardenType.Animal => SummerrainType.Animal,
+        GardenType.Herb => SummerrainType.Herb,
+        var other => throw new ArgumentOutOfRangeException(nameof(ActiveGarden), other, null),
+    };
+
+    public void SetupButtons()
+    {
+        var rain = RainOfActiveGarden;
+        SetupFeatureTypeButton(FeatureType.Quest, QuestButton, QuestButton.Icon, OpenQuestUi, ButtonStyle.Blue);
+        SetupFeatureTypeButton(FeatureType.Storage, StorageButton, null, OpenStorageUi, ButtonStyle.Green);
+        SetupFeatureTypeButton(FeatureType.Relationships, CommunityButton, CommunityButton.Icon, OpenFriendUi, ButtonStyle.Blue);
+        SetupRainButton(() => OpenRain(rain), ButtonStyle.Blue);
+        SetupFeatureTypeButton(FeatureType.City, CityButton, null, OpenCity, style: null);
+        SetupFeatureTypeButton(FeatureType.PremiumShop, PremiumButtonTop, null, OpenPremiumShop, ButtonStyle.Gold);
+        SetupFeatureTypeButton(FeatureType.PremiumShop, PremiumButton, PremiumButton.Icon, OpenPremiumShop, ButtonStyle.Gold);
+        SetupFeatureTypeButton(FeatureType.GardenSelection, ChangeGardenButton, ChangeGardenButton.Icon, OpenGardenSelection, ButtonStyle.Blue);
+        SetupFeatureTypeButton(FeatureType.Bank, BankButton, null, CurrencySources.OpenBank, ButtonStyle.Gold);
+        MarkStorage(_storageEmpty);
+    }
+
+    public void SetSummerRainButton(SummerrainType summerRainType)
+    {
+        SummerRainButton.Enabled = true;
+        SetupRainButton(() => OpenRain(summerRainType), ButtonStyle.Blue);
+    }
+
+    /// <summary>Greys the button. With a translated text a click shows that; without one the button is off.</summary>
+    public void DeactivateSummerRainButton(string? flyingText = null)
+    {
+        if (string.IsNullOrEmpty(flyingText))
+        {
+            (SummerRainButton.Style, SummerRainButton.Enabled) = (ButtonStyle.Grey, false);
+        }
+        else
+        {
+            SetupRainButton(() => ShowHint(flyingText, SummerRainButton), ButtonStyle.Grey);
+        }
+
+        SummerRainButton.Icon.Grayscale = true;
+    }
+
+    /// <summary>Offers the boost-field panel exactly while the player has boost fields to place.</summary>
+    public void CheckForUnusedBoostField() => _boostFieldsButton.Active = User.BoostFields != 0;
+
+    public void DisableBoost() => _boostFieldsButton.Active = false;
+
+    // TODO(quests): with exactly one active line, UIQuestDetail for its quest; otherwise UIQuestMain.
+    public void OpenQuestUi() => GameManager.ShowNotOpenYet();
+
+    // TODO(gardenscreens): UIProductSelection, OneLine, choosing SnailProduction, Animal or Herb in those gardens, else Product.
+    private static void OpenStorageUi() => GameManager.ShowNotOpenYet();
+
+    // TODO(gardenscreens): UIStorageUpgrade with UpgradeStorageData { Id = productId }.
+    private static void OpenStorageUpgrade(int productId) => GameManager.ShowNotOpenYet();
+
+    // TODO(gardenscreens): UIRainbow with SummerrainPopUpData { RainType = rain }.
+    private static void OpenRain(SummerrainType rain) => GameManager.ShowNotOpenYet();
+
+    // TODO(gardenscreens): GardenManager.OpenGardenSelection(GardenType.Normal).
+    private static void OpenGardenSelection() => GameManager.ShowNotOpenYet();
+
+    // TODO(gardenscreens): BoostFieldsUI.SetView().
+    private static void OpenBoostFields() => GameManager.ShowNotOpenYet();
+
+    // TODO(quests): UILevelPreview.
+    private static void OpenLevelPreview() => GameManager.ShowNotOpenYet();
+
+    // TODO(services): UISettings.
+    private static void OpenSettings() => GameManager.ShowNotOpenYet();
+
+    // TODO(community): UIFriends with TabSystemPopupData { TabIndex = 1 }.
+    private static void OpenFriendUi() => GameManager.ShowNotOpenYet();
+
+    private static void OpenPremiumShop() => CurrencySources.OpenPremiumShop(closeOthers: true);
+
+    private static void SetupFeatureTypeButton(FeatureType feature, StyledButton button, Image? image, Action action, ButtonStyle? style)
+    {
+        var unlocked = FeatureManager.IsUnlocked(feature);
+        button.Style = style is null ? button.Style : unlocked ? style.Value : ButtonStyle.Grey;
+        image?.Grayscale = !unlocked;
+        button.Clicked.Set(unlocked ? action : () => ShowHint(UnlockHint(feature), button));
+        button.Clicked.Add(() => SoundManager.Instance.PlayNormalSound(SoundName.ButtonSquare));
+    }
+
+    private static void ShowHint(string text, Node button) => FlyingTextService.Instance.SpawnFlyingText(text, button, HintSize);
+
+    private static string UnlockHint(FeatureType feature) => ConfigManager.Config.GetDataFeatureUnlock(feature) switch
+    {
+        { NeededQuest: { } id } when ConfigManager.Config.Quests[id] is var quest =>
+            $"{quest.QuestLineName}<br>{"Quest_Chapter".Translate()} {ChapterOf(quest)}",
+        { NeededLevel: { } level } => $"{"Level".Translate()} {level}",
+        _ when feature == FeatureType.Storage => $"{"Level".Translate()} {StorageLevel}",
+        _ => "CANT UNLOCK THIS FEATURE",
+    };
+
+    private static int ChapterOf(DataQuest quest) =>
+        ConfigManager.Config.Quests.Values.FirstOrDefault(other => other.NextQuestId == quest.Id) is { } previous ? ChapterOf(previous) + 1 : 1;
+
+    private void SetupRainButton(Action action, ButtonStyle style) =>
+        SetupFeatureTypeButton(FeatureType.Summerrain, SummerRainButton, SummerRainButton.Icon, action, style);
+
+    private void OpenCity()
+    {
+        // TODO(town): UICity, closing others and without a click blocker.
+        GameManager.ShowNotOpenYet();
+        CityNotificationMarker.Active = false;
+    }
+}

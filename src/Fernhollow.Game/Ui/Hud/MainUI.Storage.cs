@@ -1,0 +1,118 @@
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Player;
+using Fernhollow.Model.Core;
+using Fernhollow.Model.Garden;
+
+namespace Fernhollow.Game.Ui.Hud;
+
+// The storage button in each kind of garden, and the note about a full storage.
+public sealed partial class MainUI
+{
+    private const int DonationTipLevel = 3;
+
+    private bool _storageEmpty;
+
+    // TODO(garden): the garden manager's active kind.
+    private static GardenType ActiveGarden => GardenType.Normal;
+
+    // TODO(garden): FieldManager.Instance.SelectedProduct.
+    private static int SelectedProduct => 1;
+
+    /// <summary>Shows the selected product and its stock.</summary>
+    public static void RefreshStorageButton()
+    {
+        if (ActiveGarden != GardenType.SnailProduction)
+        {
+            Instance.ShowStock(ConfigManager.Config.Products[SelectedProduct].ProductIcon, User.Products.GetValueOrDefault(SelectedProduct), SelectedProduct);
+        }
+    }
+
+    /// <summary>Shows the selected herb and its stock.</summary>
+    public static void RefreshStorageButtonHerb(int herbId, Item? stock)
+    {
+        var herb = ConfigManager.Config.Herbs[herbId];
+        Instance.ShowStock(herb.ProductIcon, stock, herb.StorageToUse);
+    }
+
+    /// <summary>Shows a contest's crop, which has no storage to open.</summary>
+    public static void RefreshStorageButtonContest(Model.Park.Config.DataGardenContest crop)
+    {
+        (Instance.QuestBubble.AvatarButton.Enabled, Instance.StorageButton.Enabled) = (true, false);
+        Instance.StorageButton.Show(crop.ProductIcon);
+    }
+
+    public static void RefreshStorageButtonSnailProduction(int productId)
+    {
+        (Instance.QuestBubble.AvatarButton.Enabled, Instance.StorageButton.Enabled) = (false, true);
+        Instance.StorageButton.Show(ConfigManager.Config.Products[productId].ProductIcon);
+        Instance.MarkStorage(empty: false);
+    }
+
+    /// <summary>A harvest does not fit. While the note is up, further calls are dropped.</summary>
+    public void StorageFull(int productId)
+    {
+        var taught = Lessons.IsStorageComplete;
+        var donates = taught && ConfigManager.Config.ShowDonateTip && User.Level >= DonationTipLevel;
+        ShowStorageNote(
+            ConfigManager.Config.Products[productId].ProductIcon,
+            !taught ? "StorageNote_StorageFull_Pre_Tutorial" : donates ? "StorageNote_StorageFull_Donate" : "StorageNote_StorageFull",
+            taught ? () => OpenStorageUpgrade(productId) : null,
+            donates ? GameManager.ShowNotOpenYet : null); // TODO(community): DonationManager.OpenDonation(productId).
+    }
+
+    // TODO(dwarves): the buttons open UIStorageUpgrade and UIDeleteProducts for the herb.
+    public void HerbStorageFull(int herbId) => ShowStorageNote(
+        ConfigManager.Config.Herbs[herbId].ProductIcon,
+        "StorageNote_StorageFull",
+        GameManager.ShowNotOpenYet,
+        ConfigManager.Config.ShowDonateTip ? GameManager.ShowNotOpenYet : null);
+
+    /// <summary>A flying product has landed on the storage button.</summary>
+    public void OnStorageButtonReached()
+    {
+        StorageButton.Sparkle();
+
+        // The lesson has the button bouncing.
+        if (!Lessons.IsStorageRunning)
+        {
+            StorageAnimation.Play(HudButton.PulseClip);
+        }
+    }
+
+    private void ShowStorageNote(Sprite? icon, string textKey, Action? upgrade, Action? donate)
+    {
+        if (!_storageNote.Active)
+        {
+            _storageNote.UpgradeButton.Interactable = Lessons.IsCustomerComplete;
+            _storageNote.Show(icon, textKey, upgrade, donate);
+        }
+    }
+
+    private void ShowStock(Sprite? icon, Item? stock, int storageId)
+    {
+        (QuestBubble.AvatarButton.Enabled, StorageButton.Enabled) = (true, true);
+        if (stock is { Amount: not 0 })
+        {
+            var storage = ConfigManager.Config.OrderedStorage[storageId].GetValueOrDefault(stock.Level);
+            StorageButton.Show(icon, storage is null ? 1 : (float)stock.TotalAmount / storage.Capacity);
+        }
+        else
+        {
+            StorageButton.Show(icon, fill: null);
+            StorageAnimation.Play(HudButton.PulseClip);
+        }
+
+        MarkStorage(empty: stock is not { Amount: not 0 });
+    }
+
+    private void MarkStorage(bool empty)
+    {
+        _storageEmpty = empty;
+        if (FeatureManager.IsUnlocked(FeatureType.Storage))
+        {
+            StorageButton.Style = empty ? ButtonStyle.Red : ButtonStyle.Green;
+
+            // TODO(garden): tint InputManager.CursorProductBubble red while empty, else white.
+        }
+    }
+}

@@ -1,0 +1,88 @@
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Ui.Sound;
+using Fernhollow.Model.Core;
+
+namespace Fernhollow.Game.Ui.Hud;
+
+/// <summary>The garden's heads-up display: level, balances, storage, the quest bubble and the buttons to the main screens.</summary>
+public sealed partial class MainUI : Node, ISaveLoad
+{
+    private static MainUI? s_instance;
+
+    public MainUI()
+    {
+        s_instance = this;
+        Build();
+        QuestBubble.AvatarButton.Clicked.Add(ToggleQuestText);
+        SettingsButton.Clicked.Add(OpenSettings);
+        LevelPreviewButton.Clicked.Add(OpenLevelPreview);
+        _boostFieldsButton.Clicked.Add(OpenBoostFields);
+    }
+
+    public static MainUI Instance => s_instance ?? throw new InvalidOperationException("The scene has no heads-up display.");
+
+    private static User User => GameManager.User;
+
+    public void Load() => Initialize();
+
+    public void Save() { }
+
+    public void Initialize()
+    {
+        var account = GameManager.SaveModule.SubModulePlayer;
+        account.OnCurrencyChange += (_, _) => RefreshMoneyLevelUi();
+        account.OnAchievementComplete += _ => HandleAchievementComplete();
+
+        // TODO(garden): OnGardenUnlocked → HandleGardenUnlock, OnPlaceBoostFields → CheckForUnusedBoostField,
+        // OnProductsChanged → RefreshStorageButton, OnProductUnlocked → HandleProductUnlock, FieldManager.OnStorageFull → StorageFull.
+
+        // TODO(quests): SubModule_Quest.OnQuestComplete += OnQuestComplete.
+
+        // TODO(premium): PaymentManager.OnBoostFieldsAdded += CheckForUnusedBoostField.
+
+        // TODO(community): new conversations, friend requests and their acceptance → OnFriendNotificationReceived.
+        // TODO(park): EventFriendHasCollected → OnFriendNotificationReceived, EventWishingWellFull → HandleWishingWellFull.
+        // TODO(dwarves): OnBoostField → CheckForUnusedBoostField, OnHerbsChanged → RefreshStorageButtonHerb, a full herb storage.
+        QuestBubble.Avatar.SetAvatar(QuestBubble.GuideAvatar);
+        RefreshMoneyLevelUi();
+        RefreshStorageButton();
+        QuestBubble.Open(LongLookSeconds);
+    }
+
+    /// <summary>Shows the player's level and balances as they are now, and the quest bubble, which may count coins.</summary>
+    public void RefreshMoneyLevelUi()
+    {
+        LevelPreviewButton.Show(User.Level, User.Experience);
+        _coins.Refresh();
+        _gems.Refresh();
+        RefreshText();
+    }
+
+    /// <summary>Flying experience has landed on the level bar.</summary>
+    public void OnXpReached()
+    {
+        RefreshMoneyLevelUi();
+        LevelPreviewButton.Celebrate();
+        SoundManager.Instance.PlayNormalSound(SoundName.HarvestPrize);
+    }
+
+    public void ToggleTopUI(bool visible) => _top.Active = visible;
+
+    protected override void OnStart()
+    {
+        GameManager.AddISaveLoad(this);
+        FeatureManager.Instance.OnInitialized += SetupButtons;
+        FeatureManager.Instance.OnFeatureUnlock += HandleFeatureUnlock;
+
+        // TODO(quests): the quest manager's OnQuestReady, OnNoQuestReady and OnDailyQuestsReady (→ CheckForDailyQuest).
+
+        // TODO(tutorial): OnTutorialComplete, OnInitialized, OnTutorialStarted and OnTutorialReset → RefreshText.
+
+        // TODO(time challenge): EventTimeChallengeActive, EventTimeChallengeEnded and EventTimeChallengeStarted → RefreshText.
+
+        // TODO(premium): EventFreeOfferAvailable → OnFreeOfferAvailable, EventFreeOfferBought → OnFreeOfferBought.
+
+        // TODO(park): EventDecorationPartsUnseen → OnPuzzleUnseen, EventDecorationPartsSeen → OnPuzzleSeen.
+    }
+}

@@ -1,0 +1,27 @@
+namespace Fernhollow.Game.Ui.Hud;
+
+/// <summary>The note over the storage button that says, for a moment, that a harvest does not fit.</summary>
+public sealed class StorageNote : SpeechBubble
+{
+    private const float ShownSeconds = 3, NoteWidth = 600;
+
+    private readonly Icon _icon = new(IconSize.Medium);
+    private readonly Label _text = new(TextStyle.Small);
+
+    public StorageNote() : base(new Vector2(0.82f, 0)) =>
+        this.Wide(NoteWidth).Hidden().With(new Row { Spacing = Gap.Small, Children = [_icon, _text] }, UpgradeButton, DonateButton);
+
+    public TextButton UpgradeButton { get; } = new TextButton("StorageNote_Upgrade").Compact();
+    public TextButton DonateButton { get; } = new TextButton("StorageNote_Donate", ButtonStyle.Blue).Compact();
+
+    /// <summary>A button without an action is hidden.</summary>
+    public void Show(Sprite? icon, string textKey, Action? upgrade, Action? donate)
+    {
+        (_icon.Sprite, _text.Text, Active) = (icon, textKey.Translate(), true);
+        (UpgradeButton.Active, DonateButton.Active) = (upgrade is not null, donate is not null);
+        UpgradeButton.Clicked.Set(upgrade);
+        DonateButton.Clicked.Set(donate);
+        this.Punch(0.06f);
+        After(ShownSeconds, () => Active = false);
+    }
+}
