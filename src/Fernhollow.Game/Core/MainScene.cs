@@ -4,6 +4,7 @@ using Fernhollow.Game.Core.Loading;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Core.Reporting;
 using Fernhollow.Game.Ui.Flying;
+using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Game.Ui.Sprites;
@@ -43,7 +44,7 @@ public static class MainScene
 
     private static Node Hud() => Layer("Hud", SortingOrders.Hud).With(
     [
-        // TODO(interface): MainUI.
+        new MainUI(),
     ]);
 
     private static Node Effects() => Layer("Effects", SortingOrders.Effects).With(

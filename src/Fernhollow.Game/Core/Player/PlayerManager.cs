@@ -1,4 +1,6 @@
 using Fernhollow.Game.Core.Backend.SubModules;
+using Fernhollow.Game.Ui.Flying;
+using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
@@ -34,8 +36,15 @@ public sealed partial class PlayerManager : SaveLoadManager<PlayerManager>
             LevelUp(level);
         }
 
-        // TODO(interface): with showParticles, fly one "icon_bonusxp" or "icon_9002" to the level text (1 s, then OnXpReached) instead.
-        RefreshHud();
+        if (showParticles)
+        {
+            var (hud, icon) = (MainUI.Instance, Art.Get(bonusXp ? "MainElementsAtlas/icon_bonusxp" : "MainElementsAtlas/icon_9002"));
+            SpawnFlyingIconsService.Instance.SpawnProducts(1, icon, startPosition, hud.LevelText.WorldCenter, hud.OnXpReached, spawnParticle: true);
+        }
+        else
+        {
+            MainUI.Instance.RefreshMoneyLevelUi();
+        }
     }
 
     public void AddRewards(IEnumerable<RewardData> rewards)
@@ -60,7 +69,7 @@ public sealed partial class PlayerManager : SaveLoadManager<PlayerManager>
 
     public override void Load()
     {
-        RefreshHud();
+        MainUI.Instance.RefreshMoneyLevelUi();
         Account.OnReward += HandleReward;
     }
 
@@ -68,11 +77,6 @@ public sealed partial class PlayerManager : SaveLoadManager<PlayerManager>
     {
         Load();
         Reward(StartingGrant);
-    }
-
-    private static void RefreshHud()
-    {
-        // TODO(interface): MainUI.Instance.RefreshMoneyLevelUi(0, 0).
     }
 
     private void HandleReward(int rewardId)

@@ -1,0 +1,113 @@
+using Fernhollow.Game.Core.Config;
+using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Core.Screens;
+using Fernhollow.Game.Ui.Flying;
+using Fernhollow.Game.Ui.Hud;
+using Fernhollow.Game.Ui.Kit;
+
+namespace Fernhollow.Journeys.Ui;
+
+public class HudJourneys
+{
+    private const int Carrot = 1, Lettuce = 2;
+
+    private static MainUI Hud => MainUI.Instance;
+
+    [Theory, BothLayouts]
+    public void The_display_shows_level_and_balances_and_every_title_fits(bool landscape)
+    {
+        using var game = Play.AfterTutorial(player =>
+        {
+            (player.User.Level, player.User.Experience) = (14, player.Config.Levels[14].NeededXp / 2);
+            player.User.Money[CurrencyIds.Money] = 123_456_789;
+        }, landscape);
+        FeatureManager.Instance.AddFeatureUnlock(FeatureType.Storage);
+        FeatureManager.Instance.AddFeatureUnlock(FeatureType.Summerrain);
+        game.Wait(1);
+
+        Assert.Equal(("Level 14", "123,456,789"), (Hud.LevelText.Text, Hud.MoneyText.Text));
+        Assert.Equal(0.5f, Hud.LevelPreviewButton.LevelSlider.Value, 0.01f);
+        game.Snapshot(nameof(MainUI));
+
+        foreach (var level in ConfigManager.Config.Levels.Keys)
+        {
+            Hud.LevelPreviewButton.Show(level, experience: 0);
+            game.Step();
+            Assert.False(Hud.LevelPreviewButton.TitleText.IsCutOff, Hud.LevelPreviewButton.TitleText.Text);
+        }
+    }
+
+    [Theory, BothLayouts]
+    public void A_grey_button_names_its_requirement_and_works_once_unlocked(bool landscape)
+    {
+        using var game = Play.AfterTutorial(landscape: landscape);
+        game.Click(Hud.CommunityButton);
+        game.Click(Hud.SummerRainButton);
+        game.Wait(0.5);
+
+        Assert.Equal((ButtonStyle.Grey, true), (Hud.CommunityButton.Style, Hud.CommunityButton.Icon.Grayscale));
+        game.AssertShows("Level 14");
+        game.AssertShows("Chapter 3");
+        game.Snapshot("hud-locked");
+
+        FeatureManager.Instance.AddFeatureUnlock(FeatureType.Relationships);
+        game.Click(Hud.CommunityButton);
+
+        Assert.Equal((ButtonStyle.Blue, false), (Hud.CommunityButton.Style, Hud.CommunityButton.Icon.Grayscale));
+        game.Screen<UINotOpenYet>();
+    }
+
+    [Fact]
+    public void Unlocks_put_a_badge_on_the_town_until_it_is_clicked()
+    {
+        using var game = Play.AfterTutorial();
+        FeatureManager.Instance.AddFeatureUnlock(FeatureType.City);
+        Assert.True(Hud.CityNotificationMarker.Active);
+
+        game.Click(Hud.CityButton);
+        FeatureManager.Instance.AddFeatureUnlock(FeatureType.Summerrain);
+        Assert.False(Hud.CityNotificationMarker.Active);
+    }
+
+    [Fact]
+    public void Experience_reaches_the_bar_when_its_star_lands()
+    {
+        using var game = Play.AfterTutorial(player => (player.User.Level, player.User.Experience) = (10, 0));
+        game.BooksMustAgree = false;
+        var bar = Hud.LevelPreviewButton.LevelSlider;
+
+        PlayerManager.Instance.AddXp(ConfigManager.Config.Levels[10].NeededXp / 2, Vector2.Zero, showParticles: true);
+        game.Wait(0.5);
+        Assert.Equal(0.05f, bar.Value);
+
+        game.WaitUntil(() => game.FindAll<FlyingIcon>().Count == 0);
+        Assert.Equal(0.5f, bar.Value, 0.01f);
+    }
+
+    [Theory, BothLayouts]
+    public void The_storage_button_follows_the_stock_and_a_full_storage_leaves_one_short_note(bool landscape)
+    {
+        using var game = Play.AfterTutorial(landscape: landscape);
+        FeatureManager.Instance.AddFeatureUnlock(FeatureType.Storage);
+        var stock = game.User.Products[Carrot];
+        var held = stock.Amount;
+
+        stock.Amount = 0;
+        MainUI.RefreshStorageButton();
+        Hud.SetupButtons();
+        Assert.Equal((ButtonStyle.Red, 0), (Hud.StorageButton.Style, Hud.StorageButton.Bar.Value));
+
+        stock.Amount = ConfigManager.Config.OrderedStorage[Carrot][stock.Level].Capacity;
+        MainUI.RefreshStorageButton();
+        Assert.Equal((ButtonStyle.Green, 1), (Hud.StorageButton.Style, Hud.StorageButton.Bar.Value));
+        stock.Amount = held;
+
+        Hud.StorageFull(Carrot);
+        game.Wait(2);
+        game.Snapshot("hud-storage-full");
+        Hud.StorageFull(Lettuce);
+        game.AssertShows("Your storage is full!");
+        game.Wait(1.1);
+        Assert.False(game.Shows("Your storage is full!"));
+    }
+}
