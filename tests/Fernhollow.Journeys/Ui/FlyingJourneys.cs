@@ -42,7 +42,8 @@ public class FlyingJourneys
     {
         using var game = Play.AfterTutorial(landscape: landscape);
         var texts = FlyingTextService.Instance;
-        texts.SpawnFlyingTextFinishMonsterPlant(1200, isNewHighscore: true, price: 1000, xpAmount: 7, dropAmount: 0, new Engine.Animation.Particles(new()), null);
+        texts.SpawnFlyingTextFinishMonsterPlant(
+            1200, isNewHighscore: true, price: 1000, xpAmount: 7, dropAmount: 0, new Engine.Animation.Particles(new()), null);
         game.Wait(1.5);
         texts.SpawnCurrencyText(-5, CurrenciesEnum.Money, new Vector2(9000, 9000));
         game.Wait(0.6);

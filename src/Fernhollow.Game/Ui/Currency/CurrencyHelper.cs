@@ -29,6 +29,6 @@ public static partial class CurrencyHelper
     public static string GetSymbol(string isoCode) => s_regionsByCode.Value[isoCode].CurrencySymbol;
 
     /// <summary>The culture that is named like the first region to use a currency, if there is one.</summary>
-    public static CultureInfo? GetCultureInfo(string isoCode) =>
-        CultureInfo.GetCultures(CultureTypes.AllCultures).FirstOrDefault(culture => culture.EnglishName == s_regionsByCode.Value[isoCode].EnglishName);
+    public static CultureInfo? GetCultureInfo(string isoCode) => CultureInfo.GetCultures(CultureTypes.AllCultures)
+        .FirstOrDefault(culture => culture.EnglishName == s_regionsByCode.Value[isoCode].EnglishName);
 }

@@ -51,7 +51,8 @@ public sealed class FlyingTextService : Manager<FlyingTextService>
     public Vector2 SpawnFlyingTextEndTreatment(string headerText, int scAmount, int xpAmount, int healerXpAmount, Action? onFinished)
     {
         var result = Node.Add(new Congratulation(headerText, Compliment));
-        result.StartPrizeTextAnimation(scAmount, xpAmount, healerXpAmount, SpriteService.GetSprite(SpriteAtlasName.MainElementsAtlas, "icon_xp_healer"));
+        var icon = SpriteService.GetSprite(SpriteAtlasName.MainElementsAtlas, "icon_xp_healer");
+        result.StartPrizeTextAnimation(scAmount, xpAmount, healerXpAmount, icon);
         result.RebuildLayout();
         var place = result.DropPosition;
         result.Play(ResultSeconds, finished: onFinished);

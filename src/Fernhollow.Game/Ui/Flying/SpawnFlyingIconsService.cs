@@ -4,7 +4,8 @@ using Fernhollow.Model.Core;
 
 namespace Fernhollow.Game.Ui.Flying;
 
-/// <summary>Throws icons from where something was earned to where it is counted. Points are in the world; every icon calls back once.</summary>
+/// <summary>Throws icons from where something was earned to where it is counted.</summary>
+/// <remarks>Points are in the world, and every icon calls back once.</remarks>
 public sealed class SpawnFlyingIconsService : Manager<SpawnFlyingIconsService>
 {
     public const int MostIcons = 50;
@@ -15,16 +16,19 @@ public sealed class SpawnFlyingIconsService : Manager<SpawnFlyingIconsService>
 
     /// <summary>One icon for each unit, up to <see cref="MostIcons"/>.</summary>
     public void SpawnProducts(
-        long amount, Sprite? icon, Vector2 from, Vector2 target, Action? arrived = null, bool spawnParticle = false, bool rotateAroundObject = false) =>
+        long amount, Sprite? icon, Vector2 from, Vector2 target, Action? arrived = null,
+        bool spawnParticle = false, bool rotateAroundObject = false) =>
         SpawnPop((int)Math.Clamp(amount, 0, MostIcons), icon, from, target, arrived, spawnParticle, rotateAroundObject);
 
     /// <summary>One icon for each unit, however many.</summary>
     public void SpawnPop(
-        int amount, Sprite? icon, Vector2 from, Vector2 target, Action? arrived = null, bool spawnParticle = false, bool rotateAroundObject = false) =>
+        int amount, Sprite? icon, Vector2 from, Vector2 target, Action? arrived = null,
+        bool spawnParticle = false, bool rotateAroundObject = false) =>
         Spawn(amount, new Flight(icon, from, target, arrived, spawnParticle, rotateAroundObject));
 
     public void SpawnAnimalDrop(
-        int amount, int animalId, Vector2 from, Vector2 target, Action? arrived = null, bool spawnParticle = false, bool rotateAroundObject = false)
+        int amount, int animalId, Vector2 from, Vector2 target, Action? arrived = null,
+        bool spawnParticle = false, bool rotateAroundObject = false)
     {
         var sack = SpriteService.GetSprite(SpriteAtlasName.MainElementsAtlas, "Sack");
         var flight = new Flight(sack, from, target, arrived, spawnParticle, rotateAroundObject);
@@ -36,7 +40,11 @@ public sealed class SpawnFlyingIconsService : Manager<SpawnFlyingIconsService>
         int amount, Sprite? icon, Vector2 from, Vector2 target, Action? arrived = null, bool spawnParticle = false,
         bool rotateAroundObject = false, Node? parent = null, int? sortOrder = null)
     {
-        var flight = new Flight(icon, from, target, arrived, spawnParticle, rotateAroundObject) { HopSeconds = SlowHopSeconds, TrailOrder = sortOrder };
+        var flight = new Flight(icon, from, target, arrived, spawnParticle, rotateAroundObject)
+        {
+            HopSeconds = SlowHopSeconds,
+            TrailOrder = sortOrder,
+        };
         for (var i = 0; i < Math.Min(amount, MostIcons); i++)
         {
             Spawn(1, flight, parent);

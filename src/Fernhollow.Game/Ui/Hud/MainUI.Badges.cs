@@ -25,7 +25,8 @@ public sealed partial class MainUI
     public void HandleProductUnlock(int productId) =>
         AlertOnce(StorageNotificationMarker, productId != TutorialProduct && ActiveGarden == GardenType.Normal);
 
-    public void HandleHerbUnlocked(int herbId) => AlertOnce(StorageNotificationMarker, herbId > LastTutorialHerb && ActiveGarden == GardenType.Herb);
+    public void HandleHerbUnlocked(int herbId) =>
+        AlertOnce(StorageNotificationMarker, herbId > LastTutorialHerb && ActiveGarden == GardenType.Herb);
 
     public void HandleGardenUnlock(int gardenId) => AlertOnce(NormalNotificationMarker, true);
 
@@ -53,7 +54,8 @@ public sealed partial class MainUI
         SetupButtons();
 
         // TODO(premium): OnFreeOfferAvailable() if PremiumShopManager.FreeBoosterBuyable.
-        AlertOnce(CityNotificationMarker, feature is not (FeatureType.Summerrain or FeatureType.PremiumShop) && FeatureManager.IsUnlocked(FeatureType.City));
+        var livesInTown = feature is not (FeatureType.Summerrain or FeatureType.PremiumShop);
+        AlertOnce(CityNotificationMarker, livesInTown && FeatureManager.IsUnlocked(FeatureType.City));
     }
 
     private void ShowPuzzleMarker(bool shown)

@@ -36,7 +36,8 @@ public sealed partial class MainUI
         SetupFeatureTypeButton(FeatureType.City, CityButton, null, OpenCity, style: null);
         SetupFeatureTypeButton(FeatureType.PremiumShop, PremiumButtonTop, null, OpenPremiumShop, ButtonStyle.Gold);
         SetupFeatureTypeButton(FeatureType.PremiumShop, PremiumButton, PremiumButton.Icon, OpenPremiumShop, ButtonStyle.Gold);
-        SetupFeatureTypeButton(FeatureType.GardenSelection, ChangeGardenButton, ChangeGardenButton.Icon, OpenGardenSelection, ButtonStyle.Blue);
+        SetupFeatureTypeButton(
+            FeatureType.GardenSelection, ChangeGardenButton, ChangeGardenButton.Icon, OpenGardenSelection, ButtonStyle.Blue);
         SetupFeatureTypeButton(FeatureType.Bank, BankButton, null, CurrencySources.OpenBank, ButtonStyle.Gold);
         MarkStorage(_storageEmpty);
     }
@@ -105,7 +106,13 @@ public sealed partial class MainUI
         button.Clicked.Add(() => SoundManager.Instance.PlayNormalSound(SoundName.ButtonSquare));
     }
 
-    private static void ShowHint(string text, Node button) => FlyingTextService.Instance.SpawnFlyingText(text, button, HintSize);
+    // It starts clear of the button's own picture and caption: above it, or below one that has the window's edge above.
+    private static void ShowHint(string text, Node button)
+    {
+        var bounds = button.WorldBounds;
+        var height = bounds.Center.Y < 0 ? bounds.Max.Y + Gap.Large : bounds.Min.Y - 4 * Gap.Huge;
+        FlyingTextService.Instance.SpawnFlyingText(text, bounds.Center with { Y = height }, HintSize);
+    }
 
     private static string UnlockHint(FeatureType feature) => ConfigManager.Config.GetDataFeatureUnlock(feature) switch
     {
@@ -117,7 +124,9 @@ public sealed partial class MainUI
     };
 
     private static int ChapterOf(DataQuest quest) =>
-        ConfigManager.Config.Quests.Values.FirstOrDefault(other => other.NextQuestId == quest.Id) is { } previous ? ChapterOf(previous) + 1 : 1;
+        ConfigManager.Config.Quests.Values.FirstOrDefault(other => other.NextQuestId == quest.Id) is { } previous
+            ? ChapterOf(previous) + 1
+            : 1;
 
     private void SetupRainButton(Action action, ButtonStyle style) =>
         SetupFeatureTypeButton(FeatureType.Summerrain, SummerRainButton, SummerRainButton.Icon, action, style);

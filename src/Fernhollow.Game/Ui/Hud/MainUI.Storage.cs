@@ -23,7 +23,8 @@ public sealed partial class MainUI
     {
         if (ActiveGarden != GardenType.SnailProduction)
         {
-            Instance.ShowStock(ConfigManager.Config.Products[SelectedProduct].ProductIcon, User.Products.GetValueOrDefault(SelectedProduct), SelectedProduct);
+            var id = SelectedProduct;
+            Instance.ShowStock(ConfigManager.Config.Products[id].ProductIcon, User.Products.GetValueOrDefault(id), id);
         }
     }
 

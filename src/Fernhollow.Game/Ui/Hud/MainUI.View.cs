@@ -9,7 +9,8 @@ public sealed partial class MainUI
     private readonly Row _top = new("Top");
     private readonly CurrencyCounter _coins = new(CurrencyIds.Money, "Bank"), _gems = new(CurrencyIds.Premium, "Gem shop");
     private readonly StorageNote _storageNote = new();
-    private readonly IconButton _boostFieldsButton = new IconButton(Art.Get("MainElementsAtlas/Superduenger"), ButtonStyle.Green, Minor).Hidden();
+    private readonly IconButton _boostFieldsButton =
+        new IconButton(Art.Get("MainElementsAtlas/Superduenger"), ButtonStyle.Green, Minor).Hidden();
 
     public LevelBar LevelPreviewButton { get; } = new(Landscape ? 820 : 580);
     public IconButton SettingsButton { get; } = new(Art.Get("MainElementsAtlas/Settings"), ButtonStyle.Normal, Landscape ? 150 : Minor);
@@ -54,7 +55,8 @@ public sealed partial class MainUI
     private static float Major => Landscape ? 264 : 188;
     private static float Minor => Landscape ? 168 : 132;
 
-    private static Badge SecondMarker(Shade shade) => new Badge(shade: shade).At(Anchor.TopLeft, Anchor.Center, Gap.Small, -Gap.Small).Hidden();
+    private static Badge SecondMarker(Shade shade) =>
+        new Badge(shade: shade).At(Anchor.TopLeft, Anchor.Center, Gap.Small, -Gap.Small).Hidden();
 
     private static Row Buttons(float spacing, params Node[] buttons) => new Row { Spacing = spacing }.With(buttons);
 
@@ -63,13 +65,15 @@ public sealed partial class MainUI
         QuestButton.Add(DailyQuestMarker);
         PremiumButton.Add(PremiumNormalNotificationMarker);
         CityButton.Add(PuzzleNotificationMarker);
-        this.Fill().With(MiddleRect, _top.Fill(Landscape ? new Insets(Gap.Large, Gap.Medium) : Gap.Small)).With(Landscape ? Wide() : Tall());
-        _top.Alignment = Anchor.Top;
+        _top.Fill(Landscape ? new Insets(Gap.Large, Gap.Medium) : new Insets(Gap.Small, Gap.Medium));
+        this.Fill().With(MiddleRect, _top).With(Landscape ? Wide() : Tall());
+        (_top.Alignment, _storageNote.HitTarget) = (Anchor.Top, Landscape);
     }
 
     private Node[] Wide()
     {
-        _top.With(LevelPreviewButton, new Spacer(), Buttons(Gap.Large, _coins.Wide(640), _gems.Wide(520), SettingsButton).High(LevelPreviewButton.Height));
+        var balances = Buttons(Gap.Large, _coins.Wide(640), _gems.Wide(520), SettingsButton);
+        _top.With(LevelPreviewButton, new Spacer(), balances.High(LevelPreviewButton.Height));
         return
         [
             Buttons(Gap.Large - Gap.Tiny, QuestButton, SummerRainButton).At(Anchor.BottomLeft, Gap.Large, Gap.Large),
@@ -85,7 +89,7 @@ public sealed partial class MainUI
                     Buttons(Gap.Large - Gap.Tiny, ChangeGardenButton, StorageButton),
                 ],
             }.At(Anchor.BottomRight, -Gap.Large, Gap.Large),
-            _storageNote.At(Anchor.BottomRight, -Gap.Large, Major + 2 * Gap.Large),
+            _storageNote.At(Anchor.BottomRight, -Gap.Medium, Major + Gap.Huge),
         ];
     }
 
@@ -93,12 +97,14 @@ public sealed partial class MainUI
     {
         _top.Add(new Column
         {
-            new Row { Spacing = Gap.Small, Children = [LevelPreviewButton, new Spacer(), CommunityButton, CityButton, SettingsButton] }.Stretch(),
+            Buttons(Gap.Small, LevelPreviewButton, new Spacer(), CommunityButton, CityButton, SettingsButton).Stretch(),
+            new Spacer(Gap.Medium),
             Buttons(Gap.Medium, _coins.Wide(570), _gems.Wide(450)),
         }.Grow());
         return
         [
-            Buttons(Gap.Medium - Gap.Tiny / 2, QuestButton, SummerRainButton, PremiumButton, ChangeGardenButton, StorageButton).At(Anchor.Bottom, y: Gap.Medium),
+            Buttons(Gap.Medium - Gap.Tiny / 2, QuestButton, SummerRainButton, PremiumButton, ChangeGardenButton, StorageButton)
+                .At(Anchor.Bottom, y: Gap.Medium),
             _boostFieldsButton.At(Anchor.BottomRight, -Gap.Medium, Major + Gap.Huge),
             QuestBubble.At(Anchor.BottomLeft, Gap.Medium, Major + Gap.Large),
             _storageNote.At(Anchor.BottomRight, -Gap.Medium, Major + Gap.Huge),

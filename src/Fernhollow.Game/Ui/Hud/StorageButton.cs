@@ -22,7 +22,8 @@ public sealed class StorageButton : HudButton
 
     /// <param name="icon">The product's picture.</param>
     /// <param name="fill">The share of the capacity in use; null for an empty storage.</param>
-    public void Show(Sprite? icon, float? fill) => (Icon.Sprite, Bar.Active, Bar.Value) = (icon, true, fill is { } share ? Math.Max(share, LeastFill) : 0);
+    public void Show(Sprite? icon, float? fill) =>
+        (Icon.Sprite, Bar.Active, Bar.Value) = (icon, true, fill is { } share ? Math.Max(share, LeastFill) : 0);
 
     public void Sparkle()
     {

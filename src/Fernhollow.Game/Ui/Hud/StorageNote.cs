@@ -3,7 +3,7 @@ namespace Fernhollow.Game.Ui.Hud;
 /// <summary>The note over the storage button that says, for a moment, that a harvest does not fit.</summary>
 public sealed class StorageNote : SpeechBubble
 {
-    private const float ShownSeconds = 3, NoteWidth = 600;
+    private const float ShownSeconds = 3, NoteWidth = 620;
 
     private readonly Icon _icon = new(IconSize.Medium);
     private readonly Label _text = new(TextStyle.Small);

@@ -10,5 +10,6 @@ public static class Sparkles
     public static ParticleEffect Glitter => Burst with { Burst = 3, PerSecond = 5, Duration = 1.5f, Speed = (10, 50) };
 
     /// <summary>What a flying thing leaves behind.</summary>
-    public static ParticleEffect Trail => Burst with { Burst = 0, PerSecond = 24, Life = (0.25f, 0.45f), Speed = (10, 60), LeftBehind = true };
+    public static ParticleEffect Trail =>
+        Burst with { Burst = 0, PerSecond = 24, Life = (0.25f, 0.45f), Speed = (10, 60), LeftBehind = true };
 }

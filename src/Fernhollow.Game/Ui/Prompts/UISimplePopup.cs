@@ -38,7 +38,8 @@ public partial class UISimplePopup : Screen<SimplePopupData>
         AcceptButton.Icon.Active = Data is { Price: >= 0, PriceCurrency: >= 0 };
         AcceptButton.Icon.Sprite = AcceptButton.Icon.Active ? SpriteService.IconOf(Data.PriceCurrency) : null;
         _dialog.Title.Text = Data.HeaderTranslationTag.Translate();
-        _savedDescription = Data.GetDescriptionText().Replace(NamePlaceholder, $"<br><size=80>{RichText.Escape(Data.UserName ?? "")}</size><br>");
+        var name = $"<br><size=80>{RichText.Escape(Data.UserName)}</size><br>";
+        _savedDescription = Data.GetDescriptionText().Replace(NamePlaceholder, name);
         SetText(_savedDescription);
     }
 

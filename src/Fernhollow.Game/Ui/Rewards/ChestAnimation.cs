@@ -2,7 +2,8 @@ using Fernhollow.Game.Ui.Sound;
 
 namespace Fernhollow.Game.Ui.Rewards;
 
-/// <summary>A treasure chest that opens, throws out one item for each reward, and vanishes. The items rise about its own height above it.</summary>
+/// <summary>A treasure chest that opens, throws out one item for each reward, and vanishes.</summary>
+/// <remarks>Leave half its height free above it for the items.</remarks>
 public sealed class ChestAnimation : Node
 {
     private const string FadeInClip = "LevelUp_FadeIn", FadeOutClip = "LevelUp_FadeOut";

@@ -16,7 +16,8 @@ public partial class RewardData
     {
         RewardType.Currency or RewardType.Seeds or RewardType.Trophy or RewardType.GardenEvent => new(rewardType, Number(id), amount),
         RewardType.Garden or RewardType.Avatar => new(rewardType, Number(id), 1),
-        RewardType.Product or RewardType.PremiumProduct => new(RewardType.Product, Number(id), amount, Config.Products[Number(id)].ProductIcon),
+        RewardType.Product or RewardType.PremiumProduct =>
+            new(RewardType.Product, Number(id), amount, Config.Products[Number(id)].ProductIcon),
         RewardType.ProductUnlock => new(rewardType, Number(id), amount, Config.Products[Number(id)].ProductIcon),
         RewardType.Xp => Points(rewardType, CurrencyIds.Experience, amount),
         RewardType.GuildPoints => Points(rewardType, CurrencyIds.GuildPoints, amount),

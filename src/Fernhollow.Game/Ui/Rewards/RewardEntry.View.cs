@@ -15,7 +15,8 @@ public sealed partial class RewardEntry
     {
         const float FootHeight = 68;
         _ribbon.Add(new Label(TextStyle.Caption, "levelup_unlocked").OneLine());
-        Add(_face.With(_plate, _picture.Fill(new Insets(Gap.Small, Gap.Small, Gap.Small, FootHeight + Gap.Tiny)), _amount, _ribbon, _sparkles));
+        _picture.Fill(new Insets(Gap.Small, Gap.Small, Gap.Small, FootHeight + Gap.Tiny));
+        Add(_face.With(_plate, _picture, _amount, _ribbon, _sparkles));
         AlongTheFoot(_amount, inset: Gap.Tiny);
         AlongTheFoot(_ribbon, inset: 0);
         SetSize(side);

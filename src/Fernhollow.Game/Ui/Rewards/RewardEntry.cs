@@ -60,7 +60,8 @@ public sealed partial class RewardEntry : Button
         RewardType.Currency => $"RewardEntry_Tooltip_{type}_{id}".Translate(),
         RewardType.FeatureUnlock => $"RewardEntry_Tooltip_{type}_{(FeatureType)id}".Translate(),
         RewardType.ProductUnlock or RewardType.Garden or RewardType.Seeds or RewardType.Trophy or RewardType.Avatar
-            or RewardType.DecorationPart or RewardType.ParkExtension or RewardType.SnailProduction => $"RewardEntry_Tooltip_{type}".Translate(),
+            or RewardType.DecorationPart or RewardType.ParkExtension or RewardType.SnailProduction =>
+            $"RewardEntry_Tooltip_{type}".Translate(),
         RewardType.Offer or RewardType.Dwarf or RewardType.Snail or RewardType.Animal or RewardType.Bee =>
             $"RewardEntryTooltip_{type}".Translate(),
         RewardType.SnailraceLicense => "RewardEntryTooltip_Snailracelicense".Translate(),

@@ -24,6 +24,7 @@ public sealed partial class UIRewardPopup : Screen<RewardPopupData>
     {
         (_dialog.Title.Text, _description.Text, _okayButton.Text) = (Data.HeaderText, Data.DescriptionText, Data.ButtonText);
         _rewards.Show(Data.RewardData, useAnimation: true, playSound: true);
+        FitList();
     }
 
     protected override void OnClosing() => Data.ButtonMethod?.Invoke();

@@ -14,7 +14,8 @@ public sealed class PerfectTimer : Row
         (_minutes, _seconds) = (Add(new Unit(style, "short_minutes")), Add(new Unit(style, "short_seconds")));
     }
 
-    public void SetTimerText(DateTime endDate) => SetTimerText((int)Math.Clamp((endDate - FernDateTime.UtcNow).TotalSeconds, 0, int.MaxValue));
+    public void SetTimerText(DateTime endDate) =>
+        SetTimerText((int)Math.Clamp((endDate - FernDateTime.UtcNow).TotalSeconds, 0, int.MaxValue));
 
     public void SetTimerText(int duration)
     {

@@ -6,7 +6,8 @@ public sealed class RatingStar : PlainButton
     private const int Ratings = 5;
 
     private readonly Icon _star = new(IconSize.Medium);
-    private readonly Particles[] _sparkles = [.. Enumerable.Range(0, Ratings).Select(_ => new Particles(Sparkles.Burst with { Burst = 2 }))];
+    private readonly Particles[] _sparkles =
+        [.. Enumerable.Range(0, Ratings).Select(_ => new Particles(Sparkles.Burst with { Burst = 2 }))];
     private readonly ClipPlayer _clips;
 
     public RatingStar()
