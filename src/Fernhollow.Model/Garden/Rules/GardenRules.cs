@@ -1,0 +1,63 @@
+using Fernhollow.Model.Core;
+using Fernhollow.Model.Core.Config;
+using Fernhollow.Model.Park;
+
+namespace Fernhollow.Model.Garden.Rules;
+
+/// <summary>The shape of a garden, and the yields and storm prices that client and server must compute alike.</summary>
+public static class GardenRules
+{
+    public const int FirstGarden = 2000;
+    public const int Columns = 6, Rows = 5, FieldCount = Columns * Rows;
+
+    /// <summary>How many times a boosted field's harvest counts.</summary>
+    public const int BoostMultiplier = 2;
+
+    extension(FernConfigData config)
+    {
+        /// <summary>The seconds that watering takes off the time left.</summary>
+        public double WateringCut(double secondsLeft) => Math.Max(secondsLeft, 0) / 100 * config.WaterGrowTimeReduction;
+
+        /// <summary>The experience that a running mini contest adds to a harvest in a biome.</summary>
+        public int BonusXp(int xp, int biomeId, DateTime now)
+        {
+            var contest = config.ParkContest.Values.FirstOrDefault(each => each.Start < now && now < each.End
+                && each.ContestType is ParkContestType.minibiome or ParkContestType.minicustomer or ParkContestType.minimonsterplant);
+            return contest is { ContestType: ParkContestType.minibiome }
+                && config.MiniContestData.Values.FirstOrDefault(row => row.ContestId == contest.Id) is { RewardType: MiniEventRewardType.xp } bonus
+                && (string.IsNullOrEmpty(bonus.AdditionalParam) || bonus.AdditionalParam == config.Biomes[biomeId].Name)
+                    ? (int)Math.Ceiling(bonus.BonusPercentage * xp / 100d)
+                    : 0;
+        }
+
+        /// <summary>Whether the player's next storm is one of the free first ones.</summary>
+        public bool IsStormFree(User user) => user.Statistics.GetValueOrDefault(nameof(StatisticsType.summerstorm)) < config.FreeSummerStorms;
+
+        /// <summary>Counts a storm that was bought, in any kind of garden.</summary>
+        public void CountStorm(User user, Dictionary<int, int> paidToday, int currency)
+        {
+            if (!config.IsStormFree(user))
+            {
+                paidToday[currency] = paidToday.GetValueOrDefault(currency) + 1;
+            }
+
+            const string Counter = nameof(StatisticsType.summerstorm);
+            user.Statistics[Counter] = user.Statistics.GetValueOrDefault(Counter) + 1;
+        }
+    }
+
+    /// <summary>A paid storm costs the two bases, then the sum of the two prices before; the term that reaches the cap stays, uncut.</summary>
+    public static int StormPrice(int base1, int base2, int paidToday, int cap)
+    {
+        long previous = base1, price = base2;
+        for (var term = 2; term <= paidToday && (term == 2 || price < cap); term++)
+        {
+            (previous, price) = (price, previous + price);
+        }
+
+        return paidToday == 0 ? base1 : int.CreateSaturating(price);
+    }
+
+    /// <summary>A protection that lasts beyond today is extended; any other starts anew.</summary>
+    public static DateTime ExtendProtection(DateTime end, TimeSpan span, DateTime now) => (end.Date > now ? end : now) + span;
+}

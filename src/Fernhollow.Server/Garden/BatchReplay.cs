@@ -1,0 +1,160 @@
+using Fernhollow.Model.Garden;
+using Fernhollow.Model.Garden.Rules;
+using Fernhollow.Server.Attractions;
+
+namespace Fernhollow.Server.Garden;
+
+/// <summary>Plays a batch of field actions again, each at its own time and by the rules.</summary>
+/// <remarks>A refused batch would reload the game, so an action that the rules forbid is left out and the stock is corrected.</remarks>
+internal sealed class BatchReplay(Player player, OwnedGarden garden)
+{
+    // The client counts whole seconds, on a clock that is only nearly the server's.
+    private const double ToleranceSeconds = 3;
+
+    private readonly HashSet<int> _touched = [];
+    private DateTime _time = garden.SettledUntil;
+
+    private FernConfigData Config => player.Config;
+    private int Biome => Config.Garden[garden.Id].Biome;
+
+    public GardenApplyResponseData Run(FieldBulkData batch)
+    {
+        foreach (var (stamp, actions) in batch.Actions.OrderBy(group => group.Key))
+        {
+            // Time runs neither backwards nor ahead of the server.
+            _time = stamp < _time ? _time : stamp > player.Now ? player.Now : stamp;
+            garden.AdvanceTo(_time);
+            if (actions?.Count(action => !TryApply(action)) > 0)
+            {
+                // The server cannot know which product the client thought it was handling.
+                _touched.UnionWith(player.User.Products.Keys);
+            }
+        }
+
+        garden.SettledUntil = _time;
+        return new([.. _touched.Select(Book)]);
+    }
+
+    private ChangedProducts Book(int productId)
+    {
+        var item = player.User.Products[productId];
+        return new ChangedProducts(productId, item.Level, item.Amount, item.Locked);
+    }
+
+    private bool TryApply(FieldAction? action) => action is not null && garden.Plots.ElementAtOrDefault(action.FieldId) is { } plot && action.Action switch
+    {
+        FieldActionType.plant => TryPlant(plot, action.ProductId),
+        FieldActionType.water => TryWater(plot),
+        FieldActionType.harvest => TryHarvest(plot),
+        FieldActionType.fieldevent => TryBlock(plot, (FieldBlockedState)action.EventId),
+        FieldActionType.remove => action.Currency is not null && Removals.TryStart(player, garden, plot, action.Currency, _time),
+        FieldActionType.removeAd => Removals.TryStart(player, garden, plot, currency: null, _time),
+        _ => false,
+    };
+
+    private bool TryPlant(Plot plot, int productId)
+    {
+        if (plot.Crop is not null
+            || !(plot.Blocker?.Kind == FieldBlockedState.BlockedAphids || TryFree(plot))
+            || !Config.Products.TryGetValue(productId, out var product)
+            || !MayPlant(product))
+        {
+            return false;
+        }
+
+        player.Stock.Take(productId, player.User.DevMode ? 0 : product.PlantingCost);
+        plot.Crop = new Crop { ProductId = productId, PlantedAt = _time, RipeAt = _time.AddSeconds((int)player.ResearchInfo(productId).Duration) };
+        _touched.Add(productId);
+        return true;
+    }
+
+    private bool MayPlant(DataProduct product) =>
+        product.Biome == Biome
+        && player.Stock[product.Id] >= product.PlantingCost
+        && player.IsReleased(product.ReleaseFeature)
+        && (!product.IsPremium || player.User.PlantLicense.Contains(product.Id));
+
+    private bool TryWater(Plot plot)
+    {
+        if (plot.Crop is not { Watered: false } crop)
+        {
+            return false;
+        }
+
+        crop.Watered = true;
+        crop.Hasten(Config.WateringCut(crop.SecondsLeft(_time)));
+        player.User.EntityStatistics.FieldsWatered++;
+        return true;
+    }
+
+    private bool TryHarvest(Plot plot)
+    {
+        if (plot.Crop is not { } crop || !TryFree(plot))
+        {
+            return false;
+        }
+
+        var product = Config.Products[crop.ProductId];
+        var multiplier = plot.BoostedAt <= _time ? GardenRules.BoostMultiplier : 1;
+        var (amount, xp) = (product.HarvestAmount * multiplier, product.HarvestXp * multiplier);
+        if (player.Stock.Room(product.Id) < amount || !TryRipen(plot, crop))
+        {
+            return false;
+        }
+
+        plot.Crop = null;
+        player.Stock.Add(product.Id, amount);
+        _touched.Add(product.Id);
+
+        var statistics = player.User.EntityStatistics;
+        statistics.FieldsHarvested++;
+        statistics.ProductsHarvested[product.Id] = statistics.ProductsHarvested.GetValueOrDefault(product.Id) + amount;
+        player.AddExperience(xp + Config.BonusXp(xp, Biome, _time));
+        return true;
+    }
+
+    /// <summary>A click ends the client's rain early and a pause late, so a field's share of it counts whenever it is needed, once.</summary>
+    private bool TryRipen(Plot plot, Crop crop)
+    {
+        var missing = crop.SecondsLeft(_time) - ToleranceSeconds;
+        if (missing > 0 && missing <= plot.Rain?.Seconds)
+        {
+            plot.Rain = null;
+            return true;
+        }
+
+        return missing <= 0;
+    }
+
+    /// <summary>Weeds and the spreading of aphids are the client's to roll: they only ever cost the player.</summary>
+    private bool TryBlock(Plot plot, FieldBlockedState kind)
+    {
+        if (kind != (plot.Crop is null ? FieldBlockedState.BlockedWeed : FieldBlockedState.BlockedAphids) || !TryFree(plot))
+        {
+            return false;
+        }
+
+        if (player.IsProtected(garden, kind))
+        {
+            // The report was still queued when the protection came, which has cleared the field on the client.
+            player.User.CountRemoval(kind);
+        }
+        else
+        {
+            plot.Block(kind, _time);
+        }
+
+        return true;
+    }
+
+    /// <summary>The end of a removal is never reported, and a quick one may free its field before its time is up.</summary>
+    private bool TryFree(Plot plot)
+    {
+        if (plot.Blocker is { RemovedAt: { } end } blocker && (blocker.IsVideo || end <= _time.AddSeconds(ToleranceSeconds)))
+        {
+            plot.Unblock(_time);
+        }
+
+        return plot.Blocker is null;
+    }
+}

@@ -1,0 +1,124 @@
+using Fernhollow.Model.Garden;
+using Fernhollow.Model.Garden.Rules;
+
+namespace Fernhollow.Server.Garden;
+
+/// <summary>The normal gardens: owning them, working their fields, boosts and storms.</summary>
+internal sealed class GardenFeature : ServerFeature
+{
+    // The client's rain starts with the answer, and so ends a little after the server's would.
+    private const int RainDelaySeconds = 1;
+
+    public override void Map(Routes routes)
+    {
+        routes.Map(ApiCalls_Garden.GardenAll, List);
+        routes.Map(ApiCalls_Garden.GardenLoad, Load);
+        routes.Map(ApiCalls_Garden.GardenApply, (player, batch) => new BatchReplay(player, player.Garden(batch.GardenId)).Run(batch));
+        routes.Map(ApiCalls_Garden.GardenBuy, Buy);
+        routes.Map(ApiCalls_Garden.PlaceBoosterField, Boost);
+        routes.Map(ApiCalls_Garden.GardenSummerStorm, Storm);
+        routes.Map(ApiCalls_Garden.GardenSummerStormUpgrade, UpgradeStorm);
+        routes.Map(ApiCalls_Garden.GardenComplete, Removals.Skip);
+        routes.Map(ApiCalls_Garden.GardenRemove, Removals.ClearAll);
+        routes.Map(ApiCalls_Garden.MinigameCollect, CollectMinigame);
+    }
+
+    public override void OnPlayerCreated(Player player) => player.AddGarden(GardenRules.FirstGarden);
+
+    public override void OnPlayerLoading(Player player) => StartMinigameDay(player);
+
+    public override void OnReward(Player player, RewardItem reward)
+    {
+        if (reward.Type == RewardType.Garden)
+        {
+            player.AddGarden(reward.Id);
+        }
+        else if (reward.Type is RewardType.GardenEvent or RewardType.WeedProtection or RewardType.AphidProtection)
+        {
+            player.AddProtection((FieldBlockedState)reward.Id, TimeSpan.FromDays(reward.Amount));
+        }
+    }
+
+    private static GardenListData List(Player player) => new(
+        [.. player.Gardens.Owned.Values.Select(garden => GardenReport.Of(player, garden))],
+        player.Gardens.Protections.ToDictionary(protection => protection.Key.ToString("D"), protection => protection.Value),
+        player.PaidStormsToday);
+
+    private static Model.Garden.Garden Load(Player player, GardenIdData request)
+    {
+        var garden = player.Garden(request.GardenId);
+        garden.AdvanceTo(player.Now);
+        Array.ForEach(garden.Plots, plot => plot.EndRain());
+        (player.Gardens.Shown, garden.SettledUntil) = (garden.Id, player.Now);
+        // TODO(blockers): moles and first aphids arrive here, with Plot.Block.
+        return GardenReport.Of(player, garden);
+    }
+
+    private static void Buy(Player player, GardenBuyData request)
+    {
+        var garden = player.Config.Garden.Known(request.GardenId);
+        Refuse.If(player.Gardens.Owned.ContainsKey(garden.Id), "garden_already_owned");
+        Refuse.If(garden.Blocked || garden.HideInOverview || garden.IsHerbGarden, Errors.NotAvailable);
+        Refuse.Unless(player.User.UnlockedBiomes.Contains(garden.Biome), "biome_locked");
+
+        var price = request.CurrencyId == garden.HardCurrency ? garden.HardCurrencyAmount
+            : request.CurrencyId == garden.Currency && !garden.PremiumOnly ? garden.CurrencyAmount
+            : null;
+        player.Wallet.Pay(request.CurrencyId, price ?? throw new Refusal(Errors.InvalidRequest));
+        player.AddGarden(garden.Id);
+    }
+
+    private static Model.Garden.Garden Boost(Player player, PlaceBoostFieldRequestData request)
+    {
+        var garden = player.Garden(request.GardenId);
+        Refuse.If(request.FieldIds.Length > player.User.BoostFields, "not_enough_boost_fields");
+        foreach (var plot in request.FieldIds.Select(id => garden.Plots.ElementAtOrDefault(id)))
+        {
+            Refuse.If(plot is not { BoostedAt: null }, Errors.InvalidRequest);
+            plot.BoostedAt = player.Now;
+        }
+
+        player.User.BoostFields -= request.FieldIds.Length;
+        return GardenReport.Of(player, garden);
+    }
+
+    private static void Storm(Player player, GardenSummerstormRequestData request)
+    {
+        var garden = player.Garden(request.GardenId);
+        var rain = new Rain(player.Now.AddSeconds(player.Config.SummerRainDuration + RainDelaySeconds), player.BuyStorm(request.Currency));
+        garden.AdvanceTo(player.Now);
+        foreach (var plot in garden.Plots)
+        {
+            plot.EndRain();
+            plot.Rain = rain;
+        }
+    }
+
+    private static void UpgradeStorm(Player player)
+    {
+        var next = player.Config.SummerStormLevels.GetValueOrDefault(player.User.SummerStormLevel + 1);
+        Refuse.If(next is null, Errors.MaxLevelReached);
+        player.Wallet.Pay(next.Currency, next.Price);
+        player.User.SummerStormLevel++;
+    }
+
+    private static void CollectMinigame(Player player)
+    {
+        StartMinigameDay(player);
+        Refuse.If(player.User.MinigameCollected >= player.Config.MiniGameMaxCollect, Errors.NotAvailable);
+        if (player.User.MinigameCollected++ == 0)
+        {
+            player.User.MinigameFirstCollect = player.Now;
+        }
+
+        player.Wallet.Add(player.Config.MiniGameCurrency, player.Config.MiniGameCurrencyAmount);
+    }
+
+    private static void StartMinigameDay(Player player)
+    {
+        if (player.User.MinigameFirstCollect.Date != player.Now.Date)
+        {
+            player.User.MinigameCollected = 0;
+        }
+    }
+}

@@ -1,0 +1,47 @@
+using Fernhollow.Model.Garden;
+using Fernhollow.Model.Garden.Rules;
+using Fernhollow.Server.Attractions;
+
+namespace Fernhollow.Server.Garden;
+
+/// <summary>Tells a garden to the client, which takes start times and adds durations of its own: each start is dated to give the true end.</summary>
+internal static class GardenReport
+{
+    public static Model.Garden.Garden Of(Player player, OwnedGarden garden)
+    {
+        var plots = garden.Plots.Index().ToList();
+        return new()
+        {
+            Id = garden.Id,
+            ProtectedUntil = garden.ProtectedUntil,
+            BoostedFields = [.. plots.Where(each => each.Item.BoostedAt is not null).Select(each => each.Index)],
+            Fields = [.. plots.Where(each => each.Item is not { Crop: null, Blocker: null }).Select(each => Field(player, each.Index, each.Item))],
+        };
+    }
+
+    private static FieldData Field(Player player, int id, Plot plot)
+    {
+        var data = new FieldData { FieldId = id, Event = plot.Blocker is { } blocker ? Event(player, blocker) : null };
+        if (plot.Crop is not { } crop)
+        {
+            return data;
+        }
+
+        // The client doubles the time left under aphids at every load.
+        var left = crop.SecondsLeft(player.Now) / (plot.Blocker?.Kind == FieldBlockedState.BlockedAphids ? 2 : 1);
+        return data with
+        {
+            ProductId = crop.ProductId,
+            State = left <= 0 ? FieldState.Finished : crop.Watered ? FieldState.Watered : FieldState.Dry,
+            StartTime = player.Now.AddSeconds(left - (int)player.ResearchInfo(crop.ProductId).Duration),
+        };
+    }
+
+    private static FieldEventData Event(Player player, Blocker blocker) => new()
+    {
+        EventId = (int)blocker.Kind,
+        Key = blocker.Key,
+        IsVideo = blocker.IsVideo,
+        StartTime = blocker.RemovedAt?.AddSeconds(-player.Config.RemovalSeconds(blocker.Kind, player.User, blocker.IsVideo)) ?? default,
+    };
+}

@@ -1,0 +1,86 @@
+using Fernhollow.Model.Garden;
+using Fernhollow.Model.Garden.Rules;
+
+namespace Fernhollow.Server.Garden;
+
+/// <summary>What other rules ask of a player's gardens.</summary>
+public static class PlayerGardens
+{
+    extension(Player player)
+    {
+        public GardensState Gardens => player.State<GardensState>();
+
+        /// <summary>Today's paid storms by currency, in all kinds of garden together.</summary>
+        public Dictionary<int, int> PaidStormsToday
+        {
+            get
+            {
+                var state = player.Gardens;
+                if (state.StormDay != player.Now.Date)
+                {
+                    state.StormDay = player.Now.Date;
+                    state.PaidStorms.Clear();
+                }
+
+                return state.PaidStorms;
+            }
+        }
+
+        /// <summary>The garden that a request names, refusing one that is not the player's.</summary>
+        public OwnedGarden Garden(int gardenId) => player.Gardens.Owned.GetValueOrDefault(gardenId) ?? throw new Refusal("garden_not_owned");
+
+        /// <summary>Gives the player a garden, unless they have it.</summary>
+        public void AddGarden(int gardenId)
+        {
+            player.Config.Garden.Known(gardenId);
+            if (!player.Gardens.Owned.ContainsKey(gardenId))
+            {
+                player.Gardens.Owned[gardenId] = new OwnedGarden { Id = gardenId, SettledUntil = player.Now };
+                // TODO(blockers): place the first stumps, stones and tents with Plot.Block.
+            }
+        }
+
+        public bool IsProtected(OwnedGarden garden, FieldBlockedState kind) =>
+            player.Now <= garden.ProtectedUntil || player.Now < player.Gardens.Protections.GetValueOrDefault(kind);
+
+        /// <summary>Starts or extends a protection, which rids the shown garden of that blocker just as the client does, unasked.</summary>
+        public void AddProtection(FieldBlockedState kind, TimeSpan span)
+        {
+            var state = player.Gardens;
+            state.Protections[kind] = GardenRules.ExtendProtection(state.Protections.GetValueOrDefault(kind), span, player.Now);
+            if (BlockerRules.Preventable.Contains(kind))
+            {
+                var garden = player.Garden(state.Shown);
+                garden.AdvanceTo(player.Now);
+                garden.BlockedBy(kind).ForEach(plot => Removals.ClearInstantly(player, plot));
+            }
+        }
+
+        /// <summary>Charges and counts a storm in any kind of garden.</summary>
+        /// <returns>The seconds that it takes off growing times.</returns>
+        public int BuyStorm(int currency)
+        {
+            var (config, user, paid) = (player.Config, player.User, player.PaidStormsToday);
+            if (!config.IsStormFree(user))
+            {
+                player.Wallet.Pay(currency, StormPrice(config, currency, paid.GetValueOrDefault(currency)));
+            }
+
+            config.CountStorm(user, paid, currency);
+            user.EntityStatistics.Summerstorm++;
+            return (int)TimeSpan.FromMinutes(config.SummerStormLevels[user.SummerStormLevel].TimeReduction).TotalSeconds;
+        }
+    }
+
+    private static int StormPrice(FernConfigData config, int currency, int paidToday)
+    {
+        if (currency == config.SummerStormPremiumCurrency)
+        {
+            var cap = config.SummerStormPremiumCap;
+            return Math.Min(cap, GardenRules.StormPrice(config.SummerStormPremiumBasePrice1, config.SummerStormPremiumBasePrice2, paidToday, cap));
+        }
+
+        Refuse.Unless(currency == config.SummerStormCurrency, Errors.InvalidRequest);
+        return GardenRules.StormPrice(config.SummerStormBasePrice1, config.SummerStormBasePrice2, paidToday, int.MaxValue);
+    }
+}
