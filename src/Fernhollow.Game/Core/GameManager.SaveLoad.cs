@@ -52,7 +52,7 @@ public sealed partial class GameManager : ISaveLoad
         PlantedHerbStatistics = LoadProducts(nameof(PlantedHerbStatistics));
         ForEachParticipant(static participant => participant.Load());
         Loaded = true;
-        // TODO(services): FirebaseService.SendLogin().
+        Analytics.SendLogin();
     }
 
     public void Initialize()
@@ -61,7 +61,7 @@ public sealed partial class GameManager : ISaveLoad
         ForEachParticipant(static participant => participant.Initialize());
         // TODO(services): when online and User.UserName is empty, OpenPopup<UINameUser>().
         Loaded = true;
-        // TODO(services): GameStats logs the level, not forced.
+        GameStats.LoggingHandler.LogLevel(User.Level);
     }
 
     // The saved form of "nothing yet" has always been this placeholder.

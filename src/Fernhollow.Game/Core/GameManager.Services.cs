@@ -1,11 +1,14 @@
 using System.Globalization;
+using Fernhollow.Foundation.Adverts;
 using Fernhollow.Foundation.Languages;
 using Fernhollow.Foundation.Reporting;
 using Fernhollow.Foundation.Serialization;
 using Fernhollow.Foundation.Services;
+using Fernhollow.Foundation.Tracking.Analytics;
 using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Core.Loading;
+using Fernhollow.Game.Services.Tracking;
 using Fernhollow.Model.Core;
 
 namespace Fernhollow.Game.Core;
@@ -28,6 +31,14 @@ public sealed partial class GameManager
 
     public static PopupService PopUpService { get => Registered(field); private set; }
 
+    public static VideoAdService AdService { get => Registered(field); private set; }
+
+    public static FernGameStatsService GameStats { get => Registered(field); private set; }
+
+    public static FirebaseService Analytics { get => Registered(field); private set; }
+
+    public static FernAdjustService Attribution { get => Registered(field); private set; }
+
     public static PopupModule PopUpModule => PopUpService.GetModule();
 
     // The accessors keep their services until the next scene replaces them, so that the old scene's clean-up still finds them.
@@ -41,15 +52,18 @@ public sealed partial class GameManager
         TranslationModule.EventLocalizationInitialized += InitializeSaveModule;
         ServiceManager.Register<ForceAwaitUserLoadService>();
         LanguageService = ServiceManager.Register<LanguageService>();
-        // TODO(services): FernPortalService (PortalService), VideoAdService (AdService).
+        // TODO(services): FernPortalService (PortalService).
+        AdService = ServiceManager.Register<VideoAdService>();
         ServiceManager.Register<SerializationService>();
         var loading = ServiceManager.Register<LoadingService>();
         // TODO(services): FernNewsService (NewsService; EventLoadNewsSuccess += TryOpenNews), FernUserAccountDeletionService.
         ExceptionHandlerService = ServiceManager.Register<DefaultExceptionService>();
-        // TODO(services): SDKConsentService (ConsentService), FernAdjustService, FernGameStatsService (GameStats).
+        // TODO(services): SDKConsentService (ConsentService).
+        Attribution = ServiceManager.Register<FernAdjustService>();
+        GameStats = ServiceManager.Register<FernGameStatsService>();
         PopUpService = ServiceManager.Register<PopupService>();
         // TODO(payment): FernPaymentService (PaymentService).
-        // TODO(services): FirebaseService.
+        Analytics = ServiceManager.Register<FirebaseService>();
 
         loading.EventEverythingInitialized += CheckPerformanceSettings;
         loading.EventEverythingInitialized += () => Log.Info("Success");

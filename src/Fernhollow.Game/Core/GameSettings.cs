@@ -24,6 +24,15 @@ public sealed record GameSettings
 
     public string TranslationKey { get; init; } = ShippedSettings.TranslationKey;
 
+    public string AdGameId { get; init; } = ShippedSettings.AdGameId;
+
+    public string StatisticsKey { get; init; } = ShippedSettings.StatisticsKey;
+
+    public string NewsSecret { get; init; } = ShippedSettings.NewsSecret;
+
+    /// <summary>The game's number for news and attribution.</summary>
+    public int TitleId { get; init; } = 1;
+
     /// <summary>False for a development server, which adds the developer's tools.</summary>
     public bool UseLive { get; init; } = true;
 

@@ -3,6 +3,7 @@ using Fernhollow.Foundation.Ui.Popups.Library;
 using Fernhollow.Game.Core.Loading;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Core.Reporting;
+using Fernhollow.Game.Services.Adverts;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Screens;
@@ -31,6 +32,7 @@ public static class MainScene
             Effects(),
             Loading(),
             Services(popups),
+            AdvertSetup.Build(),
             Managers(),
         }.Fill();
     }
@@ -93,6 +95,7 @@ public static class MainScene
 
         // TODO(premium): the shop, offer, inventory and piggy bank managers.
 
+        new AdManager(),
         // TODO(services): the managers of the player services.
     ]);
 

@@ -9,6 +9,9 @@ public static class SortingOrders
     /// <summary>A screen lies at this order plus its layer. Those of layer 100 and above, the errors, cover everything below.</summary>
     public const int Popups = 1000;
 
+    /// <summary>Just behind the substitute video's screen.</summary>
+    public const int AdvertVeil = Popups + 83;
+
     public const int Effects = Popups + 90;
     public const int LoadingScreen = Popups + 94;
     public const int PleaseWait = Popups + 96;

@@ -9,4 +9,12 @@ public static class ShippedSettings
 
     /// <summary>Names the translation project in the paths of its routes.</summary>
     public static string TranslationKey => "fernhollow";
+
+    /// <summary>Begins the parameter of every rewarded video.</summary>
+    public static string AdGameId => "1000";
+
+    public static string StatisticsKey => "fernhollow-statistics";
+
+    /// <summary>Keys the hash of the news query.</summary>
+    public static string NewsSecret => "hedgerow-post1";
 }

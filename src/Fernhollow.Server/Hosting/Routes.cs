@@ -1,4 +1,5 @@
 using System.Net;
+using Fernhollow.Model.Services;
 
 namespace Fernhollow.Server.Hosting;
 
@@ -8,9 +9,12 @@ public sealed class Routes
     private readonly Dictionary<(string Method, string Path), Func<Session, Incoming, Reply>> _exact = [];
     private readonly List<(string Method, string[] Segments, Func<Session, Incoming, Reply> Handler)> _patterns = [];
     private readonly List<string> _signedPaths = [];
+    private readonly Dictionary<VideoAdType, Action<Player, VideoParameter>> _videos = [];
 
     /// <summary>The paths of all calls that need a player's credentials.</summary>
     public IReadOnlyList<string> SignedPaths => _signedPaths;
+
+    internal IReadOnlyDictionary<VideoAdType, Action<Player, VideoParameter>> Videos => _videos;
 
     /// <summary>Maps a signed call; the rule gets a verified player, whose changes are stored unless it refuses.</summary>
     /// <param name="answerIsSecret">Keeps the answer out of the store; a retry then runs the rule again.</param>
@@ -36,6 +40,9 @@ public sealed class Routes
 
     /// <summary>Maps a signed call with neither payload nor answer.</summary>
     public void Map(Call<None, None> call, Action<Player> rule) => Map(call, (player, _) => rule(player));
+
+    /// <summary>Says what a watched video of one kind credits. Anyone can claim to have watched one, so the rule sets the limits.</summary>
+    public void MapVideo(VideoAdType type, Action<Player, VideoParameter> credit) => _videos[type] = credit;
 
     /// <summary>Maps a game call that has API key and envelope but no player; it answers a record, or an object's JSON text.</summary>
     public void MapUnsigned(HttpMethod method, string path, Func<Session, Incoming, object> rule) =>

@@ -16,6 +16,12 @@ public sealed record ServerOptions
 
     public string TranslationKey { get; init; } = ShippedSettings.TranslationKey;
 
+    public string AdGameId { get; init; } = ShippedSettings.AdGameId;
+
+    public string StatisticsKey { get; init; } = ShippedSettings.StatisticsKey;
+
+    public string NewsSecret { get; init; } = ShippedSettings.NewsSecret;
+
     /// <summary>Whether players may grant themselves things.</summary>
     public bool DevMode { get; init; }
 

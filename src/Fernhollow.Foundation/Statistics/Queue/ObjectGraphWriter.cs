@@ -35,7 +35,7 @@ internal sealed class ObjectGraphWriter(BinaryWriter output)
     };
 
     private static MemberType TypeOf(object? value) =>
-        PrimitiveOf(value) is not null ? MemberType.Primitive : value is GraphObject[] ? MemberType.ObjectArray : MemberType.Object;
+        PrimitiveOf(value) is not null ? MemberType.Primitive : value is GraphObject[]? MemberType.ObjectArray : MemberType.Object;
 
     private void WriteGraph(GraphObject root)
     {

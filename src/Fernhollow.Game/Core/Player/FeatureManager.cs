@@ -64,7 +64,7 @@ public sealed class FeatureManager : SaveLoadManager<FeatureManager>
 
         OnFeatureUnlock?.Invoke(feature);
         GameManager.Instance.Save();
-        // TODO(services): GameStats logs (1, 0, 0, "FeatureUnlock", the feature's name, "Default"), not forced.
+        GameManager.GameStats.LoggingHandler.Log(1, 0, 0, "FeatureUnlock", feature.ToString(), "Default");
     }
 
     public void RemoveFeatureUnlock(FeatureType feature)

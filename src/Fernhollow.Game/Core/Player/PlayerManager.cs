@@ -94,7 +94,10 @@ public sealed partial class PlayerManager : SaveLoadManager<PlayerManager>
         GameManager.SaveModule.SendFieldBulks();
         User.Experience -= completed.NeededXp;
         User.Level++;
-        // TODO(services): LogLevel of the statistics; SendLevelUp and CheckForLevelEvent of the attribution; SendLevelUp of the analytics.
+        GameManager.GameStats.LoggingHandler.LogLevel(User.Level);
+        GameManager.Attribution.SendLevelUp(User.Level);
+        GameManager.Attribution.CheckForLevelEvent(User.Level);
+        GameManager.Analytics.SendLevelUp(User.Level);
 
         // TODO(quests): GameManager.OpenPopup<UILevelUp>(new LevelupPopupData { DataLevel = completed }, closeOthers: true).
         OnLevelUp?.Invoke();

@@ -1,0 +1,16 @@
+using Fernhollow.Foundation.Statistics;
+using Fernhollow.Game.Core;
+
+namespace Fernhollow.Game.Services.Tracking;
+
+/// <summary>The statistics service, which reports to the game's own server.</summary>
+public sealed class FernGameStatsService : GameStatsService
+{
+    public FernGameStatsService()
+    {
+        var settings = GameSettings.Current;
+        (UrlLive, UrlDev, LiveApiKey) = ($"{settings.ServerUrl}gs", settings.ServerUrl.TrimEnd('/'), settings.StatisticsKey);
+    }
+
+    protected override bool IsDev => !GameSettings.Current.UseLive;
+}
