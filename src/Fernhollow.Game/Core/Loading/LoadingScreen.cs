@@ -1,3 +1,4 @@
+using Fernhollow.Game.Ui.Sprites;
 using Fernhollow.Model.Core;
 
 namespace Fernhollow.Game.Core.Loading;
@@ -29,13 +30,12 @@ public sealed class LoadingScreen : Node
             Link("Button_Licences", Pages.Licences));
         _legalButton.Clicked.Add(() => _legalLinks.Active = !_legalLinks.Active);
         HitTarget = true;
+        var logoWidth = landscape ? 1600 : 1040;
         ShowProgress(0);
         this.Fill().With(
             _clips,
             new Image(Art.Get("Loading/backdrop")) { Mode = ImageMode.Cover }.Fill(),
-            new Image(Art.Get("Loading/crest")).Sized(800, 460).At(Anchor.Center, y: 690),
-            new Label(TextStyle.Hero with { Size = landscape ? 280 : 165, Color = Palette.Gold.Top }) { Text = "Fernhollow" }
-                .OneLine().At(Anchor.Center, y: 440),
+            new ChangeLogo().Sized(logoWidth, logoWidth / 2).At(Anchor.Center, y: 560),
             new Column { Spacing = Gap.Large, Children = [_bar, _tip] }.Wide(landscape ? 1300 : 920).At(Anchor.Center, Anchor.Top, y: -400),
             _supportLine.At(Anchor.Bottom, y: Gap.Large),
             _legalButton.At(Anchor.TopRight, -Gap.Large, -Gap.Large),
