@@ -1,0 +1,144 @@
+using Fernhollow.Game.Core.Backend;
+using Fernhollow.Game.Quests.Tutorial;
+using Fernhollow.Model.Core;
+using Fernhollow.Model.Quests;
+
+namespace Fernhollow.Game.Quests.Lines;
+
+/// <summary>The client's one table of quest lines, special ones included, and the calls that start and advance the normal ones.</summary>
+public sealed class SubModule_Quest : SubModule<SubModule_Quest>
+{
+    public const int FirstQuestId = 3001;
+
+    private readonly OrderedDictionary<int, Quest> _lines = [];
+    private int _requestsUnderWay;
+
+    public event Action<Quest[]>? OnQuestOverview;
+    public event Action<string>? OnQuestOverviewFail;
+
+    /// <summary>Raised with the quest that was handed in.</summary>
+    public event Action<int>? OnQuestComplete;
+    public event Action<string>? OnQuestCompleteFail;
+
+    /// <summary>A line was started or resumed; raised with the quest that it stands at.</summary>
+    public event Action<int>? OnQuestNext;
+    public event Action<string>? OnQuestNextFail;
+
+    /// <summary>The started lines by id, in the order in which they came.</summary>
+    public IReadOnlyDictionary<int, Quest> ActualQuestLines => _lines;
+
+    public void GetQuestOverview() => Post(ApiCalls_Quest.QuestOverview, HandleQuestOverview, error => OnQuestOverviewFail?.Invoke(error));
+
+    /// <returns>False if another quest request is under way: then nothing is sent and no event follows.</returns>
+    public bool CompleteQuest(int questId, int questLine)
+    {
+        if (_requestsUnderWay > 0)
+        {
+            return false;
+        }
+
+        // The server must have booked every harvest before it looks at the stock.
+        Backend.SendFieldBulks();
+        Send(ApiCalls_Quest.QuestComplete, new(questId), Advance, error => OnQuestCompleteFail?.Invoke(error));
+        return true;
+
+        void Advance(int nextQuestId)
+        {
+            _lines[questLine].Advance(nextQuestId);
+            OnQuestComplete?.Invoke(questId);
+        }
+    }
+
+    /// <summary>Dropped while another quest request is under way, except for the biome line.</summary>
+    public void StartQuestLine(int questId, int questLineId)
+    {
+        if (_requestsUnderWay == 0 || questLineId == QuestLineIds.Biome)
+        {
+            Send(ApiCalls_Quest.QuestNext, new(questLineId, questId),
+                first => Start(new Quest { QuestLine = questLineId }, first),
+                error => OnQuestNextFail?.Invoke(error));
+        }
+    }
+
+    public void HandleSpecialQuestStart(int questId, SpecialQuestType questType) =>
+        Start(new Quest { QuestLine = QuestLineIds.Of(questType) }, questId);
+
+    public void HandleAnimalQuestStart(int questId, int questline)
+    {
+        if (questline != Quest.None)
+        {
+            var animal = ConfigManager.Config.Animals.Values.FirstOrDefault(animal => animal.QuestLine == questline);
+            Start(new AnimalQuest { QuestLine = questline, Animal = animal?.Id ?? 0 }, questId);
+        }
+    }
+
+    /// <summary>A feature reports that the server has accepted one of its quests.</summary>
+    /// <param name="lastQuestId">The quest that was handed in; only an animal's line needs it.</param>
+    public void HandleSpecialQuestComplete(bool isLastQuest, int nextQuestId, SpecialQuestType specialQuestType, int lastQuestId)
+    {
+        var line = specialQuestType == SpecialQuestType.Animal
+            ? ConfigManager.Config.AnimalQuests[lastQuestId].QuestLine
+            : QuestLineIds.Of(specialQuestType);
+        _lines[line].Advance(isLastQuest ? Quest.None : nextQuestId);
+    }
+
+    /// <summary>Counts a sale, as the server does on its side.</summary>
+    public void HandleCustomerComplete(string customerId)
+    {
+        if (QuestManager.Rules.CountCustomer().Exists(line => line.QuestId == FirstQuestId))
+        {
+            TutorialManager.Instance.TryToStartTutorialPart(TutorialStep.Quest);
+        }
+    }
+
+    protected override void OnRegister()
+    {
+        // TODO(customers): on GameManager.EventSubModulesRegistered, add HandleCustomerComplete to OnCompleteCustomer.
+        Backend.OnIdReceived += GetQuestOverview;
+    }
+
+    private void Send<TRequest>(Call<TRequest, QuestIdResponseData> call, TRequest request, Action<int> answered, Action<string> failed)
+        where TRequest : class
+    {
+        _requestsUnderWay++;
+        Post(call, request,
+            answer =>
+            {
+                _requestsUnderWay--;
+                answered(answer.QuestId);
+            },
+            error =>
+            {
+                _requestsUnderWay--;
+                failed(error);
+            });
+    }
+
+    private void Start(Quest lineIfNew, int questId)
+    {
+        _lines.TryAdd(lineIfNew.QuestLine, lineIfNew);
+        var line = _lines[lineIfNew.QuestLine];
+        (line.QuestId, line.Completed) = (questId, false);
+        OnQuestNext?.Invoke(questId);
+    }
+
+    private void HandleQuestOverview(QuestResponseData answer)
+    {
+        var animals = answer.AnimalQuest ?? [];
+        foreach (var line in animals)
+        {
+            line.QuestLine = ConfigManager.Config.Animals[line.Animal].QuestLine;
+        }
+
+        Quest?[] lines =
+            [.. answer.Quests, answer.MonsterQuest, answer.BeeQuest, answer.SnailQuest, answer.SnailProductionQuest, .. animals, answer.HerbQuest];
+        _lines.Clear();
+        foreach (var line in lines.OfType<Quest>())
+        {
+            _lines.TryAdd(line.QuestLine, line);
+        }
+
+        Initialized = true;
+        OnQuestOverview?.Invoke(answer.Quests);
+    }
+}

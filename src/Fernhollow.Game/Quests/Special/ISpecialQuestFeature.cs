@@ -1,0 +1,19 @@
+using Fernhollow.Model.Core;
+
+namespace Fernhollow.Game.Quests.Special;
+
+/// <summary>A feature with a quest line of its own, whose calls it sends and whose needs and rewards it books itself.</summary>
+/// <remarks>It joins with <see cref="QuestManager.AddSpecialFeature"/>, and reports starts and completions to the quest sub-module.</remarks>
+public interface ISpecialQuestFeature
+{
+    /// <summary>Raised with the quest that was handed in.</summary>
+    event Action<int>? OnQuestComplete;
+    event Action<string>? OnQuestCompleteFail;
+
+    void StartNextQuest(int finishedQuestId);
+
+    void CompleteQuest(bool isLastQuest, int nextQuestId, int lastQuestId);
+
+    /// <summary>The player's amount, level or best score for a need of a kind that this feature keeps; null for any other.</summary>
+    long? Held(NeedItem need);
+}

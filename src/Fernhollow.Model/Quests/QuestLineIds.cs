@@ -1,0 +1,50 @@
+using Fernhollow.Model.Attractions.Config;
+using Fernhollow.Model.Core.Config;
+using Fernhollow.Model.Dwarves.Config;
+using Fernhollow.Model.MonsterPlants.Config;
+using Fernhollow.Model.Quests.Config;
+
+namespace Fernhollow.Model.Quests;
+
+/// <summary>The quest lines that the rules know by number, and the tables of the special ones.</summary>
+public static class QuestLineIds
+{
+    public const int Biome = 7;
+    public const int Hidden = 8;
+
+    /// <summary>The feature that owns a line. An animal's line is known by its record, not by its number.</summary>
+    public static SpecialQuestType TypeOf(int questLine) => questLine switch
+    {
+        DataMonsterQuests.Line => SpecialQuestType.Monster,
+        DataHoneyQuests.Line => SpecialQuestType.Honey,
+        DataSnailQuests.Line => SpecialQuestType.Snail,
+        DataSnailProductionQuests.Line => SpecialQuestType.SnailProduction,
+        DataHerbQuests.Line => SpecialQuestType.Herb,
+        _ => SpecialQuestType.None,
+    };
+
+    public static SpecialQuestType TypeOf(Quest line) => line is AnimalQuest ? SpecialQuestType.Animal : TypeOf(line.QuestLine);
+
+    /// <summary>The one line of a feature; the animals have one each.</summary>
+    public static int Of(SpecialQuestType questType) => questType switch
+    {
+        SpecialQuestType.Monster => DataMonsterQuests.Line,
+        SpecialQuestType.Honey => DataHoneyQuests.Line,
+        SpecialQuestType.Snail => DataSnailQuests.Line,
+        SpecialQuestType.SnailProduction => DataSnailProductionQuests.Line,
+        SpecialQuestType.Herb => DataHerbQuests.Line,
+        _ => throw new ArgumentOutOfRangeException(nameof(questType), questType, null),
+    };
+
+    public static IEnumerable<DataSpecialQuests> SpecialQuests(this FernConfigData config, SpecialQuestType specialQuestType) =>
+        specialQuestType switch
+        {
+            SpecialQuestType.Monster => config.MonsterQuests.Values,
+            SpecialQuestType.Honey => config.BeeQuests.Values,
+            SpecialQuestType.Snail => config.SnailQuests.Values,
+            SpecialQuestType.SnailProduction => config.SnailProductionQuests.Values,
+            SpecialQuestType.Animal => config.AnimalQuests.Values,
+            SpecialQuestType.Herb => config.HerbQuests.Values,
+            _ => throw new ArgumentOutOfRangeException(nameof(specialQuestType), specialQuestType, null),
+        };
+}

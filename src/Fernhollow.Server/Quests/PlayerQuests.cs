@@ -1,0 +1,63 @@
+using Fernhollow.Model.Quests;
+using Fernhollow.Model.Quests.Config;
+using Fernhollow.Server.Storage;
+
+namespace Fernhollow.Server.Quests;
+
+/// <summary>A player's started quest lines and the daily quests that were last handed out.</summary>
+public sealed class QuestBook : IPlayerState
+{
+    public static string Key => "quests";
+
+    public Dictionary<int, Quest> Lines { get; init; } = [];
+    public List<DailyQuest> Daily { get; set; } = [];
+}
+
+/// <summary>What the rules of quests and of other features ask of a player's quests.</summary>
+public static class PlayerQuests
+{
+    extension(Player player)
+    {
+        public QuestBook Quests => player.State<QuestBook>();
+
+        public QuestRules QuestRules => new(player.Config, player.User, player.Quests.Lines, player.Now, player.HasEarned);
+
+        public bool HasFinished(int questId) => player.QuestRules.StateOf(questId) == QuestState.Finished;
+
+        /// <summary>Whether the player has a feature, even if the client has not yet saved that it was unlocked.</summary>
+        public bool HasEarned(FeatureType feature) => player.HasUnlocked(feature) || player.Config.GetDataFeatureUnlock(feature) switch
+        {
+            { NeededQuest: { } quest } => player.HasFinished(quest),
+            var rule => player.User.Level >= rule?.NeededLevel,
+        };
+
+        /// <summary>Counts a sale in a garden. Call it before the sale's experience is granted, which may open further quests.</summary>
+        public void CountCustomerForQuests()
+        {
+            var rules = player.QuestRules;
+            rules.CountCustomer();
+            rules.CountCustomer(player.Quests.Daily);
+        }
+
+        /// <summary>Takes what a quest asks for, refusing the request if anything is missing.</summary>
+        internal void TakeNeeds(DataQuestBase quest, IQuestCounters counters)
+        {
+            foreach (var need in quest.Needs())
+            {
+                Refuse.If(player.QuestRules.Held(need, counters) < need.Amount, "quest_needs_missing");
+                switch (need)
+                {
+                    case { Type: NeededType.Product }:
+                        player.Stock.Take(need.Id, need.Amount);
+                        break;
+                    case { Type: NeededType.Currency }:
+                        player.Wallet.Pay(need.Id, need.Amount);
+                        break;
+                    case { Type: NeededType.Drops, DropType: { } dropType }:
+                        player.Stock.TakeDrops(need.Id, need.Amount, dropType);
+                        break;
+                }
+            }
+        }
+    }
+}
