@@ -1,0 +1,32 @@
+using Fernhollow.Game.Quests.Lines;
+using Fernhollow.Game.Ui.Rewards;
+using Fernhollow.Model.Core;
+using Fernhollow.Model.Quests;
+using Fernhollow.Model.Quests.Config;
+
+namespace Fernhollow.Game.Quests.Pages;
+
+/// <summary>A quest of a normal line.</summary>
+public sealed class LineQuestPage(DataQuest quest) : QuestPage(quest.Id, quest.QuestLine)
+{
+    public LineQuestPage(int questId) : this(ConfigManager.Config.Quests[questId]) { }
+
+    public override string Name => quest.QuestName;
+    public override string Text => quest.QuestText;
+    public override int NpcId => quest.NpcId;
+    public override List<NeedItem> Needs => quest.Needs();
+    public override List<RewardData> Rewards => quest.GetRewardData();
+    public override QuestState State => Manager.GetQuestState(Id);
+    public override List<int> Chapters => Manager.GetQuestLineQuests(LineId).FindAll(ConfigManager.Config.Quests.ContainsKey);
+
+    protected override int? MinLevel => quest.MinLevel;
+
+    protected override QuestPage? Obstacle =>
+        quest.NeededQuest is { } needed && Manager.GetQuestState(needed) is not (QuestState.Finished or QuestState.Default)
+            ? new LineQuestPage(needed)
+            : base.Obstacle;
+
+    public override bool HandIn() => SubModule_Quest.Instance.CompleteQuest(Id, LineId);
+
+    protected override QuestPage Sibling(int questId) => new LineQuestPage(questId);
+}

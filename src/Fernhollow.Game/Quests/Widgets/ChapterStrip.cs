@@ -1,0 +1,44 @@
+using Fernhollow.Game.Quests.Pages;
+
+namespace Fernhollow.Game.Quests.Widgets;
+
+/// <summary>Five numbered bubbles, joined by bars, that place a quest within its line.</summary>
+public sealed class ChapterStrip : Row
+{
+    private const int PageSize = 5;
+    private const float FaintAlpha = 0.5f;
+
+    private readonly List<(PlainButton Button, Image Disc, Label Number, ProgressBar? Bar)> _slots = [];
+    private int _first;
+
+    /// <param name="side">The diameter of a bubble.</param>
+    /// <param name="chosen">Gets the position of a clicked bubble; without it, the strip takes no clicks.</param>
+    public ChapterStrip(float side, Action<int>? chosen = null)
+    {
+        (StretchesAcross, BlocksHits) = (true, chosen is not null);
+        for (var i = 0; i < PageSize; i++)
+        {
+            var (slot, disc, number) = (i, new Image().Sized(side), new Label(TextStyle.Caption).OneLine());
+            var bar = i > 0 ? Add(new ProgressBar(Gap.Medium).AtLeast(Gap.Small).Grow()) : null;
+            var button = Add(new PlainButton { disc, number });
+            button.Clicked.Add(() => chosen?.Invoke(_first + slot));
+            _slots.Add((button, disc, number, bar));
+        }
+    }
+
+    /// <summary>Shows the page of five that holds a quest, with that quest's bubble in gold.</summary>
+    public void Show(QuestPage quest)
+    {
+        var (shown, done, length) = (quest.Position, quest.ChaptersDone, quest.Chapters.Count);
+        _first = shown / PageSize * PageSize;
+        foreach (var (i, (button, disc, number, bar)) in _slots.Index())
+        {
+            var position = _first + i;
+            number.Text = $"{position + 1}";
+            disc.Sprite = Plate.Chip(position == shown ? Palette.Gold : position < done ? Palette.Green : Palette.Grey);
+            button.Alpha = position < length ? 1 : FaintAlpha;
+            bar?.Alpha = button.Alpha;
+            bar?.Value = position >= length || position > done ? 0 : position < done ? 1 : quest.At(done)?.Progress ?? 0;
+        }
+    }
+}

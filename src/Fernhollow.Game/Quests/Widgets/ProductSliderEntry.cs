@@ -1,0 +1,47 @@
+using Fernhollow.Game.Ui.Currency;
+using Fernhollow.Game.Ui.Rewards;
+using Fernhollow.Game.Ui.Sprites;
+using Fernhollow.Model.Core;
+using Fernhollow.Model.Quests;
+
+namespace Fernhollow.Game.Quests.Widgets;
+
+/// <summary>One target of a quest: its picture and a bar of how much the player has. A click leads to where more is to be had.</summary>
+public sealed class ProductSliderEntry : CardButton
+{
+    private const float LeastFill = 0.1f;
+
+    private readonly Icon _icon = new(IconSize.Medium);
+    private readonly Image _dropType = new Icon(IconSize.Tiny).At(Anchor.BottomRight);
+    private readonly Label _name = new Label(TextStyle.Strong).Left().OneLine();
+    private readonly Label _marker = new Label(TextStyle.Hint).Right().OneLine();
+    private readonly ProgressBar _bar = new(64);
+
+    public ProductSliderEntry() : base(Axis.Horizontal) => this.With(
+        _icon.With(_dropType),
+        new Section { Spacing = Gap.Tiny, Children = [new Row { Spacing = Gap.Small, Children = [_name.Grow(), _marker] }, _bar] });
+
+    public void SetEntry(NeedItem need, long held, QuestState state)
+    {
+        // TODO(monster plants, bees, attractions): the figures of dwarves, bees and snails, and a picture for a race track.
+        _icon.Sprite = NeededData.Of(need).NeededSprite ?? SpriteService.DefaultSprite;
+        _dropType.Sprite = need.DropType is { } type ? ConfigManager.Config.GetDropTypeById(type)?.IconSprite : null;
+        _dropType.Active = _dropType.Sprite is not null;
+        _name.Text = NameOf(need);
+        _marker.Active = need.Type is NeededType.Product or NeededType.Drops or NeededType.Herb or NeededType.Medicine;
+        _marker.Text = $"{"Quest_SliderMarker".Translate()}: {CurrencyHelper.GetAmountFormated(held)}";
+
+        var amount = state == QuestState.Finished ? need.Amount : Math.Min(held, need.Amount);
+        _bar.Show(amount, need.Amount);
+        _bar.Value = amount == 0 ? 0 : Math.Max(_bar.Value, LeastFill);
+        _bar.Label.Text = $"{CurrencyHelper.GetAmountFormated(amount)} / {CurrencyHelper.GetAmountFormated(need.Amount)}";
+        Clicked.Set(QuestShortcuts.To(need));
+    }
+
+    private static string NameOf(NeedItem need) => need.Type switch
+    {
+        NeededType.Product or NeededType.Drops => ConfigManager.Config.Products[need.Id].TranslatedName,
+        NeededType.Customer => "Quest_CustomersServed".Translate(),
+        _ => "",
+    };
+}

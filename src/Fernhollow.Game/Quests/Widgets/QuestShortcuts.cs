@@ -1,0 +1,41 @@
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Ui.Currency;
+using Fernhollow.Model.Core;
+
+namespace Fernhollow.Game.Quests.Widgets;
+
+/// <summary>The ways from a quest's target to the place where it is earned.</summary>
+internal static class QuestShortcuts
+{
+    public static Action? To(NeedItem need) => need.Type switch
+    {
+        NeededType.Product => () => GoToProduct(need.Id),
+        NeededType.Currency when need.Id is CurrencyIds.Money or (int)CurrenciesEnum.BillionairCoins => CurrencySources.OpenBank,
+        NeededType.Currency => () => CurrencySources.OpenPremiumShop(closeOthers: false),
+        NeededType.Customer or NeededType.Drops => GoToGarden,
+        _ => null,
+    };
+
+    private static void GoToGarden()
+    {
+        GameManager.PopUpModule.CloseAllPopups();
+        // TODO(garden): from a monster, contest or bee garden, or from the city, GardenManager.BackToGarden().
+    }
+
+    private static void GoToProduct(int productId)
+    {
+        var user = GameManager.User;
+        if (ConfigManager.Config.Products[productId].IsPremium && !user.PlantLicense.Contains(productId))
+        {
+            // TODO(store): close all screens and open UIStore.
+            GameManager.ShowNotOpenYet();
+            return;
+        }
+
+        GoToGarden();
+        if (user.Products.GetValueOrDefault(productId) is { Level: > 0 })
+        {
+            // TODO(garden): FieldManager.SelectedProduct = the product; MainUI.RefreshStorageButton(productId, 0).
+        }
+    }
+}

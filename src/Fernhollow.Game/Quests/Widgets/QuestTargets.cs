@@ -1,0 +1,65 @@
+using Fernhollow.Game.Quests.Pages;
+using Fernhollow.Model.Core;
+
+namespace Fernhollow.Game.Quests.Widgets;
+
+/// <summary>A quest's targets, grouped by kind under headings.</summary>
+public sealed class QuestTargets : ScrollArea
+{
+    private static readonly Dictionary<NeededType, string> s_headings = new()
+    {
+        [NeededType.Product] = "Quest_TargetStorage",
+        [NeededType.Currency] = "Quest_TargetCurrency",
+        [NeededType.Customer] = "Quest_TargetCustomer",
+        [NeededType.FeatureUnlock] = "Quest_TargetFeature",
+        [NeededType.MonsterPlant] = "Quest_TargetMonsterPlant",
+        [NeededType.SingingDwarf] = "Quest_TargetSingingDwarf",
+        [NeededType.Honey] = "Quest_TargetHoney",
+        [NeededType.Bee] = "Quest_TargetBee",
+        [NeededType.Drops] = "Quest_TargetDrop",
+        [NeededType.RaceTrackLevel] = "Quest_TargetRaceTrack",
+        [NeededType.Snail] = "Quest_TargetSnail",
+        [NeededType.AnimalProduct] = "Quest_TargetAnimal",
+        [NeededType.Production] = "Quest_TargetSnailProduction",
+        [NeededType.Herb] = "Quest_TargetHerb",
+        [NeededType.Medicine] = "Quest_TargetMedicine",
+    };
+
+    // Kept across fills, so that a lesson may point at a row while the screen redraws.
+    private readonly List<ProductSliderEntry> _rows = [];
+    private readonly Dictionary<NeededType, Label> _labels = [];
+
+    public ProductSliderEntry? FirstRow => _rows.FirstOrDefault();
+
+    public void Show(QuestPage quest)
+    {
+        foreach (var child in Content)
+        {
+            child.Active = false;
+        }
+
+        var used = 0;
+        foreach (var group in quest.Needs.GroupBy(need => need.Type))
+        {
+            Append(_labels.GetValueOrDefault(group.Key) ?? (_labels[group.Key] = Add(Heading(s_headings[group.Key]))));
+            foreach (var need in group)
+            {
+                if (used == _rows.Count)
+                {
+                    _rows.Add(Add(new ProductSliderEntry()));
+                }
+
+                Append(_rows[used++]).SetEntry(need, quest.Held(need), quest.State);
+            }
+        }
+    }
+
+    private static Label Heading(string key) => new Label(TextStyle.Hint, key).Left().Stretch();
+
+    private static T Append<T>(T node) where T : Node
+    {
+        node.Active = true;
+        node.BringToFront();
+        return node;
+    }
+}
