@@ -2,6 +2,8 @@ using Fernhollow.Game.Attractions.ProductResearch;
 using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Core.Backend.SubModules;
 using Fernhollow.Game.Core.Reporting;
+using Fernhollow.Game.Quests.Daily;
+using Fernhollow.Game.Quests.Lines;
 
 namespace Fernhollow.Game.Core;
 
@@ -12,6 +14,8 @@ public sealed partial class GameManager
 
     public static SubModule_Notification SubModuleNotification => SubModule_Notification.Instance;
 
+    public static SubModule_Quest SubModuleQuest => SubModule_Quest.Instance;
+    public static SubModule_DailyQuest SubModuleDailyQuest => SubModule_DailyQuest.Instance;
     public static SubModule_Research SubmoduleResearch => SubModule_Research.Instance;
 
     /// <summary>Sets up the backend and starts loading the player, as soon as errors can be told in the player's language.</summary>
@@ -46,7 +50,7 @@ public sealed partial class GameManager
         // TODO(community): SubModule_Conversation, SubModule_Relationship.
         // TODO(contracts): SubModule_Contract.
         // TODO(garden): SubModule_Product.
-        // TODO(quests): SubModule_Quest.
+        backend.RegisterSubModule<SubModule_Quest>();
         // TODO(store): SubModule_Shop.
         // TODO(customers): SubModule_Customer.
         // TODO(market): Submodule_Market.
@@ -64,7 +68,7 @@ public sealed partial class GameManager
         // TODO(contests): SubModule_Contest.
         // TODO(bees): SubModule_Bees.
         // TODO(attractions): SubModule_WheelOfFortune.
-        // TODO(quests): SubModule_DailyQuest.
+        backend.RegisterSubModule<SubModule_DailyQuest>();
         // TODO(attractions): SubModule_Snails, SubModule_SnailProduction.
         // TODO(dwarves): SubModule_DwarfenFavour, SubModule_Mine.
         // TODO(attractions): SubModule_Animals.

@@ -75,7 +75,7 @@ public sealed partial class GameManager
     /// <summary>Opens the loaded news at the first quiet moment after the tutorial.</summary>
     private void TryOpenNews()
     {
-        // TODO(quests): also wait for the tutorial part "QuestFinish", and take a lone tutorial overlay without a bubble as quiet.
+        // TODO(tutorial): also wait for the tutorial part "QuestFinish", and take a lone tutorial overlay without a bubble as quiet.
         if (LoadingManager.Instance.GetIsFinishedLoading() && PopUpModule.CurrentPopup is null)
         {
             // TODO(services): NewsService.OpenNewsManually().

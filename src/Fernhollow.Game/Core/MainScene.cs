@@ -4,6 +4,9 @@ using Fernhollow.Game.Core.Loading;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Core.Reporting;
 using Fernhollow.Game.Services.Adverts;
+using Fernhollow.Game.Quests;
+using Fernhollow.Game.Quests.Challenge;
+using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Screens;
@@ -87,7 +90,9 @@ public static class MainScene
         new PlayerManager(),
         // TODO(garden): the input, field and garden managers.
 
-        // TODO(quests): the tutorial manager, then the time challenge and the quest managers.
+        new TutorialManager(),
+        new TimeChallengeManager(),
+        new QuestManager(),
 
         // TODO(customers): the customer manager.
 

@@ -14,7 +14,7 @@ public sealed partial class Play
         player.User.Rewards.Add(StartingGrant);
         player.Grant(player.Config.CustomRewards[StartingGrant].Rewards());
         player.Blobs["Statistics"] = new JObject { ["FieldsPlant"] = 0, ["FieldsWatered"] = 0, ["FieldsHarvested"] = 0 };
-        // TODO(quests): mark the first lessons as done.
+        // TODO(tutorial): mark the first lessons as done.
 
         // TODO(services): answer the consent questions.
 

@@ -1,6 +1,8 @@
 using Fernhollow.Game.Core.Timing;
+using Fernhollow.Game.Quests;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
+using Fernhollow.Model.Quests;
 
 namespace Fernhollow.Game.Core.Player;
 
@@ -120,8 +122,7 @@ public sealed class FeatureManager : SaveLoadManager<FeatureManager>
     private static bool IsEarned(DataFeatureUnlock rule) =>
         rule.NeededQuest is { } quest ? IsQuestFinished(quest) : GameManager.User.Level >= rule.NeededLevel;
 
-    // TODO(quests): QuestManager.Instance.GetQuestState(quest) is Finished.
-    private static bool IsQuestFinished(int quest) => false;
+    private static bool IsQuestFinished(int quest) => QuestManager.Instance.GetQuestState(quest) == QuestState.Finished;
 }
 
 /// <summary>The save blob of the <see cref="FeatureManager"/>: unlock times by feature name.</summary>

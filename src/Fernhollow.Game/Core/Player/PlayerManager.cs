@@ -1,4 +1,5 @@
 using Fernhollow.Game.Core.Backend.SubModules;
+using Fernhollow.Game.Quests.Levels;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Rewards;
@@ -99,7 +100,7 @@ public sealed partial class PlayerManager : SaveLoadManager<PlayerManager>
         GameManager.Attribution.CheckForLevelEvent(User.Level);
         GameManager.Analytics.SendLevelUp(User.Level);
 
-        // TODO(quests): GameManager.OpenPopup<UILevelUp>(new LevelupPopupData { DataLevel = completed }, closeOthers: true).
+        GameManager.OpenPopup<UILevelUp>(new LevelupPopupData { DataLevel = completed }, closeOthers: true);
         OnLevelUp?.Invoke();
     }
 }

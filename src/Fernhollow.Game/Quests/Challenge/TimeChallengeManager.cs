@@ -5,6 +5,10 @@ using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Quests.Lines;
 using Fernhollow.Game.Quests.Tutorial;
+using Fernhollow.Game.Ui.Currency;
+using Fernhollow.Game.Ui.Flying;
+using Fernhollow.Game.Ui.Hud;
+using Fernhollow.Game.Ui.Sprites;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Quests;
 
@@ -150,8 +154,8 @@ public sealed class TimeChallengeManager : SaveLoadManager<TimeChallengeManager>
         }
 
         ActualTimeChallenge.AmountCollected += amount;
-        //HUD_REFRESH
         // TODO(park): while the park is shown, its panel is refreshed instead.
+        MainUI.Instance.RefreshMoneyLevelUi();
         if (IsTargetReached)
         {
             ShowEndDialog();
@@ -168,7 +172,7 @@ public sealed class TimeChallengeManager : SaveLoadManager<TimeChallengeManager>
         _isEnding = true;
         WhenQuiet(() =>
         {
-            //HUD_HIDE
+            MainUI.Instance.HideQuestText();
             Tell(TimeChallengeDialogs.Won(End));
         });
     }
@@ -190,7 +194,11 @@ public sealed class TimeChallengeManager : SaveLoadManager<TimeChallengeManager>
         FernLoadingService.Instance.HideLoading();
         ActualTimeChallenge.RewardCollected = true;
         GameManager.Instance.Save();
-        //FLY
+        if (ConfigManager.Config.CustomRewards[rewardId] is { Currency: { } currency, CurrencyAmount: > 0 and var amount })
+        {
+            FlyingTextService.Instance.SpawnFlyingText(
+                $"+ {CurrencyHelper.GetAmountFormated(amount)}", MainUI.Instance.MiddleRect, sprite: SpriteService.IconOf(currency));
+        }
     }
 
     private void HandleRewardFail(string message)

@@ -2,6 +2,7 @@ using Fernhollow.Game.Core;
 using Fernhollow.Game.Quests.Pages;
 using Fernhollow.Game.Services.Rating;
 using Fernhollow.Game.Ui.Flying;
+using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Model.Quests;
@@ -47,7 +48,8 @@ public abstract partial class QuestScreen : Screen<QuestDetailPopupData>
         Quest = PageOf(Data);
         _giver.Greet(Quest.NpcId, Quest.Text);
         ShowQuest();
-        //HUD_DETAIL
+        MainUI.Instance.StopQuestAnimation();
+        (Quest is DailyQuestPage ? MainUI.Instance.DailyQuestMarker : MainUI.Instance.QuestMarker).Active = false;
     }
 
     protected override void OnHidden() => (_handedIn, _veil.Active, _isTeaching) = (null, false, false);

@@ -3,6 +3,7 @@ using Fernhollow.Game.Quests.Lines;
 using Fernhollow.Game.Quests.Pages;
 using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Game.Quests.Widgets;
+using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Screens;
 
 namespace Fernhollow.Game.Quests.Screens;
@@ -35,7 +36,7 @@ public sealed partial class UIQuestMain : Screen
     {
         _list.Interactable = true;
         RefreshQuestLines();
-        //HUD_STOP
+        MainUI.Instance.StopQuestAnimation();
         if (TutorialManager.Instance.TutorialParts.GetValueOrDefault(TutorialStep.Quest) is { Complete: false } lesson)
         {
             StartRoutine(WaitForLesson(lesson));

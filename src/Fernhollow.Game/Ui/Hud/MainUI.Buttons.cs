@@ -1,5 +1,7 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Quests.Levels;
+using Fernhollow.Game.Quests.Screens;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Sound;
@@ -68,8 +70,18 @@ public sealed partial class MainUI
 
     public void DisableBoost() => _boostFieldsButton.Active = false;
 
-    // TODO(quests): with exactly one active line, UIQuestDetail for its quest; otherwise UIQuestMain.
-    public void OpenQuestUi() => GameManager.ShowNotOpenYet();
+    /// <summary>Opens the quest book, or the quest itself while the book would have only one line.</summary>
+    public void OpenQuestUi()
+    {
+        if (GameManager.SubModuleQuest.ActualQuestLines.Values.ToList() is [var only])
+        {
+            GameManager.OpenPopup<UIQuestDetail>(new QuestDetailPopupData { QuestId = only.QuestId, QuestLineId = only.QuestLine });
+        }
+        else
+        {
+            GameManager.OpenPopup<UIQuestMain>();
+        }
+    }
 
     // TODO(gardenscreens): UIProductSelection, OneLine, choosing SnailProduction, Animal or Herb in those gardens, else Product.
     private static void OpenStorageUi() => GameManager.ShowNotOpenYet();
@@ -86,8 +98,7 @@ public sealed partial class MainUI
     // TODO(gardenscreens): BoostFieldsUI.SetView().
     private static void OpenBoostFields() => GameManager.ShowNotOpenYet();
 
-    // TODO(quests): UILevelPreview.
-    private static void OpenLevelPreview() => GameManager.ShowNotOpenYet();
+    private static void OpenLevelPreview() => GameManager.OpenPopup<UILevelPreview>();
 
     // TODO(services): UISettings.
     private static void OpenSettings() => GameManager.ShowNotOpenYet();

@@ -1,8 +1,13 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Core.Timing;
+using Fernhollow.Game.Quests;
+using Fernhollow.Game.Quests.Challenge;
+using Fernhollow.Game.Quests.Lines;
+using Fernhollow.Game.Quests.Screens;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Model.Core;
+using Fernhollow.Model.Quests;
 using Fernhollow.Model.Quests.Config;
 
 namespace Fernhollow.Game.Ui.Hud;
@@ -12,20 +17,23 @@ public sealed partial class MainUI
 {
     private const float ShortLookSeconds = 3, LongLookSeconds = 10;
 
-    /// <summary>The lines of the monster plants, honey, snails, snail production and herbs, which the bubble passes over.</summary>
-    private static readonly int[] s_specialQuestLines = [6, 9, 10, 12, 19];
-
     private int _bounceSound = SoundManager.NoVoice;
     private bool _countdownArmed;
 
-    // TODO(time challenge): the manager's AmountCollected, AmountNeeded and EndDate, while TimeChallengeActive.
-    private static (long Collected, long Needed, DateTime? End)? TimeChallenge => null;
+    private static (long Collected, long Needed, DateTime? End)? TimeChallenge =>
+        TimeChallengeManager.Instance is { TimeChallengeActive: true, ActualTimeChallenge: var challenge }
+            ? (challenge.AmountCollected, challenge.AmountNeeded, challenge.EndDate)
+            : null;
 
-    // TODO(quests): one for each of SubModule_Quest.ActualQuestLines, in its order.
-    private static IEnumerable<ActiveQuest> ActiveQuests => [];
+    /// <summary>The normal lines; the bubble passes over those that features own.</summary>
+    private static IEnumerable<ActiveQuest> ActiveQuests =>
+        from line in SubModule_Quest.HasInstance ? SubModule_Quest.Instance.ActualQuestLines.Values : []
+        where QuestLineIds.TypeOf(line) == SpecialQuestType.None
+        let quest = ConfigManager.Config.Quests[line.QuestId]
+        select new ActiveQuest(quest, line.Completed, QuestManager.Instance.GetQuestProgress(quest), line.CustomersServed);
 
-    // TODO(quests): whether UIQuestMain or UIQuestDetail is open.
-    private static bool IsQuestScreenOpen => false;
+    private static bool IsQuestScreenOpen =>
+        GameManager.PopUpModule.IsPopupActive<UIQuestMain>() || GameManager.PopUpModule.IsPopupActive<UIQuestDetail>();
 
     /// <summary>Opens the bubble for a number of seconds, as soon as the tutorial has stopped talking.</summary>
     public void ShowQuestText(float autoHideIn)
@@ -64,7 +72,7 @@ public sealed partial class MainUI
                 RefreshTimeChallengeTimer();
             }
         }
-        else if ((ActiveQuests.FirstOrDefault(IsOrdinaryAndOpen) ?? ActiveQuests.FirstOrDefault()) is { } quest)
+        else if ((ActiveQuests.FirstOrDefault(active => !active.Completed) ?? ActiveQuests.FirstOrDefault()) is { } quest)
         {
             ShowQuest(quest);
         }
@@ -134,9 +142,6 @@ public sealed partial class MainUI
 
     /// <param name="anyNew">Whether some daily quest is neither completed nor seen.</param>
     public void CheckForDailyQuest(bool anyNew) => DailyQuestMarker.Active = anyNew;
-
-    private static bool IsOrdinaryAndOpen(ActiveQuest active) => !active.Completed
-        && !s_specialQuestLines.Contains(active.Quest.QuestLine) && !ConfigManager.Config.AnimalQuests.ContainsKey(active.Quest.Id);
 
     private void ToggleQuestText()
     {

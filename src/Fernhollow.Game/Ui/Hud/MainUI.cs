@@ -1,5 +1,7 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Quests;
+using Fernhollow.Game.Quests.Challenge;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Model.Core;
 
@@ -37,7 +39,8 @@ public sealed partial class MainUI : Node, ISaveLoad
         // TODO(garden): OnGardenUnlocked → HandleGardenUnlock, OnPlaceBoostFields → CheckForUnusedBoostField,
         // OnProductsChanged → RefreshStorageButton, OnProductUnlocked → HandleProductUnlock, FieldManager.OnStorageFull → StorageFull.
 
-        // TODO(quests): SubModule_Quest.OnQuestComplete += OnQuestComplete.
+        GameManager.SubModuleQuest.OnQuestComplete += OnQuestComplete;
+        GameManager.SubModuleQuest.OnQuestNext += _ => RefreshText();
 
         // TODO(premium): PaymentManager.OnBoostFieldsAdded += CheckForUnusedBoostField.
 
@@ -75,11 +78,15 @@ public sealed partial class MainUI : Node, ISaveLoad
         FeatureManager.Instance.OnInitialized += SetupButtons;
         FeatureManager.Instance.OnFeatureUnlock += HandleFeatureUnlock;
 
-        // TODO(quests): the quest manager's OnQuestReady, OnNoQuestReady and OnDailyQuestsReady (→ CheckForDailyQuest).
+        QuestManager.Instance.OnQuestReady += OnQuestReady;
+        QuestManager.Instance.OnNoQuestReady += OnNoQuestReady;
+        QuestManager.Instance.OnDailyQuestsReady += quests => CheckForDailyQuest(quests.Any(quest => !quest.Completed && !quest.Seen));
 
         // TODO(tutorial): OnTutorialComplete, OnInitialized, OnTutorialStarted and OnTutorialReset → RefreshText.
 
-        // TODO(time challenge): EventTimeChallengeActive, EventTimeChallengeEnded and EventTimeChallengeStarted → RefreshText.
+        TimeChallengeManager.Instance.EventTimeChallengeStarted += RefreshText;
+        TimeChallengeManager.Instance.EventTimeChallengeActive += RefreshText;
+        TimeChallengeManager.Instance.EventTimeChallengeEnded += RefreshText;
 
         // TODO(premium): EventFreeOfferAvailable → OnFreeOfferAvailable, EventFreeOfferBought → OnFreeOfferBought.
 

@@ -1,0 +1,132 @@
+using Fernhollow.Model.Quests;
+using Fernhollow.Server.Quests;
+using Newtonsoft.Json.Linq;
+
+namespace Fernhollow.Server.Tests.Quests;
+
+public sealed class QuestTests : IDisposable
+{
+    private const int GardenLine = 1, Carrot = 1, Lettuce = 2;
+
+    private readonly TestServer _test = new();
+    private readonly ProtocolClient _ada;
+
+    public QuestTests() => _ada = _test.NewPlayer();
+
+    public void Dispose() => _test.Dispose();
+
+    [Fact]
+    public void A_quest_is_paid_once_and_only_against_its_goods()
+    {
+        Assert.Equal("quest_not_active", _ada.Refused(ApiCalls_Quest.QuestComplete, new(3001)));
+        Assert.Equal(3001, _ada.Call(ApiCalls_Quest.QuestNext, new(GardenLine, 3016)).QuestId);
+        _ada.Arrange(player => player.Stock.Entry(Lettuce).Amount = 11);
+        Assert.Equal("quest_needs_missing", _ada.Refused(ApiCalls_Quest.QuestComplete, new(3001)));
+        _ada.Arrange(player => player.Stock.Entry(Lettuce).Amount = 30);
+        var coins = _ada.User.Money[CurrencyIds.Money];
+
+        // The next quest needs level 2, and is answered all the same.
+        Assert.Equal(3002, _ada.Call(ApiCalls_Quest.QuestComplete, new(3001)).QuestId);
+
+        Assert.Equal((18, coins + 95, 30), (_ada.User.Products[Lettuce].Amount, _ada.User.Money[CurrencyIds.Money], _ada.User.Experience));
+        Assert.All([3001, 3002, 3003], id => Assert.Equal("quest_not_active", _ada.Refused(ApiCalls_Quest.QuestComplete, new(id))));
+        Assert.Equal(3002, _ada.Call(ApiCalls_Quest.QuestNext, new(GardenLine, 3001)).QuestId);
+    }
+
+    [Theory]
+    [InlineData(2, 2, 3003)]
+    [InlineData(2, 3, 3002)]
+    [InlineData(6, 50, 3016)]
+    public void A_line_does_not_start_below_its_level_or_before_its_quest_or_for_a_feature(int line, int level, int gardenQuest)
+    {
+        StandAt(gardenQuest, level);
+        Assert.Equal("not_available", _ada.Refused(ApiCalls_Quest.QuestNext, new(line, 3201)));
+    }
+
+    [Fact]
+    public void Customers_count_only_while_the_quest_is_active_and_start_again_with_the_next()
+    {
+        StandAt(3002, level: 1);
+        _ada.Arrange(player =>
+        {
+            player.Stock.Add(Carrot, 20);
+            player.CountCustomerForQuests();
+            player.User.Level = 2;
+            player.CountCustomerForQuests();
+        });
+        Assert.Equal("quest_needs_missing", _ada.Refused(ApiCalls_Quest.QuestComplete, new(3002)));
+        _ada.Arrange(player => player.CountCustomerForQuests());
+
+        _ada.Call(ApiCalls_Quest.QuestComplete, new(3002));
+
+        Assert.Equal(0, _ada.Call(ApiCalls_Quest.QuestOverview).Quests.Single().CustomersServed);
+    }
+
+    [Fact]
+    public void A_finished_line_goes_on_only_when_it_has_gained_a_quest()
+    {
+        StandAt(3016, level: 30);
+        _ada.Arrange(player => player.User.DevMode = true);
+        Assert.Equal(-1, _ada.Call(ApiCalls_Quest.QuestComplete, new(3016)).QuestId);
+        Assert.Equal("not_available", _ada.Refused(ApiCalls_Quest.QuestNext, new(GardenLine, 3001)));
+
+        _ada.Arrange(player => player.Quests.Lines[GardenLine].QuestId = 3015);
+        Assert.Equal(3016, _ada.Call(ApiCalls_Quest.QuestNext, new(GardenLine, 3016)).QuestId);
+    }
+
+    [Fact]
+    public void Daily_quests_hold_for_their_day_and_can_be_handed_in_once_until_the_next_are_asked_for()
+    {
+        Assert.Empty(Daily());
+        _ada.Arrange(player => player.User.Level = 6);
+        var drawn = Daily();
+        Assert.Equal(3, drawn.DistinctBy(daily => daily.QuestId).Count());
+        Assert.Equal(drawn.Select(daily => daily with { Seen = true }), Daily());
+        Assert.Equal("quest_needs_missing", _ada.Refused(ApiCalls_DailyQuest.QuestComplete, new(drawn[0].Id)));
+
+        // Carrots are all that she can grow, so they and customers are all that the quests may ask for.
+        _test.Clock.Advance(TimeSpan.FromDays(1));
+        _ada.Arrange(player =>
+        {
+            player.Stock.Add(Carrot, 200);
+            Enumerable.Range(0, 10).ToList().ForEach(_ => player.CountCustomerForQuests());
+        });
+        Assert.All(drawn, daily => _ada.Call(ApiCalls_DailyQuest.QuestComplete, new(daily.Id)));
+
+        Assert.Equal("quest_not_active", _ada.Refused(ApiCalls_DailyQuest.QuestComplete, new(drawn[0].Id)));
+        Assert.All(Daily(), daily => Assert.False(daily.Completed || drawn.Any(old => old.Id == daily.Id)));
+
+        DailyQuest[] Daily() => _ada.Call(ApiCalls_DailyQuest.QuestOverview).DailyQuests ?? [];
+    }
+
+    [Theory]
+    [InlineData(25, 8, 22)]
+    [InlineData(4, 0, 4)]
+    [InlineData(0, 8, 2)]
+    public void A_surplus_in_one_need_does_not_make_up_for_another(int carrots, int customers, long counted) => _ada.Arrange(player =>
+    {
+        player.Stock.Entry(Carrot).Amount = carrots;
+        var line = new Quest { AdditionalData = new() { ["customers"] = customers } };
+        Assert.Equal(new QuestProgress(22, counted), player.QuestRules.ProgressOf(player.Config.Quests[3002], line));
+    });
+
+    [Fact]
+    public void The_wire_keeps_its_form()
+    {
+        StandAt(3002, level: 2);
+        _ada.Arrange(player => player.CountCustomerForQuests());
+        var expected = JObject.Parse("""
+            { "Quests": [{ "QuestId": 3002, "QuestLine": 1, "Completed": false, "AdditionalData": { "customers": 1 } }], "MonsterQuest": null,
+              "BeeQuest": null, "SnailQuest": null, "SnailProductionQuest": null, "AnimalQuest": null, "HerbQuest": null }
+            """);
+
+        Assert.Equal(Wire.Write(expected), Wire.Write(_ada.Call(ApiCalls_Quest.QuestOverview)));
+        Assert.Equal("5124", ApiCalls_Quest.QuestNext.SignedText(JObject.Parse("""{ "QuestLine": 4, "QuestId": 512 }""")));
+    }
+
+    private void StandAt(int questId, int level) => _ada.Arrange(player =>
+    {
+        player.User.Level = level;
+        player.Quests.Lines[GardenLine] = new Quest { QuestLine = GardenLine, QuestId = questId };
+    });
+}
