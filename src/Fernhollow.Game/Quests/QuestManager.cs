@@ -146,7 +146,7 @@ public sealed partial class QuestManager : SaveLoadManager<QuestManager>
     private void HandleCompleteQuest(int questId)
     {
         var quest = Config.Quests[questId];
-        // TODO(services): GameStats logs (1, 0, 0, "Quest", "Complete", the quest's id), not forced.
+        GameManager.GameStats.LoggingHandler.Log(1, 0, 0, "Quest", "Complete", $"{questId}");
         CheckForUnlockedQuestLines();
         if (!GameManager.User.DevMode)
         {
