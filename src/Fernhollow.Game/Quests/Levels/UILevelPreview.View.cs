@@ -4,11 +4,11 @@ namespace Fernhollow.Game.Quests.Levels;
 
 public sealed partial class UILevelPreview
 {
-    private readonly LevelRosette _rosette = new(Landscape ? 380 : 280);
+    private readonly LevelRosette _rosette = new(Landscape ? 340 : 260);
     private readonly Label _level = Value(), _title = Value(), _experience = Value();
-    private readonly Panel _next = new(Plate.Well) { StretchChildren = true, Spacing = Gap.Medium };
+    private readonly Panel _next = new(Plate.Well) { StretchChildren = true };
     private readonly Label _nextTitle = new(TextStyle.Heading);
-    private readonly RewardRow _rewards = new(230);
+    private readonly RewardRow _rewards = new(204) { Spacing = Gap.Small };
     private readonly ProgressBar _bar = new();
     private readonly Label _missing = new(TextStyle.Small);
     private readonly Label _highest = new(TextStyle.Heading, "honey_max_level");
@@ -20,6 +20,7 @@ public sealed partial class UILevelPreview
             new Section
             {
                 Spacing = Gap.Small,
+                Growth = Landscape ? 0.7f : 0,
                 Children =
                 [
                     new Label(TextStyle.Hint, "LevelPreview_ActualLevel"),

@@ -7,10 +7,10 @@ public sealed partial class UILevelUp
     private const string GuideFigure = "Pip";
 
     private readonly Dialog _dialog = new Dialog().WithRibbon(Palette.Gold).WithoutCloseButton();
-    private readonly LevelRosette _rosette = new(Landscape ? 400 : 340);
+    private readonly LevelRosette _rosette = new(Landscape ? 400 : 320);
     private readonly Label _title = new Label(TextStyle.Title).OneLine();
     private readonly ChestAnimation _chest = new(420);
-    private readonly Grid _grid = new() { Spacing = Gap.Medium, AlignLastRow = true };
+    private readonly Grid _grid = new() { Spacing = Gap.Small, AlignLastRow = true };
     private readonly TextButton _collect = new("Button_LevelUp");
     private readonly Particles _fireworks = new Particles(Sparkles.Burst with { Burst = 24, Speed = (300, 700) }).Fill();
 
@@ -26,11 +26,12 @@ public sealed partial class UILevelUp
             ],
         };
         var hero = new Stack { new Sunbeams(Gap.Huge), _rosette, _fireworks };
-        var prizes = new Panel(Plate.Well) { new Stack { _grid.Stretch(), _chest.IgnoreLayout().At(Anchor.Bottom) }.Stretch() }.High(620);
+        var prizes = new Panel(Plate.Well) { _grid, _chest.IgnoreLayout().At(Anchor.Bottom) }.High(680);
         return _dialog.With(
             new Split { new Section { new Row { Spacing = Gap.Medium, Children = [guide, hero] }, _title }, new Section { prizes } },
             new ButtonRow { _collect });
     }
 
-    private static float TileSide(int count) => count switch { <= 1 => 340, <= 4 => 260, _ => 200 };
+    /// <summary>The fewer the rewards, the larger their tiles.</summary>
+    private static (float Side, int Columns) TilesFor(int count) => count switch { <= 1 => (340, 1), <= 4 => (270, 2), _ => (200, 3) };
 }

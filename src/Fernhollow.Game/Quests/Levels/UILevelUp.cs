@@ -83,7 +83,8 @@ public sealed partial class UILevelUp : Screen<LevelupPopupData>
     {
         yield return Wait.Seconds(ChestFadeSeconds);
         var rewards = Data.DataLevel.GetRewardData().FindAll(reward => reward.ShowInRewards);
-        var tiles = rewards.ConvertAll(_ => _grid.Add(new RewardEntry(TileSide(rewards.Count)) { Alpha = 0 }));
+        (var side, _grid.Columns) = TilesFor(rewards.Count);
+        var tiles = rewards.ConvertAll(_ => _grid.Add(new RewardEntry(side) { Alpha = 0 }));
         foreach (var (tile, reward) in tiles.Zip(rewards))
         {
             tile.Alpha = 1;

@@ -15,7 +15,7 @@ public sealed class DailyQuestPage(DataDailyQuest quest) : QuestPage(quest.Id, Q
 
     public override string Title => quest.QuestName;
     public override Sprite? Picture => SpriteService.GetSprite(SpriteAtlasName.AvatarAtlas, "Portrait_Brisella");
-    public override string Name => "";
+    public override string Name => "Dailyquest".Translate();
     public override string Text => quest.QuestText;
     public override int NpcId => quest.NpcId;
     public override List<NeedItem> Needs => quest.Needs();

@@ -123,7 +123,7 @@ public abstract partial class QuestScreen : Screen<QuestDetailPopupData>
     private void ShowQuest()
     {
         (_dialog.Title.Text, _name.Text) = (Quest.Title, Quest.Name);
-        _name.Active = _selector.Active = Quest is not DailyQuestPage;
+        _selector.Active = Quest is not DailyQuestPage;
         _rewards.Show(Quest.Rewards, useAnimation: true, playSound: true);
         _targets.ScrollToStart();
         Refresh();

@@ -19,7 +19,7 @@ public sealed class ChapterStrip : Row
         for (var i = 0; i < PageSize; i++)
         {
             var (slot, disc, number) = (i, new Image().Sized(side), new Label(TextStyle.Caption).OneLine());
-            var bar = i > 0 ? Add(new ProgressBar(Gap.Medium).AtLeast(Gap.Small).Grow()) : null;
+            var bar = i > 0 ? Add(new ProgressBar(Gap.Medium) { StretchesAcross = false }.AtLeast(Gap.Small).Grow()) : null;
             var button = Add(new PlainButton { disc, number });
             button.Clicked.Add(() => chosen?.Invoke(_first + slot));
             _slots.Add((button, disc, number, bar));

@@ -71,7 +71,7 @@ public sealed partial class QuestEntry : CardButton
         {
             (true, true) => "DailyQuest_Description_Finished".Translate(),
             (true, false) => "Quest_Description_Finished".Translate(),
-            (false, true) => "Dailyquest".Translate(),
+            (false, true) => quest.Name,
             (false, false) => quest.ChapterText,
         };
         (_description.Active, _bar.Active, _done.Active, _strip.Active) = (!finished && !isDaily, !finished, finished, !isDaily);

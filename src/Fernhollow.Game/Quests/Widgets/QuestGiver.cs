@@ -25,7 +25,7 @@ public sealed class QuestGiver : LinearGroup
             new Clip(FadeInClip, ClipSeconds, t => Bubble.Scale = new Vector2(Ease.OutBack(t))),
             new Clip(ChangeClip, ClipSeconds, ChangeText));
 
-        var stage = new Spotlight(landscape ? 720 : 330)
+        var stage = new Spotlight(landscape ? 700 : 330)
         {
             _figure.Fill(new Insets(0, 0, 0, Gap.Large)),
             new Panel(Plate.Chip(Palette.Wood)) { Padding = new Insets(Gap.Medium, Gap.Tiny), Children = [_name] }
