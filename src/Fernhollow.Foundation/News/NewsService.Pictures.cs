@@ -1,0 +1,156 @@
+using Fernhollow.Foundation.Helpers;
+using Fernhollow.Foundation.Serialization;
+using Fernhollow.Foundation.Services;
+using Newtonsoft.Json;
+
+namespace Fernhollow.Foundation.News;
+
+// The entries' pictures, which are kept as files until their news ends, and the save record that lists them.
+public partial class NewsService : IGameSerializer
+{
+    private const int LongestCacheName = 100;
+
+    private readonly HashSet<NewsData> _downloading = [];
+    private NewsServiceSaveData _saveData = new();
+
+    public event Action<NewsData>? EventLoadSpriteSuccess;
+
+    public event Action<string>? EventLoadSpriteFail;
+
+    /// <summary>Every download that was started has ended, one way or the other.</summary>
+    public event Action? EventAllSpritesLoadedSuccess;
+
+    public static string CacheFolder => Path.Combine(Application.DataFolder, "NewsPackageFolder", "NewsSaveData");
+
+    public bool Serialized { get; set; }
+
+    public bool DeSerialized { get; set; }
+
+    /// <summary>A picture's name in the cache: the last segment of its address, without the extension.</summary>
+    public static string CreateNewImageHash(string imagePath)
+    {
+        var segment = imagePath[(imagePath.LastIndexOf('/') + 1)..];
+        return SafeName(segment.LastIndexOf('.') is var dot and >= 0 ? segment[..dot] : segment);
+    }
+
+    public void LoadSprite(int index)
+    {
+        var entry = _news[index];
+        if (entry.Sprite is not null)
+        {
+            EventLoadSpriteSuccess?.Invoke(entry);
+        }
+        else if (entry.ImagePath is { Length: > 0 } address && _downloading.Add(entry))
+        {
+            StartRoutine(RequestPicture(entry, address));
+        }
+    }
+
+    public string Serialize()
+    {
+        RemoveObsoleteData();
+        return JsonConvert.SerializeObject(_saveData);
+    }
+
+    public void Deserialize(string json) => _saveData = JsonConvert.DeserializeObject<NewsServiceSaveData>(json) ?? new();
+
+    public string ConvertOldJson(string oldJson, int gameVersion, int patchVersion) => oldJson;
+
+    public void OnAllDeserialized() { }
+
+    // The name comes from a server or a save file, and must not lead out of the folder.
+    private static string SafeName(string name) =>
+        string.Concat(name.Take(LongestCacheName).Select(letter => char.IsAsciiLetterOrDigit(letter) || letter is '-' or '.' ? letter : '_'));
+
+    private static string FileOf(string cacheName) => Path.Combine(CacheFolder, $"{SafeName(cacheName)}.png");
+
+    private void LoadPictures()
+    {
+        foreach (var (index, entry) in _news.Index())
+        {
+            if (entry.ImagePath is { Length: > 0 } address && (entry.Sprite ??= ReadCached(address)) is null)
+            {
+                LoadSprite(index);
+            }
+        }
+
+        ReportIfAllLoaded();
+    }
+
+    private Texture? ReadCached(string address)
+    {
+        Texture? picture = null;
+        if (_saveData.NewsImageHashes.Find(pair => pair.Key == address).Value is { } name)
+        {
+            UseCache(() => picture = File.Exists(FileOf(name)) ? Texture.Decode(File.ReadAllBytes(FileOf(name)), name) : null);
+        }
+
+        if (picture is null && _saveData.NewsImageHashes.RemoveAll(pair => pair.Key == address) > 0)
+        {
+            Serialized = false;
+        }
+
+        return picture;
+    }
+
+    private IEnumerator<Wait> RequestPicture(NewsData entry, string address)
+    {
+        using var request = WebRequest.Get(address);
+        yield return request.Send();
+
+        _downloading.Remove(entry);
+        var name = CreateNewImageHash(address);
+        if (request is { Succeeded: true, Data: { } bytes } && Texture.Decode(bytes, name) is { } picture)
+        {
+            entry.Sprite = picture;
+            UseCache(() => Store(picture, address, name, entry.EndDate));
+            EventLoadSpriteSuccess?.Invoke(entry);
+        }
+        else
+        {
+            EventLoadSpriteFail?.Invoke("load_sprite_fail");
+        }
+
+        ReportIfAllLoaded();
+    }
+
+    private void Store(Texture picture, string address, string name, DateTime expiry)
+    {
+        Directory.CreateDirectory(CacheFolder);
+        AtomicFile.Write(FileOf(name), picture.EncodePng());
+        _saveData.NewsImageHashes.Add(new(address, name));
+        _saveData.NewsImageExpirationDate.Add(new(expiry, name));
+        Serialized = false;
+    }
+
+    private void ReportIfAllLoaded()
+    {
+        if (_downloading.Count == 0)
+        {
+            EventAllSpritesLoadedSuccess?.Invoke();
+        }
+    }
+
+    private void RemoveObsoleteData()
+    {
+        foreach (var expired in _saveData.NewsImageExpirationDate.FindAll(pair => pair.Key < Time.UtcNow))
+        {
+            UseCache(() => File.Delete(FileOf(expired.Value ?? "")));
+            _saveData.NewsImageHashes.Remove(_saveData.NewsImageHashes.Find(pair => pair.Value == expired.Value));
+            _saveData.NewsImageExpirationDate.Remove(expired);
+        }
+    }
+
+    // A cache that cannot be used costs a download, and must stop neither the news nor the save.
+    private void UseCache(Action access)
+    {
+        try
+        {
+            access();
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            this.LogWarning($"The picture cache cannot be used: {exception.Message}");
+        }
+    }
+}

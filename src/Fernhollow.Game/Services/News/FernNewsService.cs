@@ -1,0 +1,18 @@
+using Fernhollow.Foundation.News;
+using Fernhollow.Game.Core;
+
+namespace Fernhollow.Game.Services.News;
+
+/// <summary>Brings the news of the game's own server, once a day, as the pages of one screen.</summary>
+public sealed class FernNewsService : NewsService
+{
+    public FernNewsService()
+    {
+        var settings = GameSettings.Current;
+        (BaseUrl, Secret, TitleId) = (settings.ServerUrl.TrimEnd('/'), settings.NewsSecret, settings.TitleId);
+        (NewsFrequency, ManualNewsDisplay, MainSceneName) = (ShowFrequency.OncePerDay, true, MainScene.NameFor(settings.Landscape));
+    }
+
+    protected override void OpenNewsPopups(List<NewsPopupData> news) =>
+        GameManager.OpenPopup<UINews>(new FernNewsPopUpData(news), closeOthers: true);
+}
