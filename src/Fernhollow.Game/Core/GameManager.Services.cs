@@ -8,6 +8,7 @@ using Fernhollow.Foundation.Tracking.Analytics;
 using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Core.Loading;
+using Fernhollow.Game.Services.News;
 using Fernhollow.Game.Services.Tracking;
 using Fernhollow.Model.Core;
 
@@ -39,6 +40,8 @@ public sealed partial class GameManager
 
     public static FernAdjustService Attribution { get => Registered(field); private set; }
 
+    public static FernNewsService NewsService { get => Registered(field); private set; }
+
     public static PopupModule PopUpModule => PopUpService.GetModule();
 
     // The accessors keep their services until the next scene replaces them, so that the old scene's clean-up still finds them.
@@ -56,7 +59,9 @@ public sealed partial class GameManager
         AdService = ServiceManager.Register<VideoAdService>();
         ServiceManager.Register<SerializationService>();
         var loading = ServiceManager.Register<LoadingService>();
-        // TODO(services): FernNewsService (NewsService; EventLoadNewsSuccess += TryOpenNews), FernUserAccountDeletionService.
+        NewsService = ServiceManager.Register<FernNewsService>();
+        NewsService.EventLoadNewsSuccess += TryOpenNews;
+        // TODO(services): FernUserAccountDeletionService.
         ExceptionHandlerService = ServiceManager.Register<DefaultExceptionService>();
         // TODO(services): SDKConsentService (ConsentService).
         Attribution = ServiceManager.Register<FernAdjustService>();
@@ -78,7 +83,7 @@ public sealed partial class GameManager
         // TODO(tutorial): also wait for the tutorial part "QuestFinish", and take a lone tutorial overlay without a bubble as quiet.
         if (LoadingManager.Instance.GetIsFinishedLoading() && PopUpModule.CurrentPopup is null)
         {
-            // TODO(services): NewsService.OpenNewsManually().
+            NewsService.OpenNewsManually();
             return;
         }
 

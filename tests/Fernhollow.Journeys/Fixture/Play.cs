@@ -6,6 +6,7 @@ using Fernhollow.Server.Content;
 using Fernhollow.Server.Core;
 using Fernhollow.Server.Hosting;
 using Fernhollow.Testing;
+using Newtonsoft.Json.Linq;
 using Xunit.Sdk;
 
 namespace Fernhollow.Journeys.Fixture;
@@ -21,7 +22,9 @@ public sealed partial class Play : TestHost
 
     private const int LongSide = 1280, ShortSide = 720;
 
-    private static readonly Lazy<GameData> s_shippedData = new(() => GameData.Load(new ServerOptions().ContentFolder));
+    // Without news, which would open over whatever a journey is about.
+    private static readonly Lazy<GameData> s_shippedData =
+        new(() => GameData.Load(new ServerOptions().ContentFolder).With("services/News", news => ((JArray)news).Clear()));
 
     private readonly GameSettings _settings;
     private bool _isRunning;
