@@ -4,6 +4,7 @@ using Fernhollow.Game.Core.Screens;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Kit;
+using Fernhollow.Journeys.Quests;
 
 namespace Fernhollow.Journeys.Ui;
 
@@ -55,6 +56,35 @@ public class HudJourneys
 
         Assert.Equal((ButtonStyle.Blue, false), (Hud.CommunityButton.Style, Hud.CommunityButton.Icon.Grayscale));
         game.Screen<UINotOpenYet>();
+    }
+
+    [Theory, BothLayouts]
+    public void The_portrait_toggles_a_bubble_with_what_the_quest_still_needs(bool landscape)
+    {
+        using var game = Play.AfterTutorial(player =>
+        {
+            player.StandAt(level: 2);
+            player.Stock.Entry(Lettuce).Amount = 1;
+        }, landscape);
+        var bubble = Hud.QuestBubble;
+        game.WaitUntil(() => bubble.Text.Length > 0 && !bubble.IsOpen);
+
+        game.Click(bubble.AvatarButton);
+        game.Wait(1);
+        Assert.StartsWith("Gather:<br><br><sprite name=\"2\">  1 / ", bubble.Text);
+        Assert.Equal((true, 0.1f), (bubble.IsOpen, bubble.Slider.Value));
+        game.Snapshot("hud-quest");
+
+        bubble.Text = QuestGoalText.Of(ConfigManager.Config.Quests.Values.MaxBy(quest => quest.Products.Length)!, 0);
+        game.Step();
+        game.Snapshot("hud-longest-quest");
+
+        game.Click(bubble.AvatarButton);
+        Assert.False(bubble.IsOpen);
+
+        game.Restart(player => player.Stock.Entry(Lettuce).Amount = 50);
+        game.WaitUntil(() => Hud.QuestBubble is { IsOpen: true, Slider.Label.Text: "100 %" });
+        game.AssertShows("All done!");
     }
 
     [Fact]

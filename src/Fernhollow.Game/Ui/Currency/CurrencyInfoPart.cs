@@ -48,7 +48,7 @@ public sealed class CurrencyInfoPart : Row
 /// <summary>A currency's picture and an amount on a pill.</summary>
 public sealed class CurrencyEntry : Pill
 {
-    public CurrencyEntry(Sprite? icon) => this.AtLeast(300).With(new Icon(IconSize.Tiny, icon), CurrencyText.Grow());
+    public CurrencyEntry(Sprite? icon) => this.Wide(400).With(new Icon(IconSize.Tiny, icon), CurrencyText.Grow());
 
     public Label CurrencyText { get; } = new Label(TextStyle.Strong).OneLine().Right();
 }
