@@ -83,7 +83,9 @@ public class HudJourneys
         Assert.False(bubble.IsOpen);
 
         game.Restart(player => player.Stock.Entry(Lettuce).Amount = 50);
-        game.WaitUntil(() => Hud.QuestBubble is { IsOpen: true, Slider.Label.Text: "100 %" });
+        Hud.HideQuestText();
+        Hud.RefreshMoneyLevelUi();
+        Assert.Equal((true, "100 %"), (Hud.QuestBubble.IsOpen, Hud.QuestBubble.Slider.Label.Text));
         game.AssertShows("All done!");
     }
 

@@ -9,17 +9,17 @@ public sealed class QuestBubble : Node
 
     private const float FoldSeconds = 0.5f, LeastFill = 0.1f;
 
-    private readonly Label _label = new(TextStyle.Small);
+    private readonly Label _label;
     private readonly Particles _finished = new Particles(Sparkles.Glitter with { Duration = float.PositiveInfinity }).Fill();
     private readonly bool _landscape;
     private Routine? _autoHide;
 
     public QuestBubble(bool landscape)
     {
-        _landscape = landscape;
+        (_landscape, _label) = (landscape, new Label(landscape ? TextStyle.Body : TextStyle.Small));
         var side = landscape ? 240 : 170;
         var speech = new SpeechBubble(landscape ? new Vector2(0.2f, 0) : Anchor.Left) { _label };
-        BubbleButton.With(speech.AtLeast(400).AtMost(landscape ? 590 : 800));
+        BubbleButton.With(speech.AtLeast(400, 170).AtMost(landscape ? 590 : 800));
         BubbleButton.At(Anchor.BottomLeft, landscape ? 0 : side + Gap.Large, landscape ? side + Gap.Large : Gap.Tiny);
         Slider = landscape
             ? new ProgressBar(68).Wide(350).At(Anchor.BottomLeft, side - Gap.Large + Gap.Small, Gap.Medium)
@@ -44,7 +44,8 @@ public sealed class QuestBubble : Node
             field = value;
 
             // There is room for lines beside the bed, but only for a strip below it.
-            _label.Text = string.Join(_landscape ? "<br>" : "   ", value.Split("<br>", StringSplitOptions.RemoveEmptyEntries));
+            var lines = value.Split("<br>", StringSplitOptions.RemoveEmptyEntries);
+            _label.Text = string.Join("<br>", _landscape || lines.Length < 2 ? lines : [lines[0], string.Join("   ", lines[1..])]);
         }
     } = "";
 
