@@ -13,3 +13,4 @@ global using Fernhollow.Foundation.Localization;
 global using Fernhollow.Game.Core.Config;
 global using Fernhollow.Game.Core.Config.Display;
 global using Fernhollow.Game.Ui.Kit;
+global using GardenRecord = Fernhollow.Model.Garden.Garden;

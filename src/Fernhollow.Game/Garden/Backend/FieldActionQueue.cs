@@ -1,0 +1,88 @@
+using Fernhollow.Game.Core.Backend;
+using Fernhollow.Game.Core.Timing;
+using Fernhollow.Model.Garden;
+
+namespace Fernhollow.Game.Garden.Backend;
+
+/// <summary>Collects field actions and has them sent in batches: one at a time, at regular intervals and on demand.</summary>
+public sealed class FieldActionQueue
+{
+    private readonly List<Action> _afterNextBatch = [];
+    private readonly int _ticksToWait;
+    private readonly Sender _send;
+    private Dictionary<DateTime, List<FieldAction>> _actions = [];
+    private int _ticksWaited;
+    private bool _isBatchUnderWay;
+    private bool _isFlushWaiting;
+
+    public FieldActionQueue(BackendCoreModule backend, int ticksToWait, Sender send)
+    {
+        (_ticksToWait, _send) = (ticksToWait, send);
+        Tick();
+        backend.AddTimeCheck(Tick, 1, repeat: true);
+    }
+
+    /// <summary>Posts one batch, and tells whether it succeeded once its answer has been booked.</summary>
+    public delegate void Sender(Dictionary<DateTime, List<FieldAction>> actions, Action<bool> settled);
+
+    public void Add(FieldAction action)
+    {
+        var now = FernDateTime.UtcNow;
+        _actions.TryAdd(now, []);
+        _actions[now].Add(action);
+    }
+
+    /// <summary>Sends what is queued: now, or as soon as the batch under way has been answered.</summary>
+    /// <param name="then">Runs once the server has these actions, and at once if there are none; not at all if their batch fails.</param>
+    public void Flush(Action? then = null)
+    {
+        if (_actions.Count == 0)
+        {
+            then?.Invoke();
+            return;
+        }
+
+        if (then is not null)
+        {
+            _afterNextBatch.Add(then);
+        }
+
+        RestartInterval();
+        _isFlushWaiting = _isBatchUnderWay;
+        if (!_isBatchUnderWay)
+        {
+            Send();
+        }
+    }
+
+    public void RestartInterval() => _ticksWaited = 0;
+
+    private void Tick()
+    {
+        if (++_ticksWaited >= _ticksToWait)
+        {
+            Flush();
+            RestartInterval();
+        }
+    }
+
+    private void Send()
+    {
+        var (batch, followers) = (_actions, _afterNextBatch.ToList());
+        (_actions, _isBatchUnderWay) = ([], true);
+        _afterNextBatch.Clear();
+        _send(batch, succeeded =>
+        {
+            _isBatchUnderWay = false;
+            if (_isFlushWaiting)
+            {
+                Flush();
+            }
+
+            if (succeeded)
+            {
+                followers.ForEach(follower => follower());
+            }
+        });
+    }
+}

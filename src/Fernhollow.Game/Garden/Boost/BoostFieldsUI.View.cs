@@ -1,0 +1,28 @@
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Garden.Fields;
+
+namespace Fernhollow.Game.Garden.Boost;
+
+public sealed partial class BoostFieldsUI
+{
+    private readonly Label _text = new Label(TextStyle.Strong).Left();
+    private readonly Label _counter = new Label(TextStyle.Number).OneLine();
+    private readonly TextButton _yesButton = new TextButton("boostField_yes").Compact();
+    private readonly TextButton _noButton = new TextButton("boostField_no", ButtonStyle.Red).Compact();
+    private readonly IconButton _closeButton = new(KitArt.Close, ButtonStyle.Red, side: 110) { Name = "Close" };
+    private readonly Row _confirmation = new() { Spacing = Gap.Medium };
+
+    private Node Build()
+    {
+        var landscape = GameSettings.Current.Landscape;
+        var paper = new Panel(Plate.Paper, landscape ? Axis.Horizontal : Axis.Vertical) { Padding = new Insets(Gap.Huge, Gap.Medium) }.With(
+            new Row { Spacing = Gap.Medium, Children = [new Icon(IconSize.Medium, FieldArt.Boost), _counter, _text.Grow()] }.Stretch().Grow(landscape ? 1 : 0),
+            _confirmation.With(_noButton, _yesButton));
+
+        // It stands on the path, just above the bed.
+        return new Panel(Plate.Wood) { HitTarget = true, Padding = new Insets(Gap.Small + Gap.Tiny, Gap.Small + Gap.Tiny, Gap.Small + Gap.Tiny, Gap.Medium + Gap.Tiny) }
+            .With(paper.Stretch(), _closeButton.IgnoreLayout().At(Anchor.TopRight, Anchor.Center, -Gap.Large, -Gap.Medium))
+            .Wide(landscape ? 1750 : 1044)
+            .At(Anchor.Bottom, y: landscape ? 1330 : 1420);
+    }
+}

@@ -1,0 +1,107 @@
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Timing;
+using Fernhollow.Model.Core.Config;
+
+namespace Fernhollow.Game.Garden.Fields;
+
+// What is chosen for planting, in every kind of garden.
+public sealed partial class FieldManager
+{
+    public const string BlobKey = "SelectedProduct";
+
+    private const int FirstProduct = 1;
+
+    private FieldManagerSaveData _selection = new();
+
+    /// <summary>What normal fields are planted with; null until the game has started.</summary>
+    public static DataProduct? SelectedProduct =>
+        Instance._selection.SelectedProductId is not 0 and var id ? Config.Products[id] : null;
+
+    public static int SelectedHerbId => Instance._selection.SelectedHerbId;
+    public static int SelectedMonsterPlantId => Instance._selection.SelectedMonsterPlantId;
+    public static int SelectedHoneyProductId => Instance._selection.SelectedHoneyProductId;
+    public static int SelectedSnailProductionId => Instance._selection.SelectedSnailProductionId;
+
+    public static void ChangeSelectedProduct(int id) => ChangeSelectedProduct(Config.Products[id]);
+
+    public static void ChangeSelectedProduct(DataProduct product)
+    {
+        Instance._selection.SelectedProductId = product.Id;
+        GardenHud.ShowSelectedProduct();
+        GardenTutorial.NoteSelectedProduct(product.Id);
+    }
+
+    public static void ChangeSelectedHerb(int id)
+    {
+        Instance._selection.SelectedHerbId = Config.Herbs[id].Id;
+        GardenHud.ShowSelectedHerb();
+    }
+
+    // TODO(monster plants): only an owned plant can be chosen; the garden's display then refreshes.
+    public static void ChangeSelectedMonsterPlant(int id) => Instance._selection.SelectedMonsterPlantId = id;
+
+    // TODO(bees): only an owned honey can be chosen; the garden's display then refreshes.
+    public static void ChangeSelectedHoneyProduct(int id) => Instance._selection.SelectedHoneyProductId = id;
+
+    // TODO(attractions): only an owned production can be chosen; the storage button and the side panel then refresh.
+    public static void ChangeSelectedSnailProductionProduct(int id) => Instance._selection.SelectedSnailProductionId = id;
+
+    public override void Save()
+    {
+        if (Initialized)
+        {
+            GameManager.SaveModule.SetSaveData(BlobKey, _selection);
+        }
+    }
+
+    private static bool IsReleased(DataProduct product) =>
+        product.ReleaseFeature is not { } release || Config.ReleaseFeatures[release].Date <= FernDateTime.UtcNow;
+
+    private static void SelectProductFor(int gardenId)
+    {
+        var remembered = User.Settings.UseLastPlantedProduct ? null : GardenManager.Instance.GardenSaveData.GetValueOrDefault(gardenId);
+        var wanted = GameManager.Instance.FirstStart ? FirstProduct : remembered?.LastGardenProduct ?? 0;
+        var product = Config.Products.GetValueOrDefault(wanted) ?? SelectedProduct;
+        var biome = Config.Garden[gardenId].Biome;
+        if (product?.Biome != biome)
+        {
+            product = Config.Products.Values.FirstOrDefault(each => each.Biome == biome && IsReleased(each) && IsUnlocked(each)) ?? product;
+        }
+
+        if (product is not null)
+        {
+            ChangeSelectedProduct(product);
+        }
+
+        // The stock tells of the products that no level unlocks: a new player's, and those that come with a biome.
+        static bool IsUnlocked(DataProduct product) =>
+            product.ProductUnlock is null || User.Level >= product.ProductUnlock.Level || User.Products[product.Id].Level > 0;
+    }
+
+    private void RestoreSelection()
+    {
+        var saved = GameManager.SaveModule.TryToGetSaveData<FieldManagerSaveData>(BlobKey, out var blob) ? blob : new();
+        _selection = new FieldManagerSaveData
+        {
+            SelectedProductId = Config.Products.TryGetValue(saved.SelectedProductId, out var product) && IsReleased(product)
+                ? product.Id
+                : Config.Products.Keys.First(),
+            SelectedMonsterPlantId = OrFirst(saved.SelectedMonsterPlantId, Config.MonsterPlants.Values.Select(row => row.ProductId)),
+            SelectedHoneyProductId = OrFirst(saved.SelectedHoneyProductId, Config.Honeys.Values.Select(row => row.ProductId)),
+            SelectedSnailProductionId = OrFirst(saved.SelectedSnailProductionId, Config.SnailProductions.Values.Select(row => row.ProductId)),
+            SelectedHerbId = OrFirst(saved.SelectedHerbId, Config.Herbs.Keys),
+        };
+
+        static int OrFirst(int saved, IEnumerable<int> configured) => saved != 0 ? saved : configured.FirstOrDefault();
+    }
+}
+
+/// <summary>The save blob of what is chosen for planting.</summary>
+public sealed class FieldManagerSaveData
+{
+    public int SelectedProductId { get; set; }
+    public int SelectedMonsterPlantId { get; set; }
+    public int SelectedHoneyProductId { get; set; }
+    public int SelectedSnailProductionId { get; set; }
+    public int SelectedHerbId { get; set; }
+}

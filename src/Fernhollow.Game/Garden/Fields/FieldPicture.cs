@@ -1,0 +1,111 @@
+using Fernhollow.Game.Garden.Stage;
+
+namespace Fernhollow.Game.Garden.Fields;
+
+/// <summary>What a field looks like and how it moves: soil, plant, boost mark and the effects of each tool.</summary>
+internal sealed class FieldPicture : Node
+{
+    private const float RootDepth = 62, SeedFall = 150, SeedSeconds = 0.12f, SpurtSeconds = 0.3f, GrowSeconds = 0.4f;
+
+    private readonly Image _ground = new() { Mode = ImageMode.Stretch };
+    private readonly Image _boostFrame = new Image(FieldArt.Get("boosted")) { Mode = ImageMode.Stretch }.Hidden();
+    private readonly Image _boostMark = new Image(FieldArt.Boost).Hidden();
+    private readonly RootedImage _obstacle = new(), _plant = new();
+    private readonly Image _seeds = new Image(FieldArt.Seeds).Hidden();
+    private readonly Particles _sparkles = new(FieldArt.Twinkle) { SortingOrder = GardenOrders.Particles };
+    private readonly Particles _glimmer = new(FieldArt.Glimmer) { PlayOnEnable = true };
+
+    public FieldPicture() => this.With(
+        _ground.Fill(),
+        _boostFrame.Fill().With(_glimmer.Fill(Gap.Medium)),
+        Spot.At(Anchor.Center, y: -RootDepth).With(_obstacle, _plant, _seeds),
+        _boostMark.At(Anchor.TopLeft, Gap.Tiny, -Gap.Tiny),
+        _sparkles.Fill(Gap.Large));
+
+    /// <summary>The point at which things stand on the field.</summary>
+    public Node Spot { get; } = new("Spot");
+
+    public Sprite? Ground { set => _ground.Sprite = value; }
+    public Sprite? Obstacle { set => _obstacle.Show(value); }
+
+    /// <summary>A new picture springs up from its root.</summary>
+    public Sprite? Plant
+    {
+        set
+        {
+            if (value is not null && value != _plant.Sprite)
+            {
+                _plant.Scale = _plant.Sprite is null ? Vector2.Zero : new Vector2(1.1f, 0.6f);
+                _plant.ScaleTo(1, GrowSeconds, Ease.OutBack);
+            }
+
+            _plant.Show(value);
+        }
+    }
+
+    public bool Sparkles
+    {
+        set
+        {
+            if (value)
+            {
+                _sparkles.Play();
+            }
+            else
+            {
+                _sparkles.Stop(clear: true);
+            }
+        }
+    }
+
+    public void ShowBoost(bool boosted)
+    {
+        _boostFrame.Active = _boostMark.Active = boosted;
+        _boostMark.Punch();
+    }
+
+    /// <summary>Gives way under the pointer.</summary>
+    public void Nudge()
+    {
+        _ground.Punch(-0.06f);
+        Spot.Tween(0.5f, t => Spot.Rotation = 7 * t, Ease.Wobble);
+    }
+
+    /// <returns>The seconds until the seeds are in the ground.</returns>
+    public float PlayPlanting()
+    {
+        (_seeds.Active, _seeds.Shift) = (true, new Vector2(0, SeedFall));
+        _seeds.ShiftTo(Vector2.Zero, SeedSeconds, Ease.InQuad).Then(() =>
+        {
+            _seeds.Active = false;
+            Throw(FieldArt.Crumbs);
+        });
+        return SeedSeconds;
+    }
+
+    public void PlayWatering()
+    {
+        Throw(FieldArt.Splash);
+        _plant.Punch(0.15f);
+    }
+
+    /// <summary>The plant leaps out of the ground.</summary>
+    public void PlayHarvest()
+    {
+        var pulled = Spot.Add(new RootedImage { SortingOrder = GardenOrders.Particles });
+        pulled.Show(_plant.Sprite);
+        pulled.Tween(0.28f, t => (pulled.Shift, pulled.Scale, pulled.Alpha) = (new(0, 130 * t), new(1 - 0.3f * t, 1 + 0.15f * t), 1 - Ease.InQuart(t)))
+            .Then(pulled.Destroy);
+        Throw(FieldArt.HarvestBurst);
+    }
+
+    /// <returns>The seconds until the plant may change its picture.</returns>
+    public float PlayGrowthSpurt()
+    {
+        Throw(FieldArt.GrowthSpurt);
+        _plant.Punch(0.25f, 2 * SpurtSeconds);
+        return SpurtSeconds;
+    }
+
+    private void Throw(ParticleEffect effect) => Spot.Throw(effect);
+}

@@ -1,0 +1,39 @@
+using Fernhollow.Game.Park.Contests;
+using Fernhollow.Model.Core.Config;
+using Fernhollow.Model.Garden;
+
+namespace Fernhollow.Game.Garden.Fields.Kinds;
+
+/// <summary>The fields of a contest garden, whose one crop yields points and needs no storage.</summary>
+internal sealed class ContestFields(int contestId) : FieldKind
+{
+    public override FieldType Type => FieldType.Contest;
+    public int ContestId => contestId;
+
+    public DataProduct Product { get; } = Config.GardenContestData.Values
+        .Where(contest => contest.ContestId == contestId)
+        .Select(contest => DataProduct.ForContest(contest.ProductName, contest.HarvestXP, contest.Duration))
+        .First();
+
+    public override float DurationOf(DataProduct product) => product.ContestDuration;
+
+    public override DataProduct Plant(int fieldId)
+    {
+        Report(FieldActionType.plant, fieldId);
+        return Product;
+    }
+
+    public override bool TryHarvest(Field field, DataProduct product, int multiplier)
+    {
+        Report(FieldActionType.harvest, field.FieldId);
+        // TODO(contests): ContestManager.AddContestPoints(contestId, false, 0), and PiggybankInfo.AddCoins(field.WorldCenter, 1, true).
+        return true;
+    }
+
+    public override bool IsExposedTo(FieldBlockedState blocker) => false;
+
+    public override void Report(FieldActionType action, int fieldId, int eventId = -1) =>
+        SubModule_Contest.Instance.AddFieldAction(action, fieldId, contestId);
+
+    public override void SendReports() => SubModule_Contest.Instance.SendFieldBulks();
+}

@@ -1,0 +1,69 @@
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Garden.Backend;
+using Fernhollow.Game.Ui.Sound;
+using Fernhollow.Model.Core.Config;
+using Fernhollow.Model.Garden;
+using Fernhollow.Model.Garden.Config;
+
+namespace Fernhollow.Game.Garden.Fields.Kinds;
+
+/// <summary>The fields of a normal garden, which grow the products of its biome.</summary>
+internal sealed class NormalFields : FieldKind
+{
+    public override FieldType Type => FieldType.Normal;
+    public override DataBiome Biome => FieldManager.ActualBiome;
+
+    public override float DurationOf(DataProduct product) => product.Duration;
+
+    public override DataProduct? Plant(int fieldId)
+    {
+        if (FieldManager.SelectedProduct is not { } product || product.Biome != Biome.Id)
+        {
+            return null;
+        }
+
+        if (!FieldManager.RemoveFromStorage(product.Id, product.PlantingCost))
+        {
+            SoundManager.Instance.PlayNormalSound(SoundName.NoSeeds);
+            return null;
+        }
+
+        SubModule_Garden.Instance.AddFieldAction(FieldActionType.plant, fieldId, product.Id);
+        Count(GameManager.Instance.Statistics, "FieldsPlant");
+        Count(GameManager.Instance.PlantedProductsStatistics, product.Id);
+        return product;
+    }
+
+    public override void Water(int fieldId)
+    {
+        base.Water(fieldId);
+        Count(GameManager.Instance.Statistics, "FieldsWatered");
+    }
+
+    public override bool TryHarvest(Field field, DataProduct product, int multiplier)
+    {
+        if (!FieldManager.CheckRoom(product.Id, product.HarvestAmount * multiplier))
+        {
+            return false;
+        }
+
+        // Reported first: the experience may bring a level, which sends the batch.
+        Report(FieldActionType.harvest, field.FieldId);
+        FieldManager.AddToStorage(product.Id, product.HarvestAmount, field.WorldCenter, multiplier, addXp: true);
+        Count(GameManager.Instance.Statistics, "FieldsHarvested");
+        if (GameManager.User.Settings.ChangeProductOnHarvest)
+        {
+            FieldManager.ChangeSelectedProduct(product);
+        }
+
+        // TODO(premium): PiggybankManager.TryToDropCoin(field.WorldCenter).
+        return true;
+    }
+
+    public override bool IsExposedTo(FieldBlockedState blocker) => !SubModule_Garden.Instance.GetProtectionStatus((int)blocker);
+
+    public override void Report(FieldActionType action, int fieldId, int eventId = -1) =>
+        SubModule_Garden.Instance.AddFieldAction(action, fieldId, eventId: eventId);
+
+    public override void SendReports() => SubModule_Garden.Instance.SendFieldBulks();
+}

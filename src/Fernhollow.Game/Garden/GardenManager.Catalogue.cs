@@ -1,0 +1,93 @@
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Dwarves.Healer;
+using Fernhollow.Game.Garden.Backend;
+using Fernhollow.Game.Garden.Records;
+using Fernhollow.Model.Attractions.Config;
+using Fernhollow.Model.Core;
+using Fernhollow.Model.Garden;
+using Fernhollow.Model.Garden.Config;
+using Fernhollow.Model.MonsterPlants.Config;
+using Fernhollow.Model.Quests.Config;
+
+namespace Fernhollow.Game.Garden;
+
+// Which gardens there are, which are the player's and which can be bought.
+public sealed partial class GardenManager
+{
+    public const int AllBiomes = -1;
+
+    public GardenState GetGardenState(int gardenId) =>
+        SubModule_Garden.Instance.IsGardenUnlocked(gardenId) ? GardenState.Bought
+        : !Config.Garden.TryGetValue(gardenId, out var garden) ? GardenState.None
+        : !garden.Blocked ? GardenState.Unlocked
+        : GetRewardGardenQuest(gardenId) is not { } quest ? GardenState.Locked
+        : IsFinished(quest) ? GardenState.Unlocked
+        : GardenState.LockedByQuest;
+
+    public DataQuest? GetRewardGardenQuest(int gardenId) => Config.Quests.Values.FirstOrDefault(quest => quest.RewardGarden == gardenId);
+
+    /// <summary>The gardens that make the garden list offer a new one.</summary>
+    public List<DataGarden> GetAllUnboughtGardens() =>
+        [.. Config.Garden.Values.Where(garden => !garden.HideInOverview && GetGardenState(garden.Id) == GardenState.Unlocked)];
+
+    /// <summary>The normal gardens of a biome that are for sale.</summary>
+    public List<DataGarden> GetUnboughtGarden(int biomeId) =>
+        GetAllUnboughtGardens().FindAll(garden => garden is { IsHerbGarden: false, Blocked: false } && garden.Biome == biomeId);
+
+    public DataGarden? GetUnboughtHerbGarden() => !Submodule_DwarfHealer.Instance.HasHerbGarden && FeatureManager.IsUnlocked(FeatureType.Pharmacy)
+        ? Config.Garden.Values.FirstOrDefault(garden => garden is { IsHerbGarden: true, HideInOverview: false })
+        : null;
+
+    // TODO(monster plants): without the owned ones, here and for the bees.
+    public List<DataMonsterGardens> GetUnboughtMonsterGarden() => [.. Config.MonsterGarden.Values];
+
+    public List<DataHoneyGarden> GetUnboughtBeeGarden() => [.. Config.BeeGarden.Values];
+
+    // TODO(attractions): without the owned ones.
+    public List<DataSnailProductionGardens> GetUnboughtSnailProductionGarden() => [.. Config.SnailProductionGardens.Values];
+
+    /// <summary>The rows of the owned and the locked gardens; those for sale are offered elsewhere.</summary>
+    public List<GardenEntryData> GetNormalGardens(int biomeId = AllBiomes) =>
+    [
+        .. from garden in Config.Garden.Values
+           let state = GetGardenState(garden.Id)
+           where !garden.IsHerbGarden && (biomeId == AllBiomes || garden.Biome == biomeId)
+           where state == GardenState.Bought || (state != GardenState.Unlocked && !garden.HideInOverview)
+           orderby garden.Biome
+           select new GardenEntryData(garden.Id, GardenType.Normal) { Locked = state != GardenState.Bought },
+    ];
+
+    public List<GardenEntryData> GetHerbGarden() => Submodule_DwarfHealer.Instance.HasHerbGarden
+        ? [.. Config.Garden.Values.Where(garden => garden.IsHerbGarden).Select(garden => new GardenEntryData(garden.Id, GardenType.Herb))]
+        : [];
+
+    // TODO(monster plants): a row for each owned garden, once the player has a plant or a honey to grow there.
+    public List<GardenEntryData> GetMonsterGardens() => [];
+
+    public List<GardenEntryData> GetBeeGardens() => [];
+
+    // TODO(attractions): a row for each owned snail garden, once the player has a production, and for each owned animal.
+    public List<GardenEntryData> GetSnailProductionGardens() => [];
+
+    public List<GardenEntryData> GetAnimalGardens() => [];
+
+    // TODO(contests): a row for the running garden or guild contest, from the level that unlocks contests.
+    public List<GardenEntryData> GetContestGardens() => [];
+
+    /// <summary>Opens the garden list on a kind of garden.</summary>
+    // TODO(gardenscreens): open UIGardenSelection; it follows OnGardenBuy, OnGardenBuyFail and this manager's OnGardenLeft.
+    public void OpenGardenSelection(GardenType gardenType) => GameManager.ShowNotOpenYet();
+
+    // TODO(quests): QuestManager's state of the quest is Finished.
+    private static bool IsFinished(DataQuest quest) => false;
+
+    private void HandleBuyGarden(int gardenId, int currencyId, int currencyAmount)
+    {
+        // TODO(services): GameStats logs (1, currencyAmount, currencyId, "Garden", "Buy", the garden's id), not forced.
+        if (Config.Products.Values.FirstOrDefault(product => product.Biome == Config.Garden[gardenId].Biome) is { } first)
+        {
+            RecordOf(GardenType.Normal, gardenId).IconName = $"Icon_{first.ProductName}";
+        }
+    }
+}

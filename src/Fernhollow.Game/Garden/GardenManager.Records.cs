@@ -1,0 +1,134 @@
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Timing;
+using Fernhollow.Game.Dwarves.Healer;
+using Fernhollow.Game.Garden.Records;
+using Fernhollow.Game.Park.Contests;
+using Fernhollow.Game.Ui.Sprites;
+using Fernhollow.Model.Core;
+using Fernhollow.Model.Garden;
+
+namespace Fernhollow.Game.Garden;
+
+// What the garden list remembers of each garden. The client keeps this itself, in a save blob.
+public sealed partial class GardenManager
+{
+    public Dictionary<int, GardenData> GardenSaveData { get; private set; } = [];
+    public Dictionary<int, MonsterGardenSaveData> MonsterGardenSaveData { get; private set; } = [];
+    public Dictionary<int, ContestGardenData> ContestGardenSaveData { get; private set; } = [];
+    public Dictionary<int, BeeGardenSaveData> BeeGardenSaveData { get; private set; } = [];
+    public Dictionary<int, SnailProductionGardenSaveData> SnailProductionGardenData { get; private set; } = [];
+    public Dictionary<int, AnimalGardenSaveData> AnimalsGardenData { get; private set; } = [];
+    public HerbGardenSaveData HerbGardenSaveData { get; private set; } = new();
+
+    public static Sprite GetGardenIconSprite(string iconName, GardenIconType iconType) => SpriteService.GetSprite(
+        iconType switch
+        {
+            GardenIconType.Normal or GardenIconType.SnailProduction or GardenIconType.Herb => SpriteAtlasName.ProductAtlas,
+            GardenIconType.MonsterPlant => SpriteAtlasName.MonsterPlantsIconAtlas,
+            GardenIconType.Honey => SpriteAtlasName.HoneyAtlas,
+            GardenIconType.Animal => SpriteAtlasName.MainElementsAtlas,
+            _ => throw new ArgumentOutOfRangeException(nameof(iconType), iconType, null),
+        },
+        iconName);
+
+    /// <summary>The record of a garden of any kind, made with the defaults if there is none yet.</summary>
+    public NamedGarden RecordOf(GardenType kind, int id) => kind switch
+    {
+        GardenType.Normal => Ensure(GardenSaveData, id, new(id)),
+        GardenType.Monster => Ensure(MonsterGardenSaveData, id, new(id)),
+        GardenType.Contest => Ensure(ContestGardenSaveData, id, new(id)),
+        GardenType.Bee => Ensure(BeeGardenSaveData, id, new(id)),
+        GardenType.SnailProduction => Ensure(SnailProductionGardenData, id, new(id)),
+        GardenType.Animal => Ensure(AnimalsGardenData, id, new(id)),
+        GardenType.Herb => HerbGardenSaveData,
+        _ => throw new ArgumentOutOfRangeException(nameof(kind), kind, null),
+    };
+
+    /// <summary>Gives a garden of any kind its name and icon, and uploads them at once.</summary>
+    public void SetGarden(GardenType kind, int gardenId, string gardenName, string iconName, GardenIconType iconType)
+    {
+        var record = RecordOf(kind, gardenId);
+        (record.GardenName, record.IconName, record.IconType) = (gardenName, iconName, iconType);
+        GameManager.SaveModule.Save();
+    }
+
+    public void RefreshGardenData()
+    {
+        if (ActualGarden is { } garden && GardenSaveData.TryGetValue(garden.Id, out var record))
+        {
+            record.LastTimeActive = FernDateTime.UtcNow;
+            IfOnBed(GardenType.Normal, garden.Id, record.RefreshFieldData);
+        }
+    }
+
+    public void RefreshHerbGardenData()
+    {
+        if (Submodule_DwarfHealer.Instance.HerbGardenData is { } garden)
+        {
+            HerbGardenSaveData.LastVisited = FernDateTime.UtcNow;
+            IfOnBed(GardenType.Herb, garden.GardenId, HerbGardenSaveData.RefreshFieldData);
+        }
+    }
+
+    public void RefreshConstestGardenData()
+    {
+        if (SubModule_Contest.Instance.ActualGarden is { } garden && ContestGardenSaveData.TryGetValue(garden.ContestId, out var record))
+        {
+            record.LastTimeActive = FernDateTime.UtcNow;
+            IfOnBed(GardenType.Contest, garden.ContestId, record.RefreshFieldData);
+        }
+    }
+
+    public override void Save()
+    {
+        RefreshRecords();
+        GameManager.SaveModule.SetSaveData(GardenEntrySaveData.BlobKey, new GardenEntrySaveData(
+            OrNull(GardenSaveData), OrNull(MonsterGardenSaveData), OrNull(ContestGardenSaveData), OrNull(BeeGardenSaveData),
+            OrNull(SnailProductionGardenData), OrNull(AnimalsGardenData), HerbGardenSaveData));
+
+        static Dictionary<int, T>? OrNull<T>(Dictionary<int, T> records) => records.Count > 0 ? records : null;
+    }
+
+    private static T Ensure<T>(Dictionary<int, T> records, int id, T fresh) => records.TryAdd(id, fresh) ? fresh : records[id];
+
+    // A garden's record arrives a few frames before its fields are built; until then the bed holds the garden before.
+    private void IfOnBed(GardenType kind, int id, Action summarise)
+    {
+        if (_onBed == (kind, id))
+        {
+            summarise();
+        }
+    }
+
+    private void RefreshRecords()
+    {
+        // TODO(monster plants): stamp LastVisited of the current monster and bee gardens.
+        // TODO(attractions): stamp LastVisited of the current snail garden and enclosure, and fill the enclosure's Animals.
+        RefreshGardenData();
+        RefreshConstestGardenData();
+        RefreshHerbGardenData();
+    }
+
+    private void ReadRecords()
+    {
+        var onDevice = GardenEntrySaveData.TakeFromDevice();
+        var stored = GameManager.SaveModule.TryToGetSaveData<GardenEntrySaveData>(GardenEntrySaveData.BlobKey, out var blob) ? blob : onDevice;
+        GardenSaveData = stored.GardenSaveData ?? [];
+        MonsterGardenSaveData = stored.MonsterGardenSaveData ?? [];
+        ContestGardenSaveData = stored.ContestGardenSaveData ?? [];
+        BeeGardenSaveData = stored.BeeGardenSaveData ?? [];
+        SnailProductionGardenData = stored.SnailProductionGardenSaveData ?? [];
+        AnimalsGardenData = stored.AnimalsGardenSaveData ?? [];
+        HerbGardenSaveData = stored.HerbGardenSaveData ?? new();
+
+        foreach (var (id, record) in AnimalsGardenData.Where(entry => entry.Value.IconType == GardenIconType.Animal))
+        {
+            record.IconName = AnimalGardenSaveData.IconOf(id);
+        }
+
+        foreach (var garden in Config.Garden.Values.Where(garden => !garden.IsHerbGarden))
+        {
+            GardenSaveData.TryAdd(garden.Id, new GardenData(garden.Id));
+        }
+    }
+}

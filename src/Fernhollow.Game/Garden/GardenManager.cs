@@ -1,0 +1,238 @@
+using System.Globalization;
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Loading;
+using Fernhollow.Game.Core.Screens;
+using Fernhollow.Game.Core.Timing;
+using Fernhollow.Game.Dwarves.Healer;
+using Fernhollow.Game.Garden.Backend;
+using Fernhollow.Game.Garden.Blockers;
+using Fernhollow.Game.Garden.Boost;
+using Fernhollow.Game.Garden.Fields;
+using Fernhollow.Game.Garden.Records;
+using Fernhollow.Game.Garden.Stage;
+using Fernhollow.Game.Park.Contests;
+using Fernhollow.Game.Ui.Sprites;
+using Fernhollow.Model.Core.Config;
+using Fernhollow.Model.Dwarves;
+using Fernhollow.Model.Garden;
+using Fernhollow.Model.Garden.Config;
+using Fernhollow.Model.Garden.Rules;
+using Fernhollow.Model.Park;
+
+namespace Fernhollow.Game.Garden;
+
+/// <summary>Decides which garden the player is looking at, and takes them from one to another.</summary>
+public sealed partial class GardenManager : SaveLoadManager<GardenManager>
+{
+    private const float QuestTextSeconds = 1.5f, GlimpseSeconds = 0.1f;
+
+    private static readonly Color s_defaultGardenColor = Color.Rgb(0xa2ff49);
+
+    private (GardenType Kind, int Id) _onBed;
+    private GardenType _beforeCity;
+    private Routine? _building;
+    private bool _liftsLoadingScreen;
+
+    /// <summary>The shown garden was put away, for another one or for the town.</summary>
+    public event Action? OnGardenLeft;
+
+    /// <summary>The kind that is shown; none during a switch, in the town and in the park.</summary>
+    public GardenType ActiveGardenType { get; private set; }
+
+    /// <summary>Whether the bed holds the shown garden's fields, ready to be worked.</summary>
+    public bool AreFieldsInPlay { get; private set; }
+
+    /// <summary>The normal garden that was loaded last, also while another kind is shown.</summary>
+    public GardenRecord? ActualGarden => SubModule_Garden.Instance.ActualGarden;
+
+    public DataGarden ActualConfigDataGarden => Config.Garden[ActualGarden?.Id ?? GardenRules.FirstGarden];
+
+    /// <summary>The id of the shown garden, or of its contest; -1 while none is shown.</summary>
+    public int ActualGardenId => ActiveGardenType switch
+    {
+        GardenType.Normal => ActualGarden?.Id,
+        GardenType.Herb => Submodule_DwarfHealer.Instance.HerbGardenData?.GardenId,
+        GardenType.Contest => SubModule_Contest.Instance.ActualGarden?.ContestId,
+        _ => null,
+    } ?? -1;
+
+    private static FernConfigData Config => ConfigManager.Config;
+    private static GardenStage Stage => GardenStage.Instance;
+
+    private static int SelectedGardenId =>
+        GameManager.SaveModule.TryToGetSaveData<GardenManagerSaveData>(GardenManagerSaveData.BlobKey, out var saved)
+        && SubModule_Garden.Instance.IsGardenUnlocked(saved.GardenId)
+            ? saved.GardenId
+            : GardenRules.FirstGarden;
+
+    /// <param name="showLoadingScreen">The loading screen is up, and is lifted when the garden is there.</param>
+    public void ChangeGarden(int gardenId, bool showLoadingScreen = false)
+    {
+        _liftsLoadingScreen = showLoadingScreen;
+        UnloadGarden(disableGarden: false);
+        SubModule_Garden.Instance.LoadGarden(gardenId);
+    }
+
+    public void ChangeHerbGarden(bool showLoadingScreen = false)
+    {
+        if (!Submodule_DwarfHealer.Instance.HasHerbGarden)
+        {
+            GameManager.ShowNotOpenYet();
+            return;
+        }
+
+        _liftsLoadingScreen = showLoadingScreen;
+        UnloadGarden(disableGarden: false);
+        Submodule_DwarfHealer.Instance.LoadGarden();
+    }
+
+    // TODO(contests): UnloadGarden(false), then SubModule_Contest.LoadGarden(contestId).
+    public void ChangeContestGarden(int contestId) => GameManager.ShowNotOpenYet();
+
+    // TODO(monster plants): UnloadGarden(true), then load the garden or the bees' behind the loading screen, in a branch of their own.
+    public void ChangeMonsterGarden(int gardenId) => GameManager.ShowNotOpenYet();
+
+    public void ChangeBeeGarden(int gardenId) => GameManager.ShowNotOpenYet();
+
+    // TODO(attractions): unload, then open the snails' panel or the enclosure over the bare garden, behind the loading screen.
+    public void ChangeSnailProductionGarden(int gardenId) => GameManager.ShowNotOpenYet();
+
+    public void ChangeAnimalGarden(int gardenId) => GameManager.ShowNotOpenYet();
+
+    /// <summary>Closes the screens, and returns to the selected normal garden if no garden lies behind them.</summary>
+    public void BackToGarden()
+    {
+        if (ActiveGardenType is GardenType.Monster or GardenType.Contest or GardenType.Bee || (Stage.ActiveInScene && SelectedGardenId == ActualGarden?.Id))
+        {
+            GameManager.PopUpModule.CloseAllPopups();
+        }
+        else
+        {
+            ChangeGarden(SelectedGardenId);
+        }
+    }
+
+    /// <summary>Gives way to the town.</summary>
+    public void OpenCity()
+    {
+        _beforeCity = ActiveGardenType;
+        UnloadGarden(disableGarden: true);
+        // TODO(park): ParkManager.UnloadPark().
+    }
+
+    /// <summary>Brings back the garden that was shown before the town.</summary>
+    public void CloseCity()
+    {
+        // TODO(contests): the contest garden comes back too, as do the gardens of the monster plants, bees, snails and animals.
+        if (_beforeCity == GardenType.Herb)
+        {
+            Submodule_DwarfHealer.Instance.LoadGarden();
+        }
+        else
+        {
+            SubModule_Garden.Instance.LoadGarden(ActualConfigDataGarden.Id);
+        }
+    }
+
+    /// <summary>Shows the bare landscape, as the backdrop of an attraction.</summary>
+    public void LoadGardenWithoutFields()
+    {
+        GardenHud.ShowQuestText(GlimpseSeconds);
+        Stage.Show(withFields: false);
+    }
+
+    /// <summary>Puts away whatever is shown: its actions are sent, its record is refreshed and its timers stop.</summary>
+    public void UnloadGarden(bool disableGarden)
+    {
+        _building?.Stop();
+        BoostFieldsUI.Instance.Cancel();
+        EventManager.Instance.StopSpreadAphids();
+        GameManager.SaveModule.SendFieldBulks();
+        SubModule_Contest.Instance.SendFieldBulks();
+        RefreshRecords();
+        (ActiveGardenType, AreFieldsInPlay, Stage.Active) = (GardenType.None, false, !disableGarden);
+        GameManager.Instance.RemoveProcesses();
+        OnGardenLeft?.Invoke();
+    }
+
+    // TODO(dwarves): handles Submodule_DwarfHealer.OnGardenLoad.
+    public void HandleLoadHerbGarden(HerbGardenData gardenData)
+    {
+        Show(GardenType.Herb, gardenData.GardenId, "Herbs", null, () => FieldManager.Instance.LoadFields(gardenData));
+        GardenHud.ShowQuestText(QuestTextSeconds);
+    }
+
+    // TODO(contests): handles SubModule_Contest.OnContestGardenLoad.
+    public void HandleLoadContestGarden(ContestGarden contestGarden) =>
+        Show(GardenType.Contest, contestGarden.ContestId, "Contest", null, () => FieldManager.Instance.LoadFields(contestGarden));
+
+    public override void Initialize()
+    {
+        ReadRecords();
+
+        // TODO(park): loading or visiting a park calls UnloadGarden(true).
+        var gardens = SubModule_Garden.Instance;
+        gardens.OnGardenBuy += HandleBuyGarden;
+        gardens.OnGardenLoad += HandleLoadGarden;
+        gardens.OnProtectionAdded += HandleAddProtection;
+        ChangeGarden(SelectedGardenId, showLoadingScreen: true);
+        foreach (var (eventId, end) in gardens.Protections)
+        {
+            HandleAddProtection(eventId, end);
+        }
+    }
+
+    private void HandleLoadGarden(GardenRecord garden)
+    {
+        GameManager.SaveModule.SetSaveData(GardenManagerSaveData.BlobKey, new GardenManagerSaveData(garden.Id));
+        var biome = FieldManager.ActualBiome;
+        Show(GardenType.Normal, garden.Id, biome.Name, biome.BackgroundColor, () => FieldManager.Instance.LoadFields(garden));
+        GardenHud.ShowQuestText(QuestTextSeconds);
+    }
+
+    private void Show(GardenType kind, int id, string atlas, string? background, Action loadFields)
+    {
+        // TODO(blockers): BuffManager.SetContestGarden() for the contest garden, else UnloadContestGarden().
+        ActiveGardenType = kind;
+        Stage.Show(withFields: true);
+        Stage.ContestFence.Active = kind == GardenType.Contest;
+        FieldManager.Instance.HideFields();
+        SpriteService.Instance.LoadGardenAtlas(atlas);
+        _building?.Stop();
+        _building = After(Wait.Until(() => SpriteService.Instance.GardenAtlasLoaded), () =>
+        {
+            Stage.Scenery.Show(atlas, Color.TryParse(background, out var color) ? color : s_defaultGardenColor);
+            (_onBed, AreFieldsInPlay) = ((kind, id), true);
+            loadFields();
+            FieldManager.Instance.ShowFields();
+            LiftLoadingScreen();
+        });
+
+        if (!GameManager.PopUpModule.IsPopupActive<UIError>() && !GameManager.PopUpModule.IsPopupActive<UINeedReload>())
+        {
+            GameManager.PopUpModule.CloseAllPopups();
+        }
+    }
+
+    private void LiftLoadingScreen()
+    {
+        if (_liftsLoadingScreen)
+        {
+            _liftsLoadingScreen = false;
+            LoadingManager.Instance.DeactivateLoadingScreen();
+        }
+    }
+
+    private void HandleAddProtection(string eventId, DateTime endTime)
+    {
+        if (AreFieldsInPlay && int.TryParse(eventId, CultureInfo.InvariantCulture, out var id) && BlockerRules.Preventable.Contains((FieldBlockedState)id))
+        {
+            FieldManager.ClearAllFieldsWithState((FieldBlockedState)id, video: true, instant: true);
+        }
+
+        if (endTime >= FernDateTime.UtcNow)
+        {
+            // TODO(premium): a GardenProtection reminder under eventId, with "icon_<eventId>_on", 0, 300 and 600 s before endTime.
+        }
+    }
+}
