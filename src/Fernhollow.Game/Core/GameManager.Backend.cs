@@ -2,6 +2,9 @@ using Fernhollow.Game.Attractions.ProductResearch;
 using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Core.Backend.SubModules;
 using Fernhollow.Game.Core.Reporting;
+using Fernhollow.Game.Dwarves.Healer;
+using Fernhollow.Game.Garden.Backend;
+using Fernhollow.Game.Park.Contests;
 using Fernhollow.Game.Quests.Daily;
 using Fernhollow.Game.Quests.Lines;
 
@@ -12,6 +15,8 @@ public sealed partial class GameManager
 {
     public static SubModule_Config SubModuleConfig => SubModule_Config.Instance;
 
+    public static SubModule_Garden SubModuleGarden => SubModule_Garden.Instance;
+    public static SubModule_Product SubModuleProduct => SubModule_Product.Instance;
     public static SubModule_Notification SubModuleNotification => SubModule_Notification.Instance;
 
     public static SubModule_Quest SubModuleQuest => SubModule_Quest.Instance;
@@ -49,14 +54,14 @@ public sealed partial class GameManager
         backend.RegisterSubModule<SubModule_Notification>();
         // TODO(community): SubModule_Conversation, SubModule_Relationship.
         // TODO(contracts): SubModule_Contract.
-        // TODO(garden): SubModule_Product.
+        backend.RegisterSubModule<SubModule_Product>();
         backend.RegisterSubModule<SubModule_Quest>();
         // TODO(store): SubModule_Shop.
         // TODO(customers): SubModule_Customer.
         // TODO(market): Submodule_Market.
         // TODO(community): SubModule_Showcase.
         backend.RegisterSubModule<SubModule_Research>();
-        // TODO(garden): SubModule_Garden.
+        backend.RegisterSubModule<SubModule_Garden>();
 
         // TODO(premium): SubModule_Premium.
         // TODO(community): SubModule_Highscore.
@@ -65,14 +70,14 @@ public sealed partial class GameManager
         // TODO(monster plants): Submodule_MonsterPlants.
         // TODO(premium): SubModule_Piggybank.
         // TODO(attractions): SubModule_GiftHouse.
-        // TODO(contests): SubModule_Contest.
+        backend.RegisterSubModule<SubModule_Contest>();
         // TODO(bees): SubModule_Bees.
         // TODO(attractions): SubModule_WheelOfFortune.
         backend.RegisterSubModule<SubModule_DailyQuest>();
         // TODO(attractions): SubModule_Snails, SubModule_SnailProduction.
         // TODO(dwarves): SubModule_DwarfenFavour, SubModule_Mine.
         // TODO(attractions): SubModule_Animals.
-        // TODO(dwarves): Submodule_DwarfHealer.
+        backend.RegisterSubModule<Submodule_DwarfHealer>();
         // TODO(attractions): SubModule_PairGame.
         if (!UseLive)
         {

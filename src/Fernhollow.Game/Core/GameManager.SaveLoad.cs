@@ -120,9 +120,6 @@ public sealed partial class GameManager : ISaveLoad
         StartRoutine(TickProcesses());
         // TODO(premium): PiggybankInfo.Initialize().
         // TODO(community): NewAchievementInfo.Initialize().
-
-        // TODO(garden): remove; the garden manager lifts the loading screen once the garden has loaded.
-        LoadingManager.Instance.DeactivateLoadingScreen();
     }
 
     private static IEnumerator<Wait> PlayStartMusic()

@@ -3,6 +3,11 @@ using Fernhollow.Foundation.Ui.Popups.Library;
 using Fernhollow.Game.Core.Loading;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Core.Reporting;
+using Fernhollow.Game.Garden;
+using Fernhollow.Game.Garden.Blockers;
+using Fernhollow.Game.Garden.Boost;
+using Fernhollow.Game.Garden.Fields;
+using Fernhollow.Game.Garden.Stage;
 using Fernhollow.Game.Services.Adverts;
 using Fernhollow.Game.Quests;
 using Fernhollow.Game.Quests.Challenge;
@@ -42,14 +47,15 @@ public static class MainScene
 
     private static Node Garden() => Layer("Garden", SortingOrders.Garden).With(
     [
-        // TODO(garden): the ground, the fields and their figures.
+        new GardenStage(),
 
-        // TODO(customers): the customers' walk.
+        // TODO(customers): the customers' walk, in GardenStage.Customers.
     ]);
 
     private static Node Hud() => Layer("Hud", SortingOrders.Hud).With(
     [
         new MainUI(),
+        new BoostFieldsUI(),
     ]);
 
     private static Node Effects() => Layer("Effects", SortingOrders.Effects).With(
@@ -88,7 +94,10 @@ public static class MainScene
         new SoundManager(),
         new FeatureManager(),
         new PlayerManager(),
-        // TODO(garden): the input, field and garden managers.
+        new InputManager(),
+        new EventManager(),
+        new FieldManager(),
+        new GardenManager(),
 
         new TutorialManager(),
         new TimeChallengeManager(),

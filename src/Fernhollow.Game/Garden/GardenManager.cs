@@ -11,6 +11,7 @@ using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Records;
 using Fernhollow.Game.Garden.Stage;
 using Fernhollow.Game.Park.Contests;
+using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Sprites;
 using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Dwarves;
@@ -137,7 +138,7 @@ public sealed partial class GardenManager : SaveLoadManager<GardenManager>
     /// <summary>Shows the bare landscape, as the backdrop of an attraction.</summary>
     public void LoadGardenWithoutFields()
     {
-        GardenHud.ShowQuestText(GlimpseSeconds);
+        MainUI.Instance.ShowQuestText(GlimpseSeconds);
         Stage.Show(withFields: false);
     }
 
@@ -159,7 +160,7 @@ public sealed partial class GardenManager : SaveLoadManager<GardenManager>
     public void HandleLoadHerbGarden(HerbGardenData gardenData)
     {
         Show(GardenType.Herb, gardenData.GardenId, "Herbs", null, () => FieldManager.Instance.LoadFields(gardenData));
-        GardenHud.ShowQuestText(QuestTextSeconds);
+        MainUI.Instance.ShowQuestText(QuestTextSeconds);
     }
 
     // TODO(contests): handles SubModule_Contest.OnContestGardenLoad.
@@ -187,7 +188,7 @@ public sealed partial class GardenManager : SaveLoadManager<GardenManager>
         GameManager.SaveModule.SetSaveData(GardenManagerSaveData.BlobKey, new GardenManagerSaveData(garden.Id));
         var biome = FieldManager.ActualBiome;
         Show(GardenType.Normal, garden.Id, biome.Name, biome.BackgroundColor, () => FieldManager.Instance.LoadFields(garden));
-        GardenHud.ShowQuestText(QuestTextSeconds);
+        MainUI.Instance.ShowQuestText(QuestTextSeconds);
     }
 
     private void Show(GardenType kind, int id, string atlas, string? background, Action loadFields)

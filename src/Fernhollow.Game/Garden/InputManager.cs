@@ -51,6 +51,9 @@ public sealed class InputManager : SaveLoadManager<InputManager>, IUpdate
         _cursor.Show(MouseState.Normal, null);
     }
 
+    /// <summary>Colours the bubble of the planting tool while the storage is empty.</summary>
+    public void MarkSeedsLacking(bool lacking) => _cursor.MarkLacking(lacking);
+
     public override void Initialize()
     {
         SubModule_Garden.Instance.OnGardenLoad += _ => InputAllowed = true;
@@ -66,7 +69,7 @@ public sealed class InputManager : SaveLoadManager<InputManager>, IUpdate
             HandleClick();
         }
 
-        var leavesTrace = InputAllowed && Pointer.IsHeld && ActualMouseState == MouseState.Normal && Pointer.Target is null or Field
+        var leavesTrace = InputAllowed && Pointer.IsHeld && ActualMouseState == MouseState.Normal && Pointer.Target is (null or Field)
             && GardenManager.Instance.ActiveGardenType != GardenType.None;
         if (leavesTrace)
         {

@@ -23,11 +23,3 @@ public sealed record HerbFieldData
 
     public int? PremiumBlockerId { get; init; }
 }
-
-/// <summary>The stock of one herb.</summary>
-public sealed class HerbData
-{
-    public int Amount { get; set; }
-    public int Locked { get; set; }
-    public int Level { get; set; }
-}

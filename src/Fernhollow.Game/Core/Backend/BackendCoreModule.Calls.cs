@@ -1,4 +1,6 @@
 using Fernhollow.Game.Core.Timing;
+using Fernhollow.Game.Dwarves.Healer;
+using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Model.Core;
 
 namespace Fernhollow.Game.Core.Backend;
@@ -96,8 +98,11 @@ public sealed partial class BackendCoreModule
     /// <summary>Sends the field actions that are still being collected, before a call whose result depends on them.</summary>
     public void SendFieldBulks()
     {
-        // TODO(garden): SubModule_Garden.Instance.SendFieldBulks(), if it HasInstance.
-        // TODO(dwarves): the herb garden's too.
+        if (SubModule_Garden.HasInstance)
+        {
+            SubModule_Garden.Instance.SendFieldBulks();
+            Submodule_DwarfHealer.Instance.SendFieldBulks();
+        }
     }
 
     private void SwitchAccount(TransferAccountResponseData account)

@@ -1,3 +1,4 @@
+using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Model.Core;
 
 namespace Fernhollow.Game.Core.Backend;
@@ -45,7 +46,14 @@ public sealed partial class BackendCoreModule
 
     private static void RemoveDonatedGoods(int productId, long amount, int? dropType)
     {
-        // TODO(garden): RemoveDropAmount with a drop type, else RemoveProductAmount, if SubModule_Product.HasInstance.
+        if (dropType is { } type)
+        {
+            SubModule_Product.Instance.RemoveDropAmount(productId, amount, type);
+        }
+        else
+        {
+            SubModule_Product.Instance.RemoveProductAmount(productId, amount);
+        }
     }
 
     private void BookDonation(DonateResponseData answer, int target, bool nextLevel, Action pay)

@@ -16,7 +16,7 @@ public sealed partial class PlayerManager
                 break;
             case RewardType.Product or RewardType.ProductUnlock:
                 // TODO(store): a product unlock first refreshes the store with GetAvailable().
-                // TODO(garden): SubModuleProduct.AddProductAmount(id, amount).
+                GameManager.SubModuleProduct.AddProductAmount(id, amount);
                 break;
             case RewardType.Seeds or RewardType.UpgradeCards:
                 GameManager.SubmoduleResearch.AddSeeds(id, amount);
@@ -25,10 +25,10 @@ public sealed partial class PlayerManager
                 AddXp(amount);
                 break;
             case RewardType.Garden:
-                // TODO(garden): SubModuleGarden.AddGarden(id).
+                GameManager.SubModuleGarden.AddGarden(id);
                 break;
             case RewardType.GardenEvent or RewardType.WeedProtection or RewardType.AphidProtection:
-                // TODO(garden): SubModuleGarden.AddProtection(id as text, amount days).
+                GameManager.SubModuleGarden.AddProtection($"{id}", TimeSpan.FromDays(amount));
                 break;
             case RewardType.Avatar:
                 Account.AddAvatar(id);
@@ -75,13 +75,17 @@ public sealed partial class PlayerManager
         switch (need.NeededType)
         {
             case NeededType.Product:
-                // TODO(garden): SubModuleProduct.RemoveProductAmount(need.NeededId, need.NeededAmount).
+                GameManager.SubModuleProduct.RemoveProductAmount(need.NeededId, need.NeededAmount);
                 break;
             case NeededType.Currency:
                 Account.RemoveCurrency(need.NeededId, need.NeededAmount);
                 break;
             case NeededType.Drops:
-                // TODO(garden): with a DropType, SubModuleProduct.RemoveDropAmount(need.NeededId, need.NeededAmount, dropType).
+                if (need.DropType is { } dropType)
+                {
+                    GameManager.SubModuleProduct.RemoveDropAmount(need.NeededId, need.NeededAmount, dropType);
+                }
+
                 break;
             case NeededType.AnimalProduct: // TODO(attractions): RemoveProductAmount.
             case NeededType.Herb or NeededType.Medicine: // TODO(dwarves): RemoveHerbAmount, RemoveMedicineAmount, as a hand-in.

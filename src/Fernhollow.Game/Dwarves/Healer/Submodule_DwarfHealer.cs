@@ -1,4 +1,5 @@
 using Fernhollow.Game.Core.Backend;
+using Fernhollow.Model.Core;
 using Fernhollow.Model.Dwarves;
 using Fernhollow.Model.Garden;
 
@@ -10,7 +11,7 @@ public sealed class Submodule_DwarfHealer : SubModule<Submodule_DwarfHealer>
 {
     public bool HasHerbGarden => false;
     public HerbGardenData? HerbGardenData => null;
-    public Dictionary<int, HerbData> UserHerbs { get; } = [];
+    public Dictionary<int, Item> UserHerbs { get; } = [];
 
     public bool GetProtectionStatus(int eventId) => false;
 
@@ -24,7 +25,7 @@ public sealed class Submodule_DwarfHealer : SubModule<Submodule_DwarfHealer>
 
     public void AddHerbAmount(int id, int amount)
     {
-        UserHerbs.TryAdd(id, new HerbData());
+        UserHerbs.TryAdd(id, new Item());
         UserHerbs[id].Amount += amount;
         UserHerbs[id].Level = Math.Max(UserHerbs[id].Level, 1);
     }

@@ -111,7 +111,6 @@ public sealed partial class BoostFieldsUI : Node
             BoosterUIOpen = Interactable = false;
             _fieldIds.Clear();
             After(_animation.Play(Screen.CloseClip), () => Active = false);
-            GardenHud.ShowUnusedBoosts();
         }
     }
 }

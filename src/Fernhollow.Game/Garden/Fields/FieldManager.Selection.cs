@@ -1,5 +1,7 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Timing;
+using Fernhollow.Game.Dwarves.Healer;
+using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Model.Core.Config;
 
 namespace Fernhollow.Game.Garden.Fields;
@@ -27,14 +29,14 @@ public sealed partial class FieldManager
     public static void ChangeSelectedProduct(DataProduct product)
     {
         Instance._selection.SelectedProductId = product.Id;
-        GardenHud.ShowSelectedProduct();
+        MainUI.RefreshStorageButton();
         GardenTutorial.NoteSelectedProduct(product.Id);
     }
 
     public static void ChangeSelectedHerb(int id)
     {
         Instance._selection.SelectedHerbId = Config.Herbs[id].Id;
-        GardenHud.ShowSelectedHerb();
+        MainUI.RefreshStorageButtonHerb(id, Submodule_DwarfHealer.Instance.UserHerbs.GetValueOrDefault(id));
     }
 
     // TODO(monster plants): only an owned plant can be chosen; the garden's display then refreshes.

@@ -2,6 +2,8 @@ using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Dwarves.Healer;
 using Fernhollow.Game.Garden.Backend;
+using Fernhollow.Game.Ui.Flying;
+using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Model.Garden.Rules;
 
 namespace Fernhollow.Game.Garden.Fields;
@@ -20,7 +22,7 @@ public sealed partial class FieldManager
     public static long GetFreeHerbStorageAmount(int id, int storageToUse)
     {
         var herb = Submodule_DwarfHealer.Instance.UserHerbs[id];
-        return Config.OrderedStorage[storageToUse][herb.Level].Capacity - herb.Amount - herb.Locked;
+        return Config.OrderedStorage[storageToUse][herb.Level].Capacity - herb.TotalAmount;
     }
 
     public static bool CheckStorage(int productId, int amount) => User.Products.GetValueOrDefault(productId)?.Amount >= amount;
@@ -48,7 +50,7 @@ public sealed partial class FieldManager
             PlayerManager.Instance.AddXp(xp + bonus, startPosition, showParticles: true, bonusXp: bonus > 0);
         }
 
-        GardenHud.FlyToStorage(amount * boostMultiplier, product.ProductIcon, startPosition);
+        FlyToStorage(amount * boostMultiplier, product.ProductIcon, startPosition);
     }
 
     public static void AddToHerbStorage(int id, int storageToUse, Vector2 startPosition, int boostMultiplier)
@@ -58,7 +60,7 @@ public sealed partial class FieldManager
             var herb = Config.Herbs[id];
             Submodule_DwarfHealer.Instance.AddHerbAmount(id, boostMultiplier);
             PlayerManager.Instance.AddXp(herb.HarvestXp * boostMultiplier, startPosition, showParticles: true);
-            GardenHud.FlyToStorage(boostMultiplier, herb.ProductIcon, startPosition);
+            FlyToStorage(boostMultiplier, herb.ProductIcon, startPosition);
         }
     }
 
@@ -71,7 +73,7 @@ public sealed partial class FieldManager
         }
 
         SubModule_Product.Instance.RemoveProductAmount(id, amount);
-        GardenHud.ShowStockTaken();
+        MainUI.Instance.StorageButton.Sparkle();
         return true;
     }
 
@@ -81,6 +83,9 @@ public sealed partial class FieldManager
 
     internal static bool CheckHerbRoom(int id, int storageToUse, int amount) => Check(
         Submodule_DwarfHealer.Instance.UserHerbs.ContainsKey(id) && GetFreeHerbStorageAmount(id, storageToUse) >= amount, Instance.OnHerbStorageFull, id);
+
+    private static void FlyToStorage(int amount, Sprite? icon, Vector2 from) => SpawnFlyingIconsService.Instance.SpawnProducts(
+        amount, icon, from, MainUI.Instance.StorageButton.WorldCenter, MainUI.Instance.OnStorageButtonReached);
 
     private static bool Check(bool fits, Action<int>? full, int id)
     {

@@ -3,6 +3,7 @@ using Fernhollow.Game.Dwarves.Healer;
 using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Garden.Blockers;
 using Fernhollow.Game.Garden.Stage;
+using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Dwarves;
@@ -89,7 +90,7 @@ public sealed partial class FieldManager : SaveLoadManager<FieldManager>
 
     public void LoadFields(GardenRecord garden)
     {
-        GardenHud.ShowGarden(GardenType.Normal);
+        PrepareHud(SummerrainType.Normal);
         SelectProductFor(garden.Id);
         ForEach(field => field.LoadField(
             Array.Find(garden.Fields, data => data.FieldId == field.FieldId) ?? new(), garden.BoostedFields.Contains(field.FieldId)));
@@ -98,7 +99,7 @@ public sealed partial class FieldManager : SaveLoadManager<FieldManager>
 
     public void LoadFields(HerbGardenData gardenData)
     {
-        GardenHud.ShowGarden(GardenType.Herb);
+        PrepareHud(SummerrainType.Herb);
         ChangeSelectedHerb(SelectedHerbId);
         ForEach(field => field.LoadField(
             Array.Find(gardenData.Fields, data => data.FieldId == field.FieldId) ?? new(), gardenData.BoostedFields.Contains(field.FieldId)));
@@ -107,7 +108,9 @@ public sealed partial class FieldManager : SaveLoadManager<FieldManager>
 
     public void LoadFields(ContestGarden gardenData)
     {
-        GardenHud.ShowContest(gardenData.ContestId);
+        MainUI.RefreshStorageButtonContest(Config.GardenContestData.Values.First(crop => crop.ContestId == gardenData.ContestId));
+        MainUI.Instance.SetSummerRainButton(SummerrainType.ContestGarden);
+        MainUI.Instance.DisableBoost();
         ForEach(field => field.LoadField(
             gardenData.Fields?.FirstOrDefault(data => data.FieldId == field.FieldId) ?? new(field.FieldId), gardenData.ContestId));
         EventManager.Instance.StopSpreadAphids();
@@ -126,11 +129,18 @@ public sealed partial class FieldManager : SaveLoadManager<FieldManager>
 
         foreach (var id in Config.Herbs.Keys)
         {
-            Submodule_DwarfHealer.Instance.UserHerbs.TryAdd(id, new HerbData());
+            Submodule_DwarfHealer.Instance.UserHerbs.TryAdd(id, new Item());
         }
 
         RestoreSelection();
         Initialized = true;
+    }
+
+    private static void PrepareHud(SummerrainType rain)
+    {
+        // TODO(bees): the display's bees swarm while a honey is being made.
+        MainUI.Instance.SetSummerRainButton(rain);
+        MainUI.Instance.CheckForUnusedBoostField();
     }
 
     private static void ForEach(Action<Field> action) => Array.ForEach(Instance.Fields, action);

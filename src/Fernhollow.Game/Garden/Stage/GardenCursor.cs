@@ -14,6 +14,8 @@ internal sealed class GardenCursor : Node
     public Particles Water { get; } = new(FieldArt.Shower);
     public Particles Trace { get; } = new(FieldArt.Trace);
 
+    public void MarkLacking(bool lacking) => _bubble.Plate = lacking ? Plate.Chip(Palette.Red) : Plate.Pill;
+
     public void Show(MouseState tool, Sprite? product)
     {
         (_tool.Active, _bubble.Active) = (tool != MouseState.Normal, tool == MouseState.Plant);

@@ -1,5 +1,7 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Garden;
+using Fernhollow.Game.Garden.Boost;
 using Fernhollow.Game.Quests.Levels;
 using Fernhollow.Game.Quests.Screens;
 using Fernhollow.Game.Ui.Currency;
@@ -66,9 +68,9 @@ public sealed partial class MainUI
     }
 
     /// <summary>Offers the boost-field panel exactly while the player has boost fields to place.</summary>
-    public void CheckForUnusedBoostField() => _boostFieldsButton.Active = User.BoostFields != 0;
+    public void CheckForUnusedBoostField() => BoostFieldsButton.Active = User.BoostFields != 0;
 
-    public void DisableBoost() => _boostFieldsButton.Active = false;
+    public void DisableBoost() => BoostFieldsButton.Active = false;
 
     /// <summary>Opens the quest book, or the quest itself while the book would have only one line.</summary>
     public void OpenQuestUi()
@@ -92,11 +94,9 @@ public sealed partial class MainUI
     // TODO(gardenscreens): UIRainbow with SummerrainPopUpData { RainType = rain }.
     private static void OpenRain(SummerrainType rain) => GameManager.ShowNotOpenYet();
 
-    // TODO(gardenscreens): GardenManager.OpenGardenSelection(GardenType.Normal).
-    private static void OpenGardenSelection() => GameManager.ShowNotOpenYet();
+    private static void OpenGardenSelection() => GardenManager.Instance.OpenGardenSelection(GardenType.Normal);
 
-    // TODO(gardenscreens): BoostFieldsUI.SetView().
-    private static void OpenBoostFields() => GameManager.ShowNotOpenYet();
+    private static void OpenBoostFields() => BoostFieldsUI.Instance.SetView();
 
     private static void OpenLevelPreview() => GameManager.OpenPopup<UILevelPreview>();
 

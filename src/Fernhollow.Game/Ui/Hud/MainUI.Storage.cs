@@ -1,5 +1,7 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Garden;
+using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Garden;
 
@@ -12,11 +14,9 @@ public sealed partial class MainUI
 
     private bool _storageEmpty;
 
-    // TODO(garden): the garden manager's active kind.
-    private static GardenType ActiveGarden => GardenType.Normal;
+    private static GardenType ActiveGarden => GardenManager.Instance.ActiveGardenType;
 
-    // TODO(garden): FieldManager.Instance.SelectedProduct.
-    private static int SelectedProduct => 1;
+    private static int SelectedProduct => FieldManager.SelectedProduct?.Id ?? ConfigManager.Config.Products.Keys.First();
 
     /// <summary>Shows the selected product and its stock.</summary>
     public static void RefreshStorageButton()
@@ -112,8 +112,7 @@ public sealed partial class MainUI
         if (FeatureManager.IsUnlocked(FeatureType.Storage))
         {
             StorageButton.Style = empty ? ButtonStyle.Red : ButtonStyle.Green;
-
-            // TODO(garden): tint InputManager.CursorProductBubble red while empty, else white.
+            InputManager.Instance.MarkSeedsLacking(empty);
         }
     }
 }

@@ -9,7 +9,7 @@ public sealed partial class MainUI
     private readonly Row _top = new("Top");
     private readonly CurrencyCounter _coins = new(CurrencyIds.Money, "Bank"), _gems = new(CurrencyIds.Premium, "Gem shop");
     private readonly StorageNote _storageNote = new();
-    private readonly IconButton _boostFieldsButton =
+    public IconButton BoostFieldsButton { get; } =
         new IconButton(Art.Get("MainElementsAtlas/Superduenger"), ButtonStyle.Green, Minor).Hidden();
 
     public LevelBar LevelPreviewButton { get; } = new(Landscape ? 820 : 580);
@@ -84,7 +84,7 @@ public sealed partial class MainUI
                 Alignment = Anchor.Right,
                 Children =
                 [
-                    _boostFieldsButton,
+                    BoostFieldsButton,
                     Buttons(Gap.Medium + Gap.Tiny / 2, CommunityButton, CityButton, PremiumButton),
                     Buttons(Gap.Large - Gap.Tiny, ChangeGardenButton, StorageButton),
                 ],
@@ -105,7 +105,7 @@ public sealed partial class MainUI
         [
             Buttons(Gap.Medium - Gap.Tiny / 2, QuestButton, SummerRainButton, PremiumButton, ChangeGardenButton, StorageButton)
                 .At(Anchor.Bottom, y: Gap.Medium),
-            _boostFieldsButton.At(Anchor.BottomRight, -Gap.Medium, Major + Gap.Huge),
+            BoostFieldsButton.At(Anchor.BottomRight, -Gap.Medium, Major + Gap.Huge),
             QuestBubble.At(Anchor.BottomLeft, Gap.Medium, Major + Gap.Large),
             _storageNote.At(Anchor.BottomRight, -Gap.Medium, Major + Gap.Huge),
         ];

@@ -1,5 +1,6 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Quests;
 using Fernhollow.Game.Quests.Challenge;
 using Fernhollow.Game.Ui.Sound;
@@ -19,7 +20,7 @@ public sealed partial class MainUI : Node, ISaveLoad
         QuestBubble.AvatarButton.Clicked.Add(ToggleQuestText);
         SettingsButton.Clicked.Add(OpenSettings);
         LevelPreviewButton.Clicked.Add(OpenLevelPreview);
-        _boostFieldsButton.Clicked.Add(OpenBoostFields);
+        BoostFieldsButton.Clicked.Add(OpenBoostFields);
     }
 
     public static MainUI Instance => s_instance ?? throw new InvalidOperationException("The scene has no heads-up display.");
@@ -36,8 +37,12 @@ public sealed partial class MainUI : Node, ISaveLoad
         account.OnCurrencyChange += (_, _) => RefreshMoneyLevelUi();
         account.OnAchievementComplete += _ => HandleAchievementComplete();
 
-        // TODO(garden): OnGardenUnlocked → HandleGardenUnlock, OnPlaceBoostFields → CheckForUnusedBoostField,
-        // OnProductsChanged → RefreshStorageButton, OnProductUnlocked → HandleProductUnlock, FieldManager.OnStorageFull → StorageFull.
+        GameManager.SubModuleGarden.OnGardenUnlocked += HandleGardenUnlock;
+        GameManager.SubModuleGarden.OnPlaceBoostFields += CheckForUnusedBoostField;
+        GameManager.SubModuleProduct.OnProductsChanged += (_, _) => RefreshStorageButton();
+        GameManager.SubModuleProduct.OnProductUnlocked += HandleProductUnlock;
+        FieldManager.Instance.OnStorageFull += StorageFull;
+        FieldManager.Instance.OnHerbStorageFull += HerbStorageFull;
 
         GameManager.SubModuleQuest.OnQuestComplete += OnQuestComplete;
         GameManager.SubModuleQuest.OnQuestNext += _ => RefreshText();
@@ -46,7 +51,7 @@ public sealed partial class MainUI : Node, ISaveLoad
 
         // TODO(community): new conversations, friend requests and their acceptance → OnFriendNotificationReceived.
         // TODO(park): EventFriendHasCollected → OnFriendNotificationReceived, EventWishingWellFull → HandleWishingWellFull.
-        // TODO(dwarves): OnBoostField → CheckForUnusedBoostField, OnHerbsChanged → RefreshStorageButtonHerb, a full herb storage.
+        // TODO(dwarves): OnBoostField → CheckForUnusedBoostField, OnHerbsChanged → RefreshStorageButtonHerb.
         QuestBubble.Avatar.SetAvatar(QuestBubble.GuideAvatar);
         RefreshMoneyLevelUi();
         RefreshStorageButton();

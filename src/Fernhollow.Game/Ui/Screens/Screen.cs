@@ -1,5 +1,6 @@
 using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Garden;
 using Fernhollow.Game.Ui.Sound;
 
 namespace Fernhollow.Game.Ui.Screens;
@@ -140,9 +141,9 @@ public abstract class Screen : Node, IFernPopup
         // Cleared first: a listener may open this very screen again.
         ReOpen = IsClosing = false;
         EventClosed?.Invoke(this);
-        if (AllowsInputOnClose)
+        if (AllowsInputOnClose && InputManager.HasInstance)
         {
-            // TODO(garden): InputManager.Instance.InputAllowed = true.
+            InputManager.Instance.InputAllowed = true;
         }
     }
 }

@@ -17,7 +17,11 @@ public sealed class SubModule_Dev : SubModule<SubModule_Dev>
     private void Book(CheatRequestData grant)
     {
         Backend.SubModulePlayer.AddCurrencies(grant.Currencies, 0);
-        // TODO(garden): AddProductAmount for each of grant.Products.
+        foreach (var (productId, amount) in grant.Products)
+        {
+            GameManager.SubModuleProduct.AddProductAmount(productId, amount);
+        }
+
         PlayerManager.Instance.AddXp(grant.Experience);
     }
 }
