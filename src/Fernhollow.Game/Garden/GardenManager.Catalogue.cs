@@ -84,7 +84,7 @@ public sealed partial class GardenManager
 
     private void HandleBuyGarden(int gardenId, int currencyId, int currencyAmount)
     {
-        // TODO(services): GameStats logs (1, currencyAmount, currencyId, "Garden", "Buy", the garden's id), not forced.
+        GameManager.GameStats.LoggingHandler.Log(1, currencyAmount, currencyId, "Garden", "Buy", $"{gardenId}");
         if (Config.Products.Values.FirstOrDefault(product => product.Biome == Config.Garden[gardenId].Biome) is { } first)
         {
             RecordOf(GardenType.Normal, gardenId).IconName = $"Icon_{first.ProductName}";

@@ -13,7 +13,12 @@ internal static class FieldArt
     /// <summary>Earth that flies up.</summary>
     public static ParticleEffect Crumbs => new(Get("crumb"))
     {
-        Burst = 7, Life = (0.35f, 0.5f), Speed = (260, 460), Direction = (35, 145), Spin = (-300, 300), Gravity = s_gravity,
+        Burst = 7,
+        Life = (0.35f, 0.5f),
+        Speed = (260, 460),
+        Direction = (35, 145),
+        Spin = (-300, 300),
+        Gravity = s_gravity,
     };
 
     public static ParticleEffect Splash => Crumbs with { Sprites = [Get("drop")], Burst = 9, Spin = default, Scale = (0.5f, 0.9f) };
@@ -23,13 +28,23 @@ internal static class FieldArt
 
     public static ParticleEffect HarvestBurst => Crumbs with
     {
-        Sprites = [Get("leaf"), Get("leaf"), KitArt.Sparkle], Burst = 10, Life = (0.45f, 0.7f), Speed = (380, 660), Scale = (0.4f, 0.8f),
+        Sprites = [Get("leaf"), Get("leaf"), KitArt.Sparkle],
+        Burst = 10,
+        Life = (0.45f, 0.7f),
+        Speed = (380, 660),
+        Scale = (0.4f, 0.8f),
     };
 
     /// <summary>The glitter over what is ripe.</summary>
     public static ParticleEffect Twinkle => new(KitArt.Sparkle)
     {
-        PerSecond = 1.6f, Life = (0.8f, 1.3f), Speed = (15, 45), Direction = (70, 110), Spin = (-70, 70), Scale = (0.3f, 0.6f), EndScale = 0.3f,
+        PerSecond = 1.6f,
+        Life = (0.8f, 1.3f),
+        Speed = (15, 45),
+        Direction = (70, 110),
+        Spin = (-70, 70),
+        Scale = (0.3f, 0.6f),
+        EndScale = 0.3f,
     };
 
     public static ParticleEffect Glimmer => Twinkle with { PerSecond = 0.8f, Scale = (0.2f, 0.35f), Color = Palette.Gold.Top };

@@ -47,7 +47,7 @@ public sealed class AdManager : Manager<AdManager>
 
     private static void ResetFieldBulkChecks()
     {
-        // TODO(garden): SubModule_Garden.Instance.ResetFieldBulkCheck().
+        GameManager.SubModuleGarden.ResetFieldBulkCheck();
         // TODO(contests): the contest garden's too.
         // TODO(dwarves): the herb garden's too.
     }

@@ -1,4 +1,6 @@
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Garden;
+using Fernhollow.Model.Garden;
 using Fernhollow.Model.Services;
 
 namespace Fernhollow.Game.Services.Adverts;
@@ -13,6 +15,13 @@ public sealed record VideoAdData(VideoAdType Type)
     public int? EventId { get; init; }
 
     /// <summary>The text by which the server credits this video in the garden that is shown now.</summary>
-    // TODO(garden): the current garden's id; null in the herb garden; an empty text for a blocker in any other kind of garden.
-    public string ServerParam => new VideoParameter(Type, GardenId: 1, EventId, FieldId).Format(AdManager.Instance.GameId, GameManager.User.Id);
+    public string ServerParam => GardenManager.Instance.ActiveGardenType switch
+    {
+        GardenType.Herb => Format(gardenId: null),
+        not GardenType.Normal when Type == VideoAdType.removeBlockers => "",
+        _ => Format(GardenManager.Instance.ActualConfigDataGarden.Id),
+    };
+
+    private string Format(int? gardenId) =>
+        new VideoParameter(Type, gardenId, EventId, FieldId).Format(AdManager.Instance.GameId, GameManager.User.Id);
 }
