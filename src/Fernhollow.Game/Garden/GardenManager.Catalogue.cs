@@ -3,11 +3,13 @@ using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Dwarves.Healer;
 using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Garden.Records;
+using Fernhollow.Game.Quests;
 using Fernhollow.Model.Attractions.Config;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Garden;
 using Fernhollow.Model.Garden.Config;
 using Fernhollow.Model.MonsterPlants.Config;
+using Fernhollow.Model.Quests;
 using Fernhollow.Model.Quests.Config;
 
 namespace Fernhollow.Game.Garden;
@@ -22,7 +24,7 @@ public sealed partial class GardenManager
         : !Config.Garden.TryGetValue(gardenId, out var garden) ? GardenState.None
         : !garden.Blocked ? GardenState.Unlocked
         : GetRewardGardenQuest(gardenId) is not { } quest ? GardenState.Locked
-        : IsFinished(quest) ? GardenState.Unlocked
+        : QuestManager.Instance.GetQuestState(quest.Id) == QuestState.Finished ? GardenState.Unlocked
         : GardenState.LockedByQuest;
 
     public DataQuest? GetRewardGardenQuest(int gardenId) => Config.Quests.Values.FirstOrDefault(quest => quest.RewardGarden == gardenId);
@@ -78,9 +80,6 @@ public sealed partial class GardenManager
     /// <summary>Opens the garden list on a kind of garden.</summary>
     // TODO(gardenscreens): open UIGardenSelection; it follows OnGardenBuy, OnGardenBuyFail and this manager's OnGardenLeft.
     public void OpenGardenSelection(GardenType gardenType) => GameManager.ShowNotOpenYet();
-
-    // TODO(quests): QuestManager's state of the quest is Finished.
-    private static bool IsFinished(DataQuest quest) => false;
 
     private void HandleBuyGarden(int gardenId, int currencyId, int currencyAmount)
     {

@@ -128,7 +128,8 @@ public sealed partial class QuestManager : SaveLoadManager<QuestManager>
         daily.OnQuestComplete += HandleCompleteDailyQuest;
         daily.OnQuestOverview += CheckForDailyQuest;
         GameManager.SaveModule.SubModulePlayer.OnCurrencyChange += (_, _) => CheckForQuestsReady();
-        // TODO(garden): CheckForQuestsReady on SubModule_Product's OnProductsChanged and OnDropsChanged.
+        GameManager.SubModuleProduct.OnProductsChanged += (_, _) => CheckForQuestsReady();
+        GameManager.SubModuleProduct.OnDropsChanged += _ => CheckForQuestsReady();
         // TODO(customers): CheckForQuestsReady on OnCompleteCustomer.
         PlayerManager.Instance.OnLevelUp += () => CheckForUnlockedQuestLines();
         FeatureManager.Instance.OnFeatureUnlock += HandleFeatureUnlock;

@@ -1,5 +1,6 @@
 using Fernhollow.Model.Garden;
 using Fernhollow.Model.Garden.Rules;
+using Fernhollow.Model.Services;
 
 namespace Fernhollow.Server.Garden;
 
@@ -20,6 +21,7 @@ internal sealed class GardenFeature : ServerFeature
         routes.Map(ApiCalls_Garden.GardenSummerStormUpgrade, UpgradeStorm);
         routes.Map(ApiCalls_Garden.GardenComplete, Removals.Skip);
         routes.Map(ApiCalls_Garden.GardenRemove, Removals.ClearAll);
+        routes.MapVideo(VideoAdType.removeBlockers, Removals.CreditVideo);
         routes.Map(ApiCalls_Garden.MinigameCollect, CollectMinigame);
     }
 

@@ -89,6 +89,9 @@ public sealed class Blocker
 
     public bool IsVideo { get; set; }
 
+    /// <summary>Whether the player has watched a video for it, which pays for its removal.</summary>
+    public bool IsVideoWatched { get; set; }
+
     public int? SecondsLeft(DateTime time) => (int?)(RemovedAt - time)?.TotalSeconds;
 }
 

@@ -1,5 +1,6 @@
 using Fernhollow.Model.Garden;
 using Fernhollow.Model.Garden.Rules;
+using Fernhollow.Model.Services;
 
 namespace Fernhollow.Server.Garden;
 
@@ -40,13 +41,20 @@ public static class Removals
         var plots = (video ? rule.RemoveAllOnVideo : rule.RemoveAll) ? garden.BlockedBy(kind) : [plot];
         var isPaid = currency is { } paidIn
             ? (paidIn == row.CurrencySC || paidIn == row.CurrencyHC) && TryPay(player, paidIn, config.RemovalPrice(kind, player.User, paidIn, plots.Count))
-            : rule.AllowVideo;
+            : rule.AllowVideo && plot.Blocker.IsVideoWatched;
         foreach (var blocker in isPaid ? plots.Select(each => each.Blocker).OfType<Blocker>() : [])
         {
             Start(player, blocker, time, video, instant: false);
         }
 
         return isPaid;
+    }
+
+    internal static void CreditVideo(Player player, VideoParameter video)
+    {
+        var blocker = player.Garden(video.GardenId ?? 0).Plots.ElementAtOrDefault(video.FieldId ?? -1)?.Blocker;
+        Refuse.If(blocker is null, Errors.NotAvailable);
+        blocker.IsVideoWatched = true;
     }
 
     internal static void Skip(Player player, CompleteRequestData request)

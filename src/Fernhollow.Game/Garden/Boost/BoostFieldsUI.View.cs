@@ -19,10 +19,10 @@ public sealed partial class BoostFieldsUI
             new Row { Spacing = Gap.Medium, Children = [new Icon(IconSize.Medium, FieldArt.Boost), _counter, _text.Grow()] }.Stretch().Grow(landscape ? 1 : 0),
             _confirmation.With(_noButton, _yesButton));
 
-        // It stands on the path, just above the bed.
+        // It keeps clear of the bed: on the path above it, or in portrait over the buttons below it.
         return new Panel(Plate.Wood) { HitTarget = true, Padding = new Insets(Gap.Small + Gap.Tiny, Gap.Small + Gap.Tiny, Gap.Small + Gap.Tiny, Gap.Medium + Gap.Tiny) }
             .With(paper.Stretch(), _closeButton.IgnoreLayout().At(Anchor.TopRight, Anchor.Center, -Gap.Large, -Gap.Medium))
             .Wide(landscape ? 1750 : 1044)
-            .At(Anchor.Bottom, y: landscape ? 1330 : 1420);
+            .At(Anchor.Bottom, y: landscape ? 1330 : Gap.Small);
     }
 }

@@ -16,7 +16,7 @@ internal sealed class FieldPicture : Node
     private readonly Particles _glimmer = new(FieldArt.Glimmer) { PlayOnEnable = true };
 
     public FieldPicture() => this.With(
-        _ground.Fill(),
+        _ground.Fill(Gap.Tiny / 2),
         _boostFrame.Fill().With(_glimmer.Fill(Gap.Medium)),
         Spot.At(Anchor.Center, y: -RootDepth).With(_obstacle, _plant, _seeds),
         _boostMark.At(Anchor.TopLeft, Gap.Tiny, -Gap.Tiny),

@@ -8,7 +8,7 @@ namespace Fernhollow.Game.Garden.Stage;
 public sealed class FieldsUi : Node
 {
     private const float FieldWidth = 280, Rim = 38, Lip = 16, FrameRadius = 64;
-    private const float LandscapeFieldHeight = 230, PortraitFieldHeight = 300, LandscapeFoot = 60, PortraitFoot = 430;
+    private const float LandscapeFieldHeight = 230, PortraitFieldHeight = 270, LandscapeFoot = 60, PortraitFoot = 430;
     private const double TabletAspect = 0.72, NarrowAspect = 0.53;
 
     private static readonly Plate s_frame = Plate.Of(new PlateLook(Palette.Wood, FrameRadius) { Lip = Lip, EdgeWidth = 8 });

@@ -1,4 +1,5 @@
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Garden;
 using Fernhollow.Game.Quests.Pages;
 using Fernhollow.Game.Services.Rating;
 using Fernhollow.Game.Ui.Flying;
@@ -85,7 +86,7 @@ public abstract partial class QuestScreen : Screen<QuestDetailPopupData>
     private void CompleteQuest()
     {
         SoundManager.Instance.PlayNormalSound(SoundName.ButtonRect);
-        // TODO(garden): GardenManager.RefreshGardenData().
+        GardenManager.Instance.RefreshGardenData();
         _handedIn = Quest;
         if (!Quest.HandIn())
         {

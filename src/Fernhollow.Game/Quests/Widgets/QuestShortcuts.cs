@@ -1,4 +1,6 @@
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Garden;
+using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Model.Core;
 
@@ -19,7 +21,7 @@ internal static class QuestShortcuts
     private static void GoToGarden()
     {
         GameManager.PopUpModule.CloseAllPopups();
-        // TODO(garden): from a monster, contest or bee garden, or from the city, GardenManager.BackToGarden().
+        GardenManager.Instance.BackToGarden();
     }
 
     private static void GoToProduct(int productId)
@@ -35,7 +37,7 @@ internal static class QuestShortcuts
         GoToGarden();
         if (user.Products.GetValueOrDefault(productId) is { Level: > 0 })
         {
-            // TODO(garden): FieldManager.SelectedProduct = the product; MainUI.RefreshStorageButton(productId, 0).
+            FieldManager.ChangeSelectedProduct(productId);
         }
     }
 }
