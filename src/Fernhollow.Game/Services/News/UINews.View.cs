@@ -5,7 +5,7 @@ namespace Fernhollow.Game.Services.News;
 public sealed partial class UINews
 {
     // Every page is equally high, so that the arrows stay under the pointer while the player leafs through.
-    private const float PageHeight = 860;
+    private const float PageHeight = 760;
 
     private readonly Label _heading = new Label(TextStyle.Heading).Left();
     private readonly Label _text = new Label(TextStyle.Body).Left();
