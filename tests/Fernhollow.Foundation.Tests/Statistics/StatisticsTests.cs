@@ -68,6 +68,7 @@ public sealed class StatisticsTests : IDisposable
         LogAfter(21, level: 111);
         Assert.Equal(Enumerable.Range(1, 100), Uploaded());
 
+        Answer();
         LogAfter(21, level: 112);
         Assert.Equal([1, .. Enumerable.Range(101, 12)], Uploaded());
     }
