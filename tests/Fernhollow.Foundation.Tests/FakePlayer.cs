@@ -4,7 +4,8 @@ using Fernhollow.Foundation.Services.PlayerData;
 namespace Fernhollow.Foundation.Tests;
 
 /// <summary>A player for the services to ask about, who has agreed to everything or nothing.</summary>
-internal sealed class FakePlayer : IPlayerDataProvider<UserId>, IPlayerDataProvider<PaymentId>, IPlayerDataProvider<UserRole>, IConsentProvider
+internal sealed class FakePlayer
+    : IPlayerDataProvider<UserId>, IPlayerDataProvider<PaymentId>, IPlayerDataProvider<UserRole>, IConsentProvider
 {
     public bool Consents { get; set; } = true;
 
@@ -16,8 +17,10 @@ internal sealed class FakePlayer : IPlayerDataProvider<UserId>, IPlayerDataProvi
 
     public bool HasUserAllowedToTrack(SDKIdentifier identifier) => Consents;
 
-    public IReadOnlyDictionary<ConsentType, ConsentStatus> GetGoogleConsent() =>
-        new Dictionary<ConsentType, ConsentStatus> { [ConsentType.AD_PERSONALIZATION] = Consents ? ConsentStatus.GRANTED : ConsentStatus.DENIED };
+    public IReadOnlyDictionary<ConsentType, ConsentStatus> GetGoogleConsent() => new Dictionary<ConsentType, ConsentStatus>
+    {
+        [ConsentType.AD_PERSONALIZATION] = Consents ? ConsentStatus.GRANTED : ConsentStatus.DENIED,
+    };
 
     public bool IsEea() => true;
 }

@@ -35,5 +35,6 @@ public sealed record VideoAdConsentPopupData(string ButtonText, Action OnClickAc
 public sealed record LanguageEntry(string Notification, string Activate, string Hint);
 
 /// <summary>The pop-up's texts by language; the game is offered in these languages only.</summary>
-public sealed class LanguageEntryLanguageAsset(LanguageEntry @default, params IReadOnlyList<LanguageAsset<LanguageEntry>.Override> overrides)
+public sealed class LanguageEntryLanguageAsset(
+    LanguageEntry @default, params IReadOnlyList<LanguageAsset<LanguageEntry>.Override> overrides)
     : LanguageAsset<LanguageEntry>(@default, overrides);

@@ -59,8 +59,8 @@ public partial class NewsService : IGameSerializer
     public void OnAllDeserialized() { }
 
     // The name comes from a server or a save file, and must not lead out of the folder.
-    private static string SafeName(string name) =>
-        string.Concat(name.Take(LongestCacheName).Select(letter => char.IsAsciiLetterOrDigit(letter) || letter is '-' or '.' ? letter : '_'));
+    private static string SafeName(string name) => string.Concat(
+        name.Take(LongestCacheName).Select(letter => char.IsAsciiLetterOrDigit(letter) || letter is '-' or '.' ? letter : '_'));
 
     private static string FileOf(string cacheName) => Path.Combine(CacheFolder, $"{SafeName(cacheName)}.png");
 

@@ -145,7 +145,8 @@ public partial class NewsService : Component, IInitializeableService, ITranslate
     {
         (_news, NewsLoaded) = ([], false);
         var hash = CryptoHelper.CreateMD5($"{Secret}{TitleId}{languageCode}");
-        using var request = WebRequest.Get($"{BaseUrl}{QueryPath}&game={TitleId}&language={Uri.EscapeDataString(languageCode)}&hash={hash}");
+        var language = Uri.EscapeDataString(languageCode);
+        using var request = WebRequest.Get($"{BaseUrl}{QueryPath}&game={TitleId}&language={language}&hash={hash}");
         yield return request.Send();
 
         _news = request.Succeeded ? Parse(request.Text) : [];

@@ -44,7 +44,8 @@ public sealed class LoggingHandler(GameStats stats)
         Queue(new LogPaymentRequest(payment), forced);
     }
 
-    public void LogFilter(string key, int value, bool forced = false) => Queue(new LogCustomRequest(new() { Key = key, Value = value }), forced);
+    public void LogFilter(string key, int value, bool forced = false) =>
+        Queue(new LogCustomRequest(new() { Key = key, Value = value }), forced);
 
     /// <summary>The older name of <see cref="LogFilter"/>.</summary>
     public void LogCustom(string key, int value, bool forced = false) => LogFilter(key, value, forced);
@@ -74,7 +75,8 @@ public sealed class LoggingHandler(GameStats stats)
         Queue(new EditPlayerRoleRequest(new() { Role = role }), forced);
     }
 
-    public void LogLanguage() => Queue(new LogLanguageRequest(new() { Language = LanguageHelper.DeviceLanguage.ToString().ToLowerInvariant() }));
+    public void LogLanguage() =>
+        Queue(new LogLanguageRequest(new() { Language = LanguageHelper.DeviceLanguage.ToString().ToLowerInvariant() }));
 
     public void LogDevice() => Queue(new LogDeviceRequest(new()
     {

@@ -39,7 +39,8 @@ internal sealed class NewsFeature : ServerFeature
     private static int? Seconds(DateTime? time) => time is { } utc ? int.CreateSaturating((utc - DateTime.UnixEpoch).TotalSeconds) : null;
 
     // A relative address names one of this server's own pages.
-    private static string Address(Session session, string address) => address.Length == 0 ? "" : new Uri(session.BaseUrl, address).AbsoluteUri;
+    private static string Address(Session session, string address) =>
+        address.Length == 0 ? "" : new Uri(session.BaseUrl, address).AbsoluteUri;
 
     private sealed class Entry
     {

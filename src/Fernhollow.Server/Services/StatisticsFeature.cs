@@ -3,6 +3,7 @@ using Fernhollow.Server.Hosting;
 using Fernhollow.Server.Storage;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
+using Newtonsoft.Json.Serialization;
 
 namespace Fernhollow.Server.Services;
 
@@ -60,10 +61,8 @@ public sealed class StatisticsFeature : ServerFeature
             DropOldest(sender);
         }
 
-        var failed = statuses.Count(status => status != HttpStatusCode.OK);
-        var entries = batch.Zip(statuses, (record, status) =>
-            new { batchType = Text(record, "batchType"), success = status == HttpStatusCode.OK, statusCode = status, message = $"{status}" });
-        return Reply.Json(new { batch = entries, errorMessage = "", failedBatches = failed, statusCode = HttpStatusCode.OK, success = failed == 0 });
+        var entries = batch.Zip(statuses, (record, status) => new EntryAnswer(Text(record, "batchType"), status)).ToList();
+        return Reply.Json(new BatchAnswer(entries));
     }
 
     // Other players can learn an id, but not the support key that goes with it.
@@ -93,8 +92,9 @@ public sealed class StatisticsFeature : ServerFeature
         // Every upload repeats the player and the session, so these replace their earlier selves.
         var slot = kind switch { PlayerKind => kind, SessionKind => $"{kind} {record["start"]}", _ => null };
         record.Remove(SupportKey);
+        var json = record.ToString(Formatting.None);
         sender.Session.Database.Execute(
-            "INSERT OR REPLACE INTO statistics (player, slot, record) VALUES ($1, $2, $3)", sender.Id, slot, record.ToString(Formatting.None));
+            "INSERT OR REPLACE INTO statistics (player, slot, record) VALUES ($1, $2, $3)", sender.Id, slot, json);
         return HttpStatusCode.OK;
     }
 
@@ -104,4 +104,20 @@ public sealed class StatisticsFeature : ServerFeature
         MostRecords);
 
     private static string Text(JToken record, string key) => (record as JObject)?[key] is JValue { Value: string text } ? text : "";
+
+    [JsonObject(NamingStrategyType = typeof(CamelCaseNamingStrategy))]
+    private sealed record BatchAnswer(List<EntryAnswer> Batch, string ErrorMessage = "", HttpStatusCode StatusCode = HttpStatusCode.OK)
+    {
+        public int FailedBatches => Batch.Count(entry => !entry.Success);
+
+        public bool Success => FailedBatches == 0;
+    }
+
+    [JsonObject(NamingStrategyType = typeof(CamelCaseNamingStrategy))]
+    private sealed record EntryAnswer(string BatchType, HttpStatusCode StatusCode)
+    {
+        public bool Success => StatusCode == HttpStatusCode.OK;
+
+        public string Message => StatusCode.ToString();
+    }
 }

@@ -18,7 +18,8 @@ public sealed class NewsTests : IDisposable
     [InlineData("http://news.test/a/spring.v2.png", "spring.v2")]
     [InlineData("http://news.test/spring", "spring")]
     [InlineData(@"http://news.test/..\..\C:evil.png", ".._.._C_evil")]
-    public void A_cache_name_stays_in_its_folder(string address, string name) => Assert.Equal(name, NewsService.CreateNewImageHash(address));
+    public void A_cache_name_stays_in_its_folder(string address, string name) =>
+        Assert.Equal(name, NewsService.CreateNewImageHash(address));
 
     [Theory]
     [InlineData(ShowFrequency.DoNotShow, 0)]

@@ -88,6 +88,6 @@ public sealed class VideoJourneys
         return game;
     }
 
-    private void Request() =>
-        AdManager.Instance.AdButtonClicked(() => _heard.Add(Success), () => _heard.Add(Failure), new VideoAdData(VideoAdType.wheelOfFortune));
+    private void Request() => AdManager.Instance.AdButtonClicked(
+        () => _heard.Add(Success), () => _heard.Add(Failure), new VideoAdData(VideoAdType.wheelOfFortune));
 }

@@ -87,7 +87,8 @@ public sealed class ServicesTests : IDisposable
         Answer Ask(string language, string secret)
         {
             var hash = Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes($"{secret}1{language}")));
-            return ProtocolClient.Send(_test.Server, $"tv_partner/public/index.php?action=getNews&game=1&language={language}&hash={hash}", null);
+            var query = $"action=getNews&game=1&language={language}&hash={hash}";
+            return ProtocolClient.Send(_test.Server, $"tv_partner/public/index.php?{query}", null);
         }
     }
 

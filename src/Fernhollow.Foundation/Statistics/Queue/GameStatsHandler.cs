@@ -77,7 +77,8 @@ public sealed class GameStatsHandler : Component
         }
 
         (RequestInProgress, _lastSendTime) = (true, LocalNow);
-        StartRoutine(SendRequestsAsync(client, [stats.CreatePlayerRequest(), .. _queue.Take(MaximumBatchSize), stats.CreateSessionRequest()]));
+        List<IRequest> batch = [stats.CreatePlayerRequest(), .. _queue.Take(MaximumBatchSize), stats.CreateSessionRequest()];
+        StartRoutine(SendRequestsAsync(client, batch));
     }
 
     protected override void OnApplicationPause(bool paused)
@@ -132,7 +133,7 @@ public sealed class GameStatsHandler : Component
     private sealed record BatchResponseData(bool Success, HttpStatusCode StatusCode)
     {
         /// <summary>Accepted, or refused in a way that a second try would not change.</summary>
-        public bool IsSettled => Success
-            || StatusCode is HttpStatusCode.BadRequest or HttpStatusCode.Forbidden or HttpStatusCode.NotFound or HttpStatusCode.MethodNotAllowed;
+        public bool IsSettled => Success || StatusCode
+            is HttpStatusCode.BadRequest or HttpStatusCode.Forbidden or HttpStatusCode.NotFound or HttpStatusCode.MethodNotAllowed;
     }
 }

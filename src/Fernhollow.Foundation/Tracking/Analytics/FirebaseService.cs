@@ -113,7 +113,8 @@ public class FirebaseService() : TrackingService<FirebaseEvent>("Event", Firebas
 
     public void SendUnlockAchievement(string achievementId) => SendEvent(new FirebaseUnlockAchievementEvent(Required(achievementId)));
 
-    public void SendAdImpression(string? adPlatform, string? adFormat, string? adSource, string? adUnitName, string? currency, double? value) =>
+    public void SendAdImpression(
+        string? adPlatform, string? adFormat, string? adSource, string? adUnitName, string? currency, double? value) =>
         SendEvent(new FirebaseAdImpressionEvent(adPlatform, adFormat, adSource, adUnitName, currency, value));
 
     protected virtual string GetUserRole(UserRole role) =>

@@ -11,6 +11,9 @@ public class AdjustService : TrackingService<AdjustMessage>
 {
     private const string Production = "production";
 
+    private static readonly Type[] s_messages =
+        [typeof(AdjustMessage), typeof(AdjustLevelMessage), typeof(AdjustPurchaseMessage), typeof(AdjustTutorialCompletedMessage)];
+
     private readonly Dictionary<string, string> _callbackParameters = [];
     private bool _providerStarted;
 
@@ -19,9 +22,7 @@ public class AdjustService : TrackingService<AdjustMessage>
     }
 
     /// <param name="ownMessages">The game's own message classes, which may then be read from the save text.</param>
-    protected AdjustService(params Type[] ownMessages) : base(
-        "Message",
-        [typeof(AdjustMessage), typeof(AdjustLevelMessage), typeof(AdjustPurchaseMessage), typeof(AdjustTutorialCompletedMessage), .. ownMessages])
+    protected AdjustService(params Type[] ownMessages) : base("Message", [.. s_messages, .. ownMessages])
     {
     }
 
@@ -151,7 +152,7 @@ public class AdjustService : TrackingService<AdjustMessage>
     private AttributionConfig CreateConfig()
     {
         this.LogInfo($"Environment: {Production}");
-        return new AttributionConfig(Settings, Production, LogType.Warning, this.LogInfo, Report("Session failure"), Report("Event failure"));
+        return new(Settings, Production, LogType.Warning, this.LogInfo, Report("Session failure"), Report("Event failure"));
 
         Action<object> Report(string what) => failure => this.LogError($"{what}: {JsonConvert.SerializeObject(failure)}");
     }

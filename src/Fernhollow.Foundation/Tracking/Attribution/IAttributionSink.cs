@@ -33,7 +33,8 @@ public sealed record AdjustData(string AppToken, long AppSecret = 0, long Info1 
 
 /// <summary>How the provider is started, and where its log lines and failures go.</summary>
 public sealed record AttributionConfig(
-    AdjustData Credentials, string Environment, LogType LogLevel, Action<string> Log, Action<object> SessionFailed, Action<object> EventFailed);
+    AdjustData Credentials, string Environment, LogType LogLevel,
+    Action<string> Log, Action<object> SessionFailed, Action<object> EventFailed);
 
 /// <summary>One event as the provider takes it.</summary>
 public sealed record AttributionEvent(string Token, Dictionary<string, string> CallbackParameters)

@@ -3,7 +3,7 @@ using Fernhollow.Game.Core;
 
 namespace Fernhollow.Game.Services.Adverts;
 
-/// <summary>The game's one way to a rewarded video. It credits nothing itself: the server has done so before the success callback.</summary>
+/// <summary>The game's one way to a rewarded video. The server has credited it before the success callback.</summary>
 public sealed class AdManager : Manager<AdManager>
 {
     /// <summary>The name under which the server parameter goes to the advertising network.</summary>

@@ -3,7 +3,7 @@ using Fernhollow.Game.Core;
 
 namespace Fernhollow.Game.Services.Adverts;
 
-/// <summary>Stands in for an advertising network: it is always ready, and its video is the countdown of <see cref="UIFakeVideo"/>.</summary>
+/// <summary>Stands in for an advertising network: it is always ready, and its video is <see cref="UIFakeVideo"/>.</summary>
 public sealed class SubstituteAdNetwork : Component, IAdMediation
 {
     public SubstituteAdNetwork() =>
