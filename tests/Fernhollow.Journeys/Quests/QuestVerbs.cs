@@ -1,3 +1,4 @@
+using Fernhollow.Game.Core.Screens;
 using Fernhollow.Game.Quests.Challenge;
 using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Model.Quests;
@@ -32,6 +33,12 @@ public static class QuestVerbs
 
     extension(Play game)
     {
+        public void DismissError()
+        {
+            game.ClickText("Button_OkayErrorPopup", game.Screen<UIError>());
+            game.WaitUntilClosed<UIError>();
+        }
+
         /// <summary>Waits for each of these pages of dialog in turn, and clicks it away.</summary>
         public void HearDialog(params string[] keys)
         {

@@ -1,0 +1,136 @@
+using Fernhollow.Game.Quests;
+using Fernhollow.Game.Quests.Daily;
+using Fernhollow.Game.Quests.Lines;
+using Fernhollow.Game.Quests.Pages;
+using Fernhollow.Game.Quests.Screens;
+using Fernhollow.Game.Quests.Widgets;
+using Fernhollow.Game.Ui.Hud;
+using Fernhollow.Game.Ui.Kit;
+using Fernhollow.Model.Quests;
+using Fernhollow.Server.Quests;
+
+namespace Fernhollow.Journeys.Quests;
+
+public sealed class QuestJourneys
+{
+    private const int Lettuce = 2, Tomato = 5;
+    private const string Solve = "Quest_SolveButton";
+
+    [Theory, BothLayouts]
+    public void A_quest_is_browsed_and_handed_in_from_the_book(bool landscape)
+    {
+        using var game = Play.AfterTutorial(player =>
+        {
+            player.StandAt(level: 6, 3006, 3202, 3301);
+            player.Stock.Entry(Tomato).Amount = 30;
+            player.Stock.Entry(Lettuce).Amount = 20;
+        }, landscape);
+        var coins = game.Coins;
+
+        game.Click(MainUI.Instance.QuestButton);
+        var book = game.Screen<UIQuestMain>();
+        var row = game.Find<QuestEntry>(entry => entry.Quest?.Id == 3006);
+        game.AssertShows("100 %", row);
+        game.Wait(0.5);
+        game.Snapshot(nameof(UIQuestMain));
+        game.Click(row);
+        var detail = game.Screen<UIQuestDetail>();
+        game.Wait(1);
+        game.Snapshot(nameof(UIQuestDetail));
+
+        game.Click("Next", detail);
+        game.AssertShows("A Garden Wakes Chapter 6", detail);
+        game.Wait(1);
+        game.Snapshot($"{nameof(UIQuestDetail)}-locked");
+        game.Click("8", game.Find<ChapterStrip>(within: detail));
+        game.AssertShows("Opens at level 7", detail);
+        game.Click("6", game.Find<ChapterStrip>(within: detail));
+        game.Click(Solve, detail);
+        game.Wait(1.8);
+        game.Snapshot($"{nameof(UIQuestDetail)}-chest");
+        game.WaitUntilClosed<UIQuestDetail>();
+
+        Assert.Equal((coins + 700, 6, 0), (game.Coins, game.Stock(Tomato), game.Stock(Lettuce)));
+        game.WaitUntil(() => game.Shows("Chapter 7", row));
+        game.Click("Close", book);
+        game.Restart();
+        Assert.Equal(QuestState.Active, QuestManager.Instance.GetQuestState(3007));
+    }
+
+    [Fact]
+    public void A_daily_quest_counts_customers_and_moves_to_the_finished_ones()
+    {
+        const int FiveCustomers = 4001;
+        using var game = Play.AfterTutorial(player =>
+        {
+            player.StandAt(level: 6, 3005, 3201, 3301);
+            player.Quests.Daily = [new() { Id = "today", QuestId = FiveCustomers, ValidUntil = player.Now.AddHours(1) }];
+        });
+        for (var i = 0; i < 5; i++)
+        {
+            game.OnServer(player => player.CountCustomerForQuests());
+            SubModule_DailyQuest.Instance.HandleCustomerComplete($"{i}");
+        }
+
+        game.Click(MainUI.Instance.QuestButton);
+        var book = game.Screen<UIQuestMain>();
+        var row = game.FindAll<QuestEntry>(book)[0];
+        game.Click(row);
+        var detail = game.Screen<UIQuestDetail>();
+        game.AssertShows("5 / 5", detail);
+        game.Wait(1);
+        game.Snapshot($"{nameof(UIQuestDetail)}-daily");
+        game.Click(Solve, detail);
+        game.WaitUntilClosed<UIQuestDetail>();
+
+        game.AssertShows("Done for today!", row);
+        Assert.Same(row, game.FindAll<QuestEntry>(book)[^1]);
+
+        // The same row, used for a line, has its chapters back.
+        row.Show(QuestPage.Of(SubModule_Quest.Instance.ActualQuestLines[1]), finished: false);
+        game.WaitUntil(() => row.Find<ChapterStrip>() is not null);
+    }
+
+    [Fact]
+    public void A_dropped_or_refused_hand_in_can_be_tried_again_and_the_last_quest_ends_its_line()
+    {
+        using var game = Play.AfterTutorial(player =>
+        {
+            player.StandAt(level: 25, 3016);
+            Array.ForEach(player.Config.Quests[3016].Products, product => player.Stock.Add(product, 60));
+        });
+        var detail = game.Open<UIQuestDetail>(new QuestDetailPopupData { QuestId = 3016, QuestLineId = 1 });
+        var solve = game.Find<TextButton>(Solve, detail);
+        game.Click("18", detail);
+        Assert.Equal(3016, detail.Quest.Id);
+
+        SubModule_Quest.Instance.StartQuestLine(3001, 1);
+        solve.Click();
+        Assert.True(solve.Enabled && game.Find<IconButton>("Close", detail).Enabled);
+        game.Settle();
+        game.Network.Refuse("api/quest/complete", "quest_needs_missing");
+        game.Click(solve);
+        game.DismissError();
+        game.Network.Restore();
+        game.Click(solve);
+
+        game.WaitUntil(() => game.Shows("Story complete!"));
+        Assert.Equal(2, game.Network.Calls.Count(call => call.Contains("api/quest/complete")));
+        Assert.True(SubModule_Quest.Instance.ActualQuestLines[1].Completed);
+    }
+
+    [Fact]
+    public void The_only_line_opens_directly_and_its_target_leads_back_to_the_garden()
+    {
+        using var game = Play.AfterTutorial(player => player.StandAt(level: 2));
+        game.Click(MainUI.Instance.QuestButton);
+        var detail = game.Screen<UIQuestDetail>();
+        Assert.False(game.Find<TextButton>(Solve, detail).Enabled);
+
+        game.Click(game.Find<QuestGiver>().Bubble);
+        game.AssertShows("...", detail);
+        game.Click(detail.GetProductRect());
+
+        game.WaitUntilClosed<UIQuestDetail>();
+    }
+}
