@@ -42,7 +42,8 @@ public sealed partial class QuestManager
     {
         null => QuestState.QuestLineNotStarted,
         { Completed: true } => QuestState.Finished,
-        var line when GetSpecialQuestPosition(quest.QuestId, type) > GetSpecialQuestPosition(line.QuestId, type) => QuestState.LockedByQuest,
+        var line when GetSpecialQuestPosition(quest.QuestId, type) > GetSpecialQuestPosition(line.QuestId, type) =>
+            QuestState.LockedByQuest,
         var line => line.QuestId == quest.QuestId ? QuestState.Active : QuestState.Finished,
     };
 

@@ -77,7 +77,9 @@ public sealed partial class QuestManager : SaveLoadManager<QuestManager>
     public bool CheckForUnlockedQuestLines()
     {
         var rules = Rules;
-        var unlocked = Config.QuestLines.Values.Where(line => (line.Id != QuestLineIds.Hidden || _hiddenQuestFound) && rules.CanStart(line)).ToList();
+        var unlocked = Config.QuestLines.Values
+            .Where(line => (line.Id != QuestLineIds.Hidden || _hiddenQuestFound) && rules.CanStart(line))
+            .ToList();
         foreach (var line in unlocked)
         {
             if (line.StartQuestId is { } start)

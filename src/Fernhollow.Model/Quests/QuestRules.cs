@@ -24,7 +24,8 @@ public sealed class QuestRules(
     }
 
     /// <summary>The quest's index in its line, or -1.</summary>
-    public int PositionOf(int questId) => config.Quests.TryGetValue(questId, out var quest) ? QuestsOf(quest.QuestLine).IndexOf(questId) : -1;
+    public int PositionOf(int questId) =>
+        config.Quests.TryGetValue(questId, out var quest) ? QuestsOf(quest.QuestLine).IndexOf(questId) : -1;
 
     public QuestState StateOf(int questId)
     {

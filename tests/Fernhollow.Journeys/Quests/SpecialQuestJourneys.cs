@@ -19,7 +19,8 @@ public sealed class SpecialQuestJourneys
         game.StorePlayer(player => player.StandAt(level: 2, 3001));
         game.Network.Rewrite("api/config", json => json["config"]?["MonsterQuests"] = JObject.Parse("""
             { "2": { "Id": 2, "NPCId": 2, "NeededDwarfId": 1, "NeededDwarfLevel": 9 },
-              "1": { "Id": 1, "NPCId": 2, "NeededDwarfId": 1, "NeededDwarfLevel": 3, "NeededProductId": 1, "NeededProductAmount": 1, "RewardXP": 5 } }
+              "1": { "Id": 1, "NPCId": 2, "NeededDwarfId": 1, "NeededDwarfLevel": 3,
+                     "NeededProductId": 1, "NeededProductAmount": 1, "RewardXP": 5 } }
             """));
         game.Start();
         var feature = new Feature();

@@ -116,8 +116,9 @@ public sealed class QuestTests : IDisposable
         StandAt(3002, level: 2);
         _ada.Arrange(player => player.CountCustomerForQuests());
         var expected = JObject.Parse("""
-            { "Quests": [{ "QuestId": 3002, "QuestLine": 1, "Completed": false, "AdditionalData": { "customers": 1 } }], "MonsterQuest": null,
-              "BeeQuest": null, "SnailQuest": null, "SnailProductionQuest": null, "AnimalQuest": null, "HerbQuest": null }
+            { "Quests": [{ "QuestId": 3002, "QuestLine": 1, "Completed": false, "AdditionalData": { "customers": 1 } }],
+              "MonsterQuest": null, "BeeQuest": null, "SnailQuest": null, "SnailProductionQuest": null,
+              "AnimalQuest": null, "HerbQuest": null }
             """);
 
         Assert.Equal(Wire.Write(expected), Wire.Write(_ada.Call(ApiCalls_Quest.QuestOverview)));

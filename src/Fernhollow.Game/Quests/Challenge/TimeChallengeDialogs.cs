@@ -32,9 +32,11 @@ internal static class TimeChallengeDialogs
 
     public static TutorialDialog[] Won(Action end) => [Baron("TimeChallenge_Ended_01"), PipToBaron("TimeChallenge_Ended_02", end)];
 
-    private static TutorialDialog Alone(int npc, string key, Action? then = null) => new() { Text = key.Translate(), FirstNpcId = npc, Action = then };
+    private static TutorialDialog Alone(int npc, string key, Action? then = null) =>
+        new() { Text = key.Translate(), FirstNpcId = npc, Action = then };
 
     private static TutorialDialog Baron(string key) => new() { Text = key.Translate(), SecondNpcId = BaronId, FirstNpcIsSpeaking = false };
 
-    private static TutorialDialog PipToBaron(string key, Action? then = null) => new() { Text = key.Translate(), SecondNpcId = BaronId, Action = then };
+    private static TutorialDialog PipToBaron(string key, Action? then = null) =>
+        new() { Text = key.Translate(), SecondNpcId = BaronId, Action = then };
 }

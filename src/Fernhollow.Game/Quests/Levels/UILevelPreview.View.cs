@@ -45,5 +45,6 @@ public sealed partial class UILevelPreview
 
     private static Label Value() => new Label(TextStyle.Strong).Right().OneLine();
 
-    private static ListRow Fact(string key, Label value) => new() { new Label(TextStyle.Small) { Text = $"{key.Translate()} :" }, value.Grow() };
+    private static ListRow Fact(string key, Label value) =>
+        new() { new Label(TextStyle.Small) { Text = $"{key.Translate()} :" }, value.Grow() };
 }

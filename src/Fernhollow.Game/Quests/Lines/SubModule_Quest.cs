@@ -131,7 +131,10 @@ public sealed class SubModule_Quest : SubModule<SubModule_Quest>
         }
 
         Quest?[] lines =
-            [.. answer.Quests, answer.MonsterQuest, answer.BeeQuest, answer.SnailQuest, answer.SnailProductionQuest, .. animals, answer.HerbQuest];
+        [
+            .. answer.Quests, answer.MonsterQuest, answer.BeeQuest, answer.SnailQuest, answer.SnailProductionQuest,
+            .. animals, answer.HerbQuest,
+        ];
         _lines.Clear();
         foreach (var line in lines.OfType<Quest>())
         {

@@ -7,7 +7,7 @@ using Fernhollow.Model.Quests.Config;
 
 namespace Fernhollow.Game.Quests.Pages;
 
-/// <summary>One quest of any kind, as the book's rows and the detail screens show it. It reads the player's state afresh each time.</summary>
+/// <summary>One quest of any kind, as the book's rows and the detail screens show it. It always reads the present state.</summary>
 public abstract class QuestPage(int id, int lineId)
 {
     public int Id => id;

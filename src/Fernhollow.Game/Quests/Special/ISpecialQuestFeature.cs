@@ -3,7 +3,7 @@ using Fernhollow.Model.Core;
 namespace Fernhollow.Game.Quests.Special;
 
 /// <summary>A feature with a quest line of its own, whose calls it sends and whose needs and rewards it books itself.</summary>
-/// <remarks>It joins with <see cref="QuestManager.AddSpecialFeature"/>, and reports starts and completions to the quest sub-module.</remarks>
+/// <remarks>It joins with <see cref="QuestManager.AddSpecialFeature"/>, and tells the quest sub-module of each change.</remarks>
 public interface ISpecialQuestFeature
 {
     /// <summary>Raised with the quest that was handed in.</summary>

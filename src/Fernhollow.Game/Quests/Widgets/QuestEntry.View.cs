@@ -34,10 +34,10 @@ public sealed partial class QuestEntry
                 Spacing = GameSettings.Current.Landscape ? Gap.Large : Gap.Small,
                 Children =
                 [
-                    new Section { Spacing = 0, Children = [_title, new Row { Spacing = Gap.Medium, Alignment = Anchor.Left, Children = [_header, _description] }] },
+                    new Section { Spacing = 0, Children = [_header, _title, _description] },
                     new Section { Spacing = Gap.Small, Children = [_bar, _strip] },
                 ],
-            }.Grow(),
+            }.Wide(0).Grow(),
             _clips);
     }
 

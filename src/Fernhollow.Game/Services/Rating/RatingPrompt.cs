@@ -12,7 +12,7 @@ public sealed class SaveDataRating
     public DateTime LastTimeRated { get; set; }
 }
 
-/// <summary>Asks for a rating after a happy moment: only the buyers of one offer, at most once a day, and never after they have rated.</summary>
+/// <summary>Asks for a rating after a happy moment: only buyers of one offer, at most once a day, until they have rated.</summary>
 public static class RatingPrompt
 {
     public const string QualifyingOffer = "5f578b7cc1b1fb4f4706bb9b";
