@@ -11,7 +11,7 @@ public abstract partial class QuestScreen
     private readonly QuestGiver _giver = new();
     private readonly Label _name = new Label(TextStyle.Heading).OneLine();
     private readonly QuestTargets _targets = new();
-    private readonly RewardRow _rewards = new(Landscape ? 250 : 200);
+    private readonly RewardRow _rewards = new(Landscape ? 240 : 200);
     private readonly Row _selector = new() { Spacing = Gap.Small };
     private readonly IconButton _previous = new(KitArt.Left, side: 116) { Name = "Previous" };
     private readonly IconButton _next = new(KitArt.Right, side: 116) { Name = "Next" };
@@ -21,7 +21,7 @@ public abstract partial class QuestScreen
     private readonly Label _lockedText = new Label(TextStyle.Strong).Left();
     private readonly Row _locked;
     private readonly ChestAnimation _chest = new();
-    private readonly ColorFill _veil = new ColorFill(Palette.Dimmer) { HitTarget = true }.Fill().Hidden();
+    private readonly ColorFill _veil = new ColorFill(Palette.Dimmer).Fill().Hidden();
 
     protected QuestScreen() => (_strip, _locked) = (new ChapterStrip(96, Browse), Note(KitArt.Lock, _lockedText));
 
@@ -43,7 +43,7 @@ public abstract partial class QuestScreen
                 Children =
                 [
                     new Section { _giver, _selector }.Wide(1000).Stretch(),
-                    new Section { _name, _targets, rewards, foot }.Wide(0).Grow().High(1280),
+                    new Section { _name, _targets, rewards, foot }.Wide(0).Grow().High(1380),
                 ],
             });
         }

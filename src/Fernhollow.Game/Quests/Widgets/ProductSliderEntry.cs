@@ -28,6 +28,7 @@ public sealed class ProductSliderEntry : CardButton
         _dropType.Sprite = need.DropType is { } type ? ConfigManager.Config.GetDropTypeById(type)?.IconSprite : null;
         _dropType.Active = _dropType.Sprite is not null;
         _name.Text = NameOf(need);
+        _name.Active = _name.Text.Length > 0;
         _marker.Active = need.Type is NeededType.Product or NeededType.Drops or NeededType.Herb or NeededType.Medicine;
         _marker.Text = $"{"Quest_SliderMarker".Translate()}: {CurrencyHelper.GetAmountFormated(held)}";
 
