@@ -1,3 +1,4 @@
+using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Quests;
 using Fernhollow.Game.Quests.Daily;
 using Fernhollow.Game.Quests.Lines;
@@ -132,5 +133,6 @@ public sealed class QuestJourneys
         game.Click(detail.GetProductRect());
 
         game.WaitUntilClosed<UIQuestDetail>();
+        Assert.Equal(Lettuce, FieldManager.SelectedProduct?.Id);
     }
 }
