@@ -1,10 +1,51 @@
+using SkiaSharp;
+
 namespace Fernhollow.Game.Garden.Stage;
 
-/// <summary>The landscape that fills the canvas behind the bed.</summary>
-// TODO(scenery): sky, fence, path and the scenes beside the bed; FieldsUi.Bounds tells where that lies.
-public sealed class GardenScenery() : ColorFill(Palette.Grass.Top)
+/// <summary>The landscape that fills the canvas behind the bed: one picture for each biome, and a butterfly.</summary>
+public sealed class GardenScenery : Image
 {
-    /// <param name="biomeName">A biome's name, "Herbs" or "Contest".</param>
-    /// <param name="background">The colour of its ground.</param>
-    public void Show(string biomeName, Color background) => Color = background;
+    /// <summary>The height above the canvas's lower edge of the line on the path that customers walk along.</summary>
+    public const float PathHeight = 1345;
+
+    private const string HomeBiome = "Meadow";
+    private const float FlightSeconds = 26, WingBeatSeconds = 0.16f;
+
+    private static readonly Vector2[] s_flight = [new(-1150, 900), new(-1000, 1200), new(-1450, 1280), new(-1620, 1000), new(-1400, 700)];
+
+    private readonly Image _butterfly = new Image(Art.Get("Scenery/butterfly")).At(Anchor.Bottom, s_flight[^1].X, s_flight[^1].Y);
+
+    public GardenScenery() => Add(_butterfly);
+
+    /// <param name="biomeName">A biome's name. Gardens with no landscape of their own lie in the first biome.</param>
+    /// <param name="background">The colour beyond the edges of the landscape.</param>
+    public void Show(string biomeName, Color background)
+    {
+        var landscape = Art.Find($"Scenery/{biomeName}") ?? Art.Get($"Scenery/{HomeBiome}");
+        if (landscape is not null && Sprite?.Name != landscape.Name)
+        {
+            Sprite = new Excerpt(landscape, background);
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        _butterfly.MoveThrough(s_flight, FlightSeconds).Looping(backAndForth: false);
+        _butterfly.ScaleTo(new Vector2(0.35f, 1), WingBeatSeconds, Ease.InOutSine).Looping();
+    }
+
+    /// <summary>A landscape is larger than any window. This is its lower middle, so that only what shows is rasterised.</summary>
+    private sealed class Excerpt(Sprite whole, Color background) : Sprite(whole.Name)
+    {
+        public override Vector2 Size => whole.Size;
+
+        public override bool Stretches => true;
+
+        public override void Paint(SKCanvas canvas, Vector2 size)
+        {
+            canvas.Clear(background.ToSkia());
+            canvas.Translate((size.X - Size.X) / 2, size.Y - Size.Y);
+            whole.Paint(canvas, Size);
+        }
+    }
 }
