@@ -1,3 +1,5 @@
+using Fernhollow.Model.Premium;
+
 namespace Fernhollow.Model.Core;
 
 /// <summary>A player's progress in one step of an achievement.</summary>
@@ -29,5 +31,5 @@ public sealed record AchievementRewards
     public int? RewardExperience { get; init; }
     public int? RewardPremiumDays { get; init; }
 
-    // TODO(premium): OfferRewards, the PremiumBuyResponseData of RewardShopOffer.
+    public PremiumBuyResponseData? OfferRewards { get; init; }
 }

@@ -1,4 +1,5 @@
 using Fernhollow.Model.Community.Config;
+using Fernhollow.Server.Premium;
 using Fernhollow.Server.Storage;
 
 namespace Fernhollow.Server.Community;
@@ -21,8 +22,7 @@ internal sealed class AchievementFeature : ServerFeature
         Refuse.If(achievement.Finished is null, Errors.NotAvailable);
         Refuse.If(achievement.Collected, Errors.AlreadyRewarded);
 
-        // TODO(premium): allow the holder of the step's special pass, and grant and answer its RewardShopOffer.
-        Refuse.If(step.SpecialPassRequired is not null, Errors.NotAvailable);
+        Refuse.If(step.SpecialPassRequired is { } pass && !player.Offers.HoldsPass(pass), Errors.NotAvailable);
         player.State<Milestones>().Collected.Add(step.Id);
         if (step is { RewardCurrency: { } currency, RewardCurrencyAmount: { } amount })
         {
@@ -40,6 +40,8 @@ internal sealed class AchievementFeature : ServerFeature
             RewardCurrency = step.RewardCurrency,
             RewardCurrencyAmount = step.RewardCurrencyAmount,
             RewardExperience = step.RewardExperience,
+            RewardShopOffer = step.RewardShopOffer,
+            OfferRewards = step.RewardShopOffer is { Length: > 0 } offerId ? player.Offers.Give(offerId).Single() : null,
         });
     }
 

@@ -2,6 +2,8 @@ using System.Collections.Concurrent;
 using System.Security.Cryptography;
 using System.Text;
 using Fernhollow.Model.Core.Config;
+using Fernhollow.Model.Premium;
+using Fernhollow.Server.Premium;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
@@ -31,6 +33,7 @@ public sealed class GameData
         }
 
         Research = ResearchPlan.Expand(Named(ResearchPlan.FileName), Config);
+        Offers = OfferCatalogue.Index(Named(OfferCatalogue.FileName), Config);
         ConfigJson = joined.ToString(Formatting.None);
         Digest = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(ConfigJson + JsonConvert.SerializeObject(Research))));
     }
@@ -39,6 +42,9 @@ public sealed class GameData
 
     /// <summary>Growing times and research steps by product and research level.</summary>
     public Dictionary<int, Dictionary<int, ResearchInfo>> Research { get; }
+
+    /// <summary>The premium offers by id, in the order in which the shop lists them.</summary>
+    public IReadOnlyDictionary<string, PremiumOffer> Offers { get; }
 
     /// <summary>The configuration as the client receives it.</summary>
     public string ConfigJson { get; }

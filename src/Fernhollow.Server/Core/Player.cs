@@ -86,7 +86,7 @@ public sealed class Player
                 break;
             case RewardType.PremiumProduct:
                 AddOnce(User.PlantLicense, reward.Id);
-                Stock.Entry(reward.Id).Amount += reward.Amount;
+                Stock.Add(reward.Id, reward.Amount);
                 break;
             case RewardType.Xp:
                 AddExperience(reward.Amount);

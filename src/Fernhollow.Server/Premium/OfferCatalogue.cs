@@ -1,0 +1,87 @@
+using System.Globalization;
+using Fernhollow.Model.Premium;
+using Fernhollow.Server.Content;
+
+namespace Fernhollow.Server.Premium;
+
+/// <summary>Checks the catalogue against the configuration, and against what the client can show and credit.</summary>
+internal static class OfferCatalogue
+{
+    public const string FileName = "Offers";
+
+    private const int IdLength = 24;
+
+    /// <returns>The offers by id, in the file's order.</returns>
+    /// <exception cref="ContentException">An offer is faulty or missing.</exception>
+    public static Dictionary<string, PremiumOffer> Index(DataFile file, FernConfigData config)
+    {
+        var offers = new Dictionary<string, PremiumOffer>();
+        foreach (var offer in file.Reading("the offers", () => DataFile.Read<PremiumOffer[]>(file.Json)))
+        {
+            var problem = offers.Values.Any(other => other.Id == offer.Id || SharePackage(other, offer))
+                ? "an earlier offer has its id or its package"
+                : Problem(offer, config);
+            offers[offer.Id] = problem is null ? offer : throw new ContentException(file.Path, $"offer {offer.Name}: {problem}");
+        }
+
+        return NamedIds(config).FirstOrDefault(id => !offers.ContainsKey(id)) is { } missing
+            ? throw new ContentException(file.Path, $"another table names the offer {missing}, which is missing")
+            : offers;
+    }
+
+    private static bool SharePackage(PremiumOffer one, PremiumOffer other) =>
+        one.PaymentPackage is not null && one.PaymentPackage == other.PaymentPackage;
+
+    private static string? Problem(PremiumOffer offer, FernConfigData config) => offer switch
+    {
+        _ when offer.Id.Length != IdLength || !offer.Id.All(char.IsAsciiHexDigitLower) => $"its id is not {IdLength} hexadecimal digits",
+        _ when !config.ShopCategories.ContainsKey(offer.Category) || !config.ShopStyles.ContainsKey(offer.Style) =>
+            "its category or style is unknown",
+        _ when !offer.Products.Select(product => product.Icon).Append(offer.Icon).All(config.Icons.ContainsKey) => "an icon is unknown",
+        _ when offer.Prices.Count == 0 || !offer.Prices.All(tier => IsTier(tier.Key, tier.Value, config)) =>
+            "each tier needs a positive amount and one known currency",
+        _ when offer.Products is [] || !offer.Products.All(product => Exists(product, config)) => "it holds goods that do not exist",
+        { PaymentPackage: { } package } when !config.PaymentPackages.ContainsKey(package) => "its package is unknown",
+        _ when IsCreditedUnseen(offer) && offer.Products.Any(product => product is { Randomizer: not [] } or { Type: PremiumProductType.UpgradeCards }) =>
+            "the client credits it without an answer, so nothing may be left to chance",
+        _ => null,
+    };
+
+    private static bool IsCreditedUnseen(PremiumOffer offer) =>
+        offer.PaymentPackage is not null || offer.IsIn(ShopCategory.DailyLoginBonus) || offer.IsIn(ShopCategory.OfferCalendar);
+
+    private static bool IsTier(int amount, Dictionary<int, int> prices, FernConfigData config) =>
+        amount > 0 && prices.Count == 1 && prices.All(price => price.Value >= 0 && config.Currencies.ContainsKey(price.Key));
+
+    private static bool Exists(PremiumProduct product, FernConfigData config) => product is { Amount: > 0, Entries: not [] }
+        && product.Entries.Concat(product.Randomizer.SelectMany(dice => dice.Chances.Keys)).All(entry =>
+            (product.Type, int.TryParse(entry, CultureInfo.InvariantCulture, out var id)) switch
+            {
+                (PremiumProductType.AccountUpgrades, false) => Enum.TryParse<AccountUpgrades>(entry, out _),
+                (PremiumProductType.BoostField, _) => true,
+                (PremiumProductType.UpgradeCards, true) => config.UpgradeCards.ContainsKey(id),
+                (PremiumProductType.Seeds, true) => config.Products.ContainsKey(id),
+                (PremiumProductType.PremiumProducts, true) => config.Products.GetValueOrDefault(id) is { IsPremium: true },
+                (PremiumProductType.Currencies, true) => config.Currencies.ContainsKey(id),
+                (PremiumProductType.Avatars, true) => config.Avatars.ContainsKey(id),
+                (PremiumProductType.Gardens, true) => config.Garden.ContainsKey(id),
+                (PremiumProductType.GardenEvents, true) => config.Events.ContainsKey(id),
+                (PremiumProductType.SpecialPasses, true) => config.SpecialPass.ContainsKey(id),
+                _ => false,
+            });
+
+    private static IEnumerable<string> NamedIds(FernConfigData config) => ((IEnumerable<string?>)
+    [
+        config.AbsenceBonusOfferId,
+        OfferIds.CustomerBuff,
+        .. OfferIds.FreeBoosters,
+        .. config.Events.Values.Select(row => row.PremiumOfferId),
+        .. config.ClientOffers.Values.Select(row => row.PremiumOfferId),
+        .. config.PremiumOfferBlockers.Values.Select(row => row.PremiumOfferId),
+        .. config.PremiumOfferTrigger.Values.Select(row => row.OfferId),
+        .. config.FreePremiumOffers.Values.Select(row => row.OfferId),
+        .. config.SpecialPass.Values.Select(row => row.OfferId),
+        .. config.CalendarDays.Values.Select(row => row.OfferId),
+        .. config.Achievements.Values.Select(row => row.RewardShopOffer),
+    ]).OfType<string>().Where(id => id.Length > 0);
+}

@@ -1,0 +1,77 @@
+using Fernhollow.Model.Premium;
+
+namespace Fernhollow.Server.Premium;
+
+/// <summary>A player's dealings with the catalogue, for every rule that sells or gives an offer.</summary>
+public sealed class PlayerOffers(Player player)
+{
+    private PremiumState State => player.State<PremiumState>();
+
+    /// <summary>The offer with this player's last purchase; an unknown id is refused.</summary>
+    public PremiumOffer this[string offerId] => player.Data.Offers.Known(offerId) with { LastBuy = State.LastBuys.GetValueOrDefault(offerId) };
+
+    /// <summary>The error key that keeps the player from buying the offer now, or null.</summary>
+    public string? Obstacle(string offerId) => this[offerId] switch
+    {
+        var offer when player.User.Level < offer.MinLevel => Errors.LevelTooLow,
+        var offer when !offer.AdmitsLevel(player.User.Level) || !IsOnSale(offer) || !PlantsFit(offer) => Errors.NotAvailable,
+        var offer when offer.IsSoldOut(player.User) => "offer_sold_out",
+        var offer when offer.SecondsToWait(player.Now) > 0 => "offer_not_ready",
+        _ => null,
+    };
+
+    /// <summary>Rolls and books the goods of some units of an offer, free of charge; a booster answers once for each unit.</summary>
+    public PremiumBuyResponseData[] Give(string offerId, int units = 1)
+    {
+        var offer = this[offerId];
+        PremiumBuyResponseData[] answers = offer.IsBooster
+            ? [.. Enumerable.Range(0, units).Select(_ => OfferRoll.Roll(player, offer, 1))]
+            : [OfferRoll.Roll(player, offer, units)];
+        foreach (var answer in answers)
+        {
+            player.Grant(answer.Rewards());
+            if (offer.IsBooster)
+            {
+                player.State<BoosterLog>().Add(new BoosterContentData(answer, player.Now, offerId));
+            }
+        }
+
+        return answers;
+    }
+
+    /// <summary>Books an offer that was paid for with money, exactly as the client does. Ask <see cref="Obstacle"/> first.</summary>
+    public void BookPaid(string offerId)
+    {
+        var offer = this[offerId];
+        player.Grant(offer.Rewards());
+        NotePurchase(offerId);
+        if (offer.IsIn(ShopCategory.PremiumBlockerOffer))
+        {
+            State.PaidTents.Add(offerId);
+        }
+    }
+
+    public void NotePurchase(string offerId, int count = 1)
+    {
+        player.User.CountPurchase(offerId, count);
+        State.LastBuys[offerId] = player.Now;
+    }
+
+    public void AddToInventory(string offerId, int units) => State.Inventory[offerId] = State.Inventory.GetValueOrDefault(offerId) + units;
+
+    public bool HoldsPass(int passId) => player.User.BoughtProducts.ContainsKey(player.Config.SpecialPass.Known(passId).OfferId);
+
+    private bool IsOnSale(PremiumOffer offer) => offer.Availability is [] || offer.Availability.Any(window => window.Contains(player.Now));
+
+    private bool PlantsFit(PremiumOffer offer) => offer.PlantIds.All(id =>
+        !player.User.PlantLicense.Contains(id) && player.User.UnlockedBiomes.Contains(player.Config.Products[id].Biome));
+}
+
+/// <summary>The way from a player to the shop.</summary>
+public static class PlayerOffersAccess
+{
+    extension(Player player)
+    {
+        public PlayerOffers Offers => new(player);
+    }
+}

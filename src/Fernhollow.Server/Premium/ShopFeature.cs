@@ -1,0 +1,101 @@
+using Fernhollow.Model.Premium;
+
+namespace Fernhollow.Server.Premium;
+
+/// <summary>The catalogue, purchases with the game's currencies, and the inventory that keeps some of them for later.</summary>
+internal sealed class ShopFeature : ServerFeature
+{
+    // The other categories hold gifts and calendar doors, whose prices are only for show.
+    private static readonly ShopCategory[] ForSale =
+    [
+        ShopCategory.DailyOffers, ShopCategory.ResearchBooster, ShopCategory.Customer, ShopCategory.PremiumBlockerOffer,
+        ShopCategory.PremiumPlants, ShopCategory.NewBooster, ShopCategory.GeneralShop,
+    ];
+
+    public override void Map(Routes routes)
+    {
+        routes.Map(ApiCalls_Premium.PremiumOverview, (player, _) => new([.. player.Data.Offers.Keys.Select(id => player.Offers[id])]));
+        routes.Map(ApiCalls_Premium.PremiumBuy, Buy);
+        routes.Map(ApiCalls_Premium.PremiumBuyToInventory, BuyToInventory);
+        routes.Map(ApiCalls_Premium.BlockerPayment, ClearPaidTent);
+        routes.Map(ApiCalls_Premium.BoosterLog, player => new BoosterLogResponseData([.. player.State<BoosterLog>().Boosters]));
+        routes.Map(ApiCalls_Inventory.Overview, player => new InventoryResponseData(Inventory(player)));
+        routes.Map(ApiCalls_Inventory.Use, Use);
+    }
+
+    public override void OnReward(Player player, RewardItem reward)
+    {
+        if (reward is { Type: RewardType.Offer, OfferId: { } offerId })
+        {
+            // The client uses it at once.
+            player.Offers.AddToInventory(offerId, 1);
+        }
+        else if (reward.Type is RewardType.AccountUpgrades)
+        {
+            player.User.Upgrade((AccountUpgrades)reward.Id, reward.Amount);
+        }
+    }
+
+    private static PremiumBuyResponse Buy(Player player, PremiumBuyData request)
+    {
+        var offer = Pay(player, request, toInventory: false);
+        if (offer.IsIn(ShopCategory.PremiumBlockerOffer))
+        {
+            Refuse.If(request.IsMonsterGarden, Errors.NotAvailable);
+            Tents.Clear(player, offer.Id, request.GardenId, request.FieldId);
+        }
+
+        player.Offers.NotePurchase(offer.Id);
+        return new(player.Offers.Give(offer.Id, request.Amount));
+    }
+
+    private static void BuyToInventory(Player player, PremiumBuyData request)
+    {
+        var offer = Pay(player, request, toInventory: true);
+        player.Offers.NotePurchase(offer.Id, request.Amount);
+        player.Offers.AddToInventory(offer.Id, request.Amount);
+    }
+
+    private static PremiumOffer Pay(Player player, PremiumBuyData request, bool toInventory)
+    {
+        var offer = player.Offers[request.OfferId];
+        Refuse.Unless(offer.PaymentPackage is null && offer.ToInventory == toInventory && ForSale.Any(offer.IsIn), Errors.NotAvailable);
+        Refuse.Unless(offer.Prices.GetValueOrDefault(request.Amount)?.ContainsKey(request.Currency) ?? false, Errors.InvalidAmount);
+        if (player.Offers.Obstacle(offer.Id) is { } obstacle)
+        {
+            throw new Refusal(obstacle);
+        }
+
+        foreach (var price in offer.Charges(request.Amount))
+        {
+            player.Wallet.Pay(price.Currency, price.Due);
+        }
+
+        return offer;
+    }
+
+    // The goods came with the payment, so this only takes the tent away.
+    private static BlockerPaymentResponse ClearPaidTent(Player player, BlockerPaymentData request)
+    {
+        Refuse.Unless(player.State<PremiumState>().PaidTents.Remove(request.OfferId), Errors.NotAvailable);
+        return new([Tents.Clear(player, request.OfferId, request.GardenId, request.FieldId)]);
+    }
+
+    private static InventoryResponseData Use(Player player, InventoryUseRequestData request)
+    {
+        var held = player.State<PremiumState>().Inventory;
+        Refuse.If(request.Amount < 1, Errors.InvalidAmount);
+        Refuse.If(request.Type != InventoryUseRequestData.OfferType || held.GetValueOrDefault(request.ItemId) < request.Amount, "item_not_usable");
+
+        if ((held[request.ItemId] -= request.Amount) == 0)
+        {
+            held.Remove(request.ItemId);
+        }
+
+        var goods = player.Offers.Give(request.ItemId, request.Amount);
+        return new(Inventory(player), goods);
+    }
+
+    private static InventoryItem[] Inventory(Player player) =>
+        [.. player.State<PremiumState>().Inventory.Select(item => new InventoryItem(item.Key, item.Value))];
+}
