@@ -57,7 +57,7 @@ internal static class OfferCatalogue
         && product.Entries.Concat(product.Randomizer.SelectMany(dice => dice.Chances.Keys)).All(entry =>
             (product.Type, int.TryParse(entry, CultureInfo.InvariantCulture, out var id)) switch
             {
-                (PremiumProductType.AccountUpgrades, false) => Enum.TryParse<AccountUpgrades>(entry, out _),
+                (PremiumProductType.AccountUpgrades, false) => Enum.TryParse<AccountUpgrades>(entry, ignoreCase: true, out _),
                 (PremiumProductType.BoostField, _) => true,
                 (PremiumProductType.UpgradeCards, true) => config.UpgradeCards.ContainsKey(id),
                 (PremiumProductType.Seeds, true) => config.Products.ContainsKey(id),

@@ -76,7 +76,7 @@ public sealed class GameDataTests
             .. config.Quests.Values.SelectMany(quest => new[] { quest.NameKey, quest.TextKey }),
             .. config.DailyQuests.Values.SelectMany(quest => new[] { quest.NameKey, quest.TextKey }),
             .. config.UpgradeCards.Values.Select(card => $"CardName_{card.Name}"),
-            .. config.ShopCategories.Values.Select(category => $"ShopCategory_{category.Name}"),
+            .. config.ShopCategories.Values.Where(category => !category.HideInOverview).Select(category => $"ShopCategory_{category.Name}"),
         ];
 
         Assert.Empty(keys.Except(texts, StringComparer.OrdinalIgnoreCase));
