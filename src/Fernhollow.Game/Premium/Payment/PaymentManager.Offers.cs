@@ -1,0 +1,136 @@
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Premium.Boosters;
+using Fernhollow.Game.Premium.Inventory;
+using Fernhollow.Game.Premium.Offers;
+using Fernhollow.Game.Premium.Shop;
+using Fernhollow.Game.Premium.Shop.Entries;
+using Fernhollow.Game.Ui.Flying;
+using Fernhollow.Game.Ui.Prompts;
+using Fernhollow.Model.Premium;
+
+namespace Fernhollow.Game.Premium.Payment;
+
+// Offers bought with the game's own currencies.
+public sealed partial class PaymentManager
+{
+    private const int RefusalTextSize = 45;
+
+    private OfferEntry? _buyingEntry;
+    private bool _hideCompletePopup;
+
+    public event Action<string>? EventPremiumOfferFailed;
+
+    /// <summary>Buys a tier of an offer, unless another purchase still awaits its answer.</summary>
+    /// <param name="offerEntry">The entry to refill afterwards, and to show a refusal on.</param>
+    /// <param name="fieldId">With <paramref name="gardenId"/>, the tent that the offer clears.</param>
+    public void BuyPremiumOffer(
+        string offerId, int currency, int amount, OfferEntry? offerEntry = null, int? fieldId = null, int? gardenId = null,
+        bool hideCompletePopup = false, bool isMonsterGarden = false)
+    {
+        if (Catalogue.IsBuying)
+        {
+            return;
+        }
+
+        // The server must have seen the garden's earnings before it checks the price.
+        Backend.SendFieldBulks();
+        (_buyingEntry, _hideCompletePopup) = (offerEntry, hideCompletePopup);
+        if (Catalogue.KnownOffer(offerId).ToInventory)
+        {
+            Catalogue.BuyToInventory(offerId, currency, amount);
+        }
+        else
+        {
+            Catalogue.Buy(offerId, currency, amount, isMonsterGarden, fieldId, gardenId);
+        }
+    }
+
+    /// <summary>Credits an offer's answers and shows the result: a chest, the visitor's thanks, or a plain message.</summary>
+    public void AddPremiumOffer(PremiumOffer offer, PremiumBuyResponseData[] answers, bool isInventoryUse = false, bool showPopup = true)
+    {
+        Array.ForEach(answers, AddPremiumOfferReward);
+        if (offer.IsBooster && OpenBoosterPopupData.Of(offer, answers) is { UpgradeCards.Count: > 0 } booster)
+        {
+            BoosterScreens.Open(booster);
+        }
+        else if (ClientOfferActive && ClientOffer?.PremiumOfferId == offer.Id)
+        {
+            HandleComplete(offer.Id, answers);
+        }
+        else if (showPopup && !isInventoryUse && !_hideCompletePopup)
+        {
+            GameManager.OpenPopup<UISimplePopup>(new SimplePopupData
+            {
+                HeaderTranslationTag = "premium_shop_bought_header",
+                DescriptionTranslationTag = "premium_shop_bought",
+                AcceptTranslationTag = "okay",
+            });
+        }
+    }
+
+    private void HandleBuyPremiumOffer(string offerId, int amount, PremiumBuyResponseData[] answers)
+    {
+        var offer = Catalogue.KnownOffer(offerId);
+        Charge(offer, amount);
+        User.CountPurchase(offerId);
+        AddPremiumOffer(offer, answers);
+        FinishPurchase(offer, amount);
+    }
+
+    // The sub-module has counted this purchase already.
+    private void HandleBuyToInventory(string offerId, int amount)
+    {
+        var offer = Catalogue.KnownOffer(offerId);
+        Charge(offer, amount);
+        SubModule_Inventory.Instance.AddInventoryItem(InventoryItemType.Offer, offerId, amount);
+        if (GameManager.PopUpModule.IsPopupActive<UIInventoryItem>())
+        {
+            UIPremiumShop.Opened?.OnClickClose();
+        }
+        else
+        {
+            GameManager.OpenPopup<UIBoughtSelection>(new BoughtSelectionPopupData(new InventoryItem(offerId, amount), offer));
+        }
+
+        FinishPurchase(offer, amount);
+    }
+
+    private static void Charge(PremiumOffer offer, int amount)
+    {
+        // TODO(offers): statistics.
+        foreach (var price in offer.Charges(amount))
+        {
+            Backend.SubModulePlayer.RemoveCurrency(price.Currency, price.Due);
+        }
+    }
+
+    private void FinishPurchase(PremiumOffer offer, int amount)
+    {
+        // TODO(contests): a booster of category 13 earns a running booster contest's points, three times for a "_triple" icon.
+        offer.LastBuy = Now;
+        if (_buyingEntry.Exists())
+        {
+            _buyingEntry.SetEntry(new OfferEntryDataPremiumOffer(offer, amount, offer.ShopStyle));
+        }
+
+        (_buyingEntry, _hideCompletePopup) = (null, false);
+        Backend.Save();
+    }
+
+    private void HandleBuyPremiumOfferFail(string message)
+    {
+        EventPremiumOfferFailed?.Invoke(message);
+        if (_buyingEntry.Exists())
+        {
+            FlyingTextService.Instance.SpawnFlyingText(message.Translate(), _buyingEntry, RefusalTextSize);
+        }
+
+        (_buyingEntry, _hideCompletePopup) = (null, false);
+    }
+
+    private void HandleFreeOffer(int configId, int maxAmount, PremiumBuyResponseData answer)
+    {
+        AddPremiumOfferReward(answer);
+        User.ReceivedFreeOffers[configId] = maxAmount;
+    }
+}

@@ -1,0 +1,53 @@
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Premium.Offers;
+using Fernhollow.Game.Premium.Payment;
+using Fernhollow.Game.Ui.Currency;
+using Fernhollow.Model.Premium;
+
+namespace Fernhollow.Game.Premium.Shop.Entries;
+
+/// <summary>Sells days of a helper's work, with a button for each price tier.</summary>
+public sealed class OfferEntryProtection : OfferEntry
+{
+    public OfferEntryProtection() : base(Ui.Kit.Plate.Card, completeRow: true) => (InfoButton.Active, Actions.Padding) = (false, default);
+
+    public override void SetEntry(IOfferEntryData entryData)
+    {
+        var data = (OfferEntryDataPremiumOffer)entryData;
+        var offer = data.PremiumOffer;
+        (Name, Header.Text, Picture.Sprite) = (offer.Name, offer.TranslatedName, offer.IconSprite);
+        ShowDescription(offer.Description);
+
+        Actions.DestroyChildren();
+        foreach (var amountKey in data.CheckIfBought && !offer.WasBought ? offer.Prices.Keys.Take(1) : offer.Prices.Keys)
+        {
+            Actions.Add(new OfferEntryProtectionButton(offer, amountKey, () => Buy(offer, amountKey)));
+        }
+    }
+
+    private void Buy(PremiumOffer offer, int amountKey)
+    {
+        OnBuyButtonClick();
+        PaymentManager.Instance.BuyPremiumOffer(offer.Id, offer.PriceOf(amountKey).Currency, amountKey, this);
+    }
+}
+
+/// <summary>One tier of a protection: how long it lasts, its price and its discount.</summary>
+public sealed class OfferEntryProtectionButton : Panel
+{
+    public OfferEntryProtectionButton(PremiumOffer offer, int amountKey, Action buy) : base(Ui.Kit.Plate.Well)
+    {
+        var (price, product) = (offer.PriceOf(amountKey), offer.Products[0]);
+        var amount = amountKey * product.Amount;
+        (Name, Spacing, Padding) = ($"Tier {amountKey}", Gap.Tiny, new Insets(Gap.Small, Gap.Large, Gap.Small, Gap.Small));
+        Button.SetButton(buy, price.Currency, price.Due, ButtonStyle.Gold);
+        this.With(new Label(TextStyle.Strong) { Text = OfferTexts.Extent(product, amount) ?? $"{amount}" }.OneLine(), Button.Stretch());
+        this.Wide(GameSettings.Current.Landscape ? 320 : 262);
+        if (price.Discount > 0)
+        {
+            Add(new Badge($"-{price.Discount}%").At(Anchor.Top, Anchor.Center, y: Gap.Tiny));
+        }
+    }
+
+    public CurrencyButton Button { get; } = new CurrencyButton().Compact().Named("Buy");
+}

@@ -1,0 +1,19 @@
+using Fernhollow.Game.Ui.Currency;
+using Fernhollow.Game.Ui.Selection;
+
+namespace Fernhollow.Game.Premium.Shop;
+
+public sealed partial class UIPremiumShop
+{
+    private readonly CurrencyInfoPart _mainBalances = new() { Spacing = Gap.Tiny }, _otherBalances = new() { Spacing = Gap.Tiny };
+    private readonly ChangeTabSystem _tabs = new();
+    private readonly ScrollArea _shelves = new();
+    private readonly EmptyMessage _allBought = new EmptyMessage("all_offer_bought").Hidden();
+    private readonly Section _counter = new();
+
+    protected override Node Build() => new Dialog("PremiumShop_Header", DialogSize.Large)
+    {
+        new Split { Spacing = Gap.Tiny, Children = [_mainBalances, _otherBalances] },
+        _counter.With(_tabs, _allBought, _shelves).Grow(),
+    }.WithRibbon(Palette.Blue);
+}

@@ -1,0 +1,188 @@
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Premium.Inventory;
+using Fernhollow.Game.Premium.Offers;
+using Fernhollow.Game.Premium.Payment;
+using Fernhollow.Game.Premium.Shop.Entries;
+using Fernhollow.Game.Ui.Hud;
+using Fernhollow.Game.Ui.Prompts;
+using Fernhollow.Game.Ui.Screens;
+using Fernhollow.Model.Core;
+using Fernhollow.Model.Premium;
+
+namespace Fernhollow.Game.Premium.Shop;
+
+/// <summary>The premium shop: a tab for each visible category of offers, and a last one that sells the premium currency.</summary>
+public sealed partial class UIPremiumShop : Screen<TabSystemPopupData>
+{
+    public const int GeneralTab = 0, BoosterTab = 1, PassTab = 2, PaymentTab = 3;
+
+    private const int PaymentCategory = -1;
+
+    private readonly List<PremiumOffer_Column> _columns = [];
+    private int? _category;
+
+    /// <summary>The shop while it is open.</summary>
+    public static UIPremiumShop? Opened =>
+        GameManager.PopUpModule.GetPopupOfType<UIPremiumShop>() is { ActiveInScene: true } shop ? shop : null;
+
+    private static PremiumShopManager Shop => PremiumShopManager.Instance;
+
+    /// <summary>Opens the shop on a tab, or turns an open one to it.</summary>
+    public static void Open(int tab, bool closeOthers = false)
+    {
+        var data = new TabSystemPopupData { TabIndex = tab };
+        if (Opened is { IsClosing: false } shop)
+        {
+            shop.OnOpen(data);
+        }
+        else
+        {
+            GameManager.OpenPopup<UIPremiumShop>(data, closeOthers);
+        }
+    }
+
+    public void ActivateButtons() => _counter.Interactable = true;
+
+    /// <summary>Fills the present tab anew, where it is scrolled to.</summary>
+    public void Refresh()
+    {
+        if (ActiveInScene && _category is { } category)
+        {
+            ActivateButtons();
+            FillShelves(category);
+        }
+    }
+
+    /// <param name="category">A category's key, or -1 for the payment tab.</param>
+    public void RefreshView(int category)
+    {
+        _category = category;
+        FillShelves(category);
+        _shelves.ScrollToStart();
+        if (_shelves.Find<OfferEntryFreeBooster>() is { } free && Shop.FreeBoosterBuyable())
+        {
+            CenterOn(free);
+        }
+    }
+
+    protected override void Initialize()
+    {
+        _mainBalances.AddCurrencies(CurrencyIds.Money, CurrencyIds.Premium);
+        _otherBalances.AddCurrencies(CurrencyIds.RainbowCoins, CurrencyIds.DecorationTickets, CurrencyIds.BillionairCoins);
+
+        var (offers, inventory, payment) = (SubModule_Premium.Instance, SubModule_Inventory.Instance, PaymentManager.Instance);
+        offers.OnOverviewDataReceived += Refresh;
+        offers.OnBuy += (_, _, _) => Refresh();
+        offers.OnBuyToInventory += (_, _) => Refresh();
+        offers.OnBuyFail += _ => ActivateButtons();
+        inventory.OnUse += (_, _, _, _) => Refresh();
+        inventory.OnUseFail += _ => ActivateButtons();
+        payment.EventPaymentSuccess += _ => Refresh();
+        payment.EventPaymentFailed += _ => Refresh();
+        payment.PaymentSuccessAnimationEnded += _ => OpenPremiumPassWindow();
+    }
+
+    protected override void OnOpened()
+    {
+        ActivateButtons();
+        AddTabs();
+        if (Data.TabIndex != BoosterTab && Shop.FreeBoosterBuyable())
+        {
+            _tabs.TabButtonNotification(BoosterTab);
+        }
+
+        _tabs.SelectTabEntry(Data.TabIndex);
+        if (_shelves.Find<OfferEntrySuperPass>(IsWantedPass) is { } pass)
+        {
+            CenterOn(pass);
+        }
+
+        MainUI.Instance.PremiumNotificationMarker.Active = MainUI.Instance.PremiumNormalNotificationMarker.Active = false;
+
+        // TODO(monster plants): hide the shop markers of the monster garden's screen too.
+    }
+
+    private bool IsWantedPass(OfferEntrySuperPass entry) => PremiumShopManager.GetSuperPassId(entry.PremiumOffer.Id) == Data.SuperPassId;
+
+    private void AddTabs()
+    {
+        _tabs.ClearTabEntries();
+        foreach (var (key, category) in ConfigManager.Config.ShopCategories.Where(row => !row.Value.HideInOverview))
+        {
+            _tabs.AddTabEntry(() => RefreshView(key), "", category.TranslatedName);
+        }
+
+        _tabs.AddTabEntry(() => RefreshView(PaymentCategory), "", "PremiumShop_PaymentTab".Translate());
+    }
+
+    private void FillShelves(int category)
+    {
+        _shelves.Content.DestroyChildren();
+        _columns.Clear();
+        if (category == PaymentCategory)
+        {
+            AddPackages();
+        }
+        else
+        {
+            AddOffers(category);
+        }
+
+        _allBought.Active = _columns is [];
+    }
+
+    private void AddOffers(int category)
+    {
+        foreach (var offer in SubModule_Premium.Instance.GetOffersOfCategory(category, checkIfPossible: false)?.Where(Shop.CanShow) ?? [])
+        {
+            // A protection's entry shows all of its tiers itself.
+            foreach (var amountKey in offer.ShopStyle is ShopStyle.Protection ? [0] : offer.Prices.Keys.ToArray())
+            {
+                var entry = GetFreeOfferEntry(PremiumOffer_Column.TakesCompleteRow(offer)).SetColumn(offer, amountKey);
+                entry.EventButtonClicked += () => _counter.Interactable = false;
+            }
+        }
+    }
+
+    private void AddPackages()
+    {
+        if (!PaymentManager.Instance.Initialized)
+        {
+            Log.Error("Cant show offer entries, cause payment not initialized");
+            return;
+        }
+
+        // TODO(contests): the banner of a cashback contest, and two days after it, leads to UIContestOverview.
+        // TODO(guild): the friend package goes on top as a complete row, while an offer of ShopCategory.FriendOffers sells it.
+        foreach (var package in ConfigManager.Config.PaymentPackages.Values.Where(package => !package.HideInShop))
+        {
+            GetFreeOfferEntry(completeRow: false).SetColumn(package);
+        }
+    }
+
+    // First fit, so an ordinary entry may fill a gap above the complete rows that came before it.
+    private PremiumOffer_Column GetFreeOfferEntry(bool completeRow)
+    {
+        if (_columns.Find(column => column.OfferCount <= (completeRow ? 0 : 1)) is not { } free)
+        {
+            _columns.Add(free = _shelves.Content.Add(new PremiumOffer_Column()));
+        }
+
+        return free;
+    }
+
+    private void CenterOn(OfferEntry entry) => entry.After(Wait.EndOfFrame, () => _shelves.CenterOn(entry));
+
+    private void OpenPremiumPassWindow()
+    {
+        if (ActiveInScene && _category == (int)ShopCategory.SpecialPass)
+        {
+            GameManager.OpenPopup<UIInfoPopup>(new InfoPopupData
+            {
+                HeaderText = "header_superpass".Translate(),
+                DescriptionText = "superpass_description_bought".Translate(),
+                OkayButtonText = "okay".Translate(),
+            });
+        }
+    }
+}
