@@ -5,6 +5,8 @@ using Fernhollow.Game.Core.Reporting;
 using Fernhollow.Game.Dwarves.Healer;
 using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Park.Contests;
+using Fernhollow.Game.Premium.Inventory;
+using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Quests.Daily;
 using Fernhollow.Game.Quests.Lines;
 
@@ -21,6 +23,8 @@ public sealed partial class GameManager
 
     public static SubModule_Quest SubModuleQuest => SubModule_Quest.Instance;
     public static SubModule_DailyQuest SubModuleDailyQuest => SubModule_DailyQuest.Instance;
+    public static SubModule_Premium SubModulePremium => SubModule_Premium.Instance;
+    public static SubModule_Inventory SubModuleInventory => SubModule_Inventory.Instance;
     public static SubModule_Research SubmoduleResearch => SubModule_Research.Instance;
 
     /// <summary>Sets up the backend and starts loading the player, as soon as errors can be told in the player's language.</summary>
@@ -63,9 +67,9 @@ public sealed partial class GameManager
         backend.RegisterSubModule<SubModule_Research>();
         backend.RegisterSubModule<SubModule_Garden>();
 
-        // TODO(premium): SubModule_Premium.
+        backend.RegisterSubModule<SubModule_Premium>();
         // TODO(community): SubModule_Highscore.
-        // TODO(premium): SubModule_Inventory.
+        backend.RegisterSubModule<SubModule_Inventory>();
         // TODO(park): SubModule_Park.
         // TODO(monster plants): Submodule_MonsterPlants.
         // TODO(premium): SubModule_Piggybank.

@@ -8,10 +8,12 @@ using Fernhollow.Game.Garden.Blockers;
 using Fernhollow.Game.Garden.Boost;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Stage;
-using Fernhollow.Game.Services.Adverts;
+using Fernhollow.Game.Premium.Payment;
+using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Game.Quests;
 using Fernhollow.Game.Quests.Challenge;
 using Fernhollow.Game.Quests.Tutorial;
+using Fernhollow.Game.Services.Adverts;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Screens;
@@ -105,9 +107,9 @@ public static class MainScene
 
         // TODO(customers): the customer manager.
 
-        // TODO(payment): the payment manager.
-
-        // TODO(premium): the shop, offer, inventory and piggy bank managers.
+        new PaymentManager(),
+        new PremiumShopManager(),
+        // TODO(boosters): the trigger, absence and piggy bank managers.
 
         new AdManager(),
         // TODO(services): the managers of the player services.

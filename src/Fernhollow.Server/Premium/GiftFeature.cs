@@ -1,4 +1,5 @@
 using Fernhollow.Model.Premium;
+using Fernhollow.Model.Services;
 
 namespace Fernhollow.Server.Premium;
 
@@ -9,6 +10,7 @@ internal sealed class GiftFeature : ServerFeature
     {
         routes.Map(ApiCalls_Premium.DailyLoginOverview, DailyOverview);
         routes.Map(ApiCalls_Premium.DailyLoginCollect, player => new GiftResponseData(CollectDaily(player, multiplier: 1)));
+        routes.MapVideo(VideoAdType.dailyLoginBonus, (player, _) => CollectDaily(player, multiplier: 2));
         routes.Map(ApiCalls_Premium.AbsenceBonusCollect, CollectAbsenceBonus);
         routes.Map(ApiCalls_Premium.FreeOfferCollect, CollectSample);
     }
@@ -24,7 +26,7 @@ internal sealed class GiftFeature : ServerFeature
     }
 
     /// <summary>Books today's gift. A missed day costs nothing: the cycle goes on where it was left.</summary>
-    public static PremiumBuyResponseData CollectDaily(Player player, int multiplier)
+    private static PremiumBuyResponseData CollectDaily(Player player, int multiplier)
     {
         var (state, cycle) = (player.State<PremiumState>(), DailyCycle(player));
         Refuse.If(state.LastDailyGift >= player.Now.Date, Errors.AlreadyRewarded);

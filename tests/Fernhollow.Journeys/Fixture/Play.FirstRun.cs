@@ -1,4 +1,5 @@
 using Fernhollow.Server.Core;
+using Fernhollow.Server.Premium;
 using Newtonsoft.Json.Linq;
 
 namespace Fernhollow.Journeys.Fixture;
@@ -18,6 +19,8 @@ public sealed partial class Play
 
         // TODO(services): answer the consent questions.
 
-        // TODO(premium): collect today's login reward.
+
+        // No daily gift stands in the way, however many days a journey lasts.
+        player.State<PremiumState>().LastDailyGift = player.Now.Date.AddYears(100);
     }
 }

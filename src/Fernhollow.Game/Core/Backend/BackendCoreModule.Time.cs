@@ -35,10 +35,12 @@ public sealed partial class BackendCoreModule
     /// <summary>Removes the checks that call a method of the target. A lambda that captures a local is not among them.</summary>
     public void RemoveAllTimeChecksFromObject(object target) => _timeChecks.Remove(check => check.Action.Target == target);
 
+    /// <summary>Announces a new day, once.</summary>
     public void CheckForNewDay()
     {
         if (_sessionStart.Date < FernDateTime.UtcNow.Date)
         {
+            _sessionStart = FernDateTime.UtcNow;
             OnNewDay?.Invoke();
         }
     }
@@ -106,6 +108,9 @@ public sealed partial class BackendCoreModule
             {
                 counted += seconds;
                 _timeChecks.Advance(seconds);
+
+                // A window may stay open across midnight without ever being paused.
+                CheckForNewDay();
             }
         }
     }

@@ -1,5 +1,7 @@
+using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Model.Core;
+using Fernhollow.Model.Premium;
 
 namespace Fernhollow.Game.Core.Player;
 
@@ -39,20 +41,21 @@ public sealed partial class PlayerManager
             case RewardType.Biome:
                 User.UnlockedBiomes.Add(id);
                 break;
-            case RewardType.Offer:
-                // TODO(premium): SubModuleInventory.AddInventoryItem(Offer, reward.OfferId, 1), then Use(Offer, reward.OfferId, 1).
+            case RewardType.Offer when reward.OfferId is { } offerId:
+                GameManager.SubModuleInventory.AddInventoryItem(InventoryItemType.Offer, offerId, 1);
+                GameManager.SubModuleInventory.Use(InventoryItemType.Offer, offerId, 1);
                 break;
             case RewardType.BoostField:
                 User.BoostFields += amount;
-                // TODO(premium): raise PaymentManager.OnBoostFieldsAdded.
+                PaymentManager.Instance.RaiseBoostFieldsAdded();
                 break;
             case RewardType.AccountUpgrades:
-                // TODO(premium): PaymentManager.AddAccountUpgrade((AccountUpgrades)id, amount).
+                PaymentManager.Instance.AddAccountUpgrade((AccountUpgrades)id, amount);
                 break;
             case RewardType.PremiumProduct:
                 AddPremiumProduct(id, amount);
                 break;
-            case RewardType.Trophy or RewardType.GuildMemberCurrencies:
+            case RewardType.Trophy or RewardType.GuildMemberCurrencies or RewardType.SpecialPasses:
                 // The server alone keeps these.
                 break;
             default:
@@ -104,9 +107,10 @@ public sealed partial class PlayerManager
             User.PlantLicense.Add(id);
         }
 
-        User.Products.TryAdd(id, new Item { Level = 1 });
+        User.Products.TryAdd(id, new Item());
+        User.Products[id].Level = Math.Max(User.Products[id].Level, 1);
         User.Products[id].Amount += amount;
-        // TODO(premium): raise PaymentManager.OnPremiumPlantBought.
+        PaymentManager.Instance.RaisePremiumPlantBought();
     }
 
     /// <summary>The client has no book yet for the features that are not open.</summary>

@@ -51,7 +51,7 @@ public sealed partial class UIDailyLogin : Screen<DailyLoginPopupData>
 
         var isTaken = Data.LastCollected == FernDateTime.UtcNow.Date;
         (_collectButton.Active, _collectButton.Interactable, _closeButton.Active, _collected.Active) = (true, !isTaken, isTaken, false);
-        _videoButton.Active = !isTaken && !ADSDISABLED;
+        _videoButton.Active = !isTaken && !GameManager.AdService.AdsDisabled;
         After(Wait.EndOfFrame, () =>
         {
             _days.CenterOn(_today);

@@ -97,7 +97,10 @@ public sealed partial class PaymentManager
 
     private static void Charge(PremiumOffer offer, int amount)
     {
-        // TODO(offers): statistics.
+        var (listed, category) = (offer.PriceOf(amount), Config.ShopCategories[offer.Category].Name);
+        GameManager.GameStats.LoggingHandler.Log(
+            amount, listed.Listed, listed.Currency, "Shop", category.Replace(" ", ""), offer.Name.Replace(" ", ""));
+
         foreach (var price in offer.Charges(amount))
         {
             Backend.SubModulePlayer.RemoveCurrency(price.Currency, price.Due);

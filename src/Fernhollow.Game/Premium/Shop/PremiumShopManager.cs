@@ -8,6 +8,8 @@ using Fernhollow.Game.Premium.DailyLogin;
 using Fernhollow.Game.Premium.Inventory;
 using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Premium.Payment;
+using Fernhollow.Game.Premium.Shop.Entries;
+using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Premium;
 using Newtonsoft.Json;
@@ -33,6 +35,19 @@ public sealed class PremiumShopManager : SaveLoadManager<PremiumShopManager>
     private static User User => GameManager.User;
     private static BackendCoreModule Backend => GameManager.SaveModule;
     private static SubModule_Premium Catalogue => SubModule_Premium.Instance;
+
+    /// <summary>Makes the entries of a shop style; a style without an entry of its own has the ordinary one.</summary>
+    public static Func<OfferEntry> GetShopStylePrefab(ShopStyle style) => style switch
+    {
+        // TODO(payment): ShopStyle.Premium => () => new OfferEntryPayment().
+        // TODO(guild): ShopStyle.GuildMemberCurrency => () => new GuildMemberCurrencyOffer().
+        ShopStyle.Special => () => new OfferEntrySpecial(),
+        ShopStyle.Protection => () => new OfferEntryProtection(),
+        ShopStyle.FreeBooster => () => new OfferEntryFreeBooster(),
+        ShopStyle.PremiumPlants => () => new OfferEntryPremiumPlant(),
+        ShopStyle.SuperPass => () => new OfferEntrySuperPass(),
+        _ => () => new OfferEntryPremiumOffer(),
+    };
 
     /// <summary>The pass that an offer sells, or 0.</summary>
     public static int GetSuperPassId(string premiumOfferId) =>
@@ -125,8 +140,9 @@ public sealed class PremiumShopManager : SaveLoadManager<PremiumShopManager>
 
     private static void OnDailyLoginOverview(DailyLoginOverviewResponseData overview)
     {
-        // TODO(tutorial): in place of the level, the tutorial is initialised and its part QuestFinish is complete.
-        if (User.Level > 2 && !GameManager.PopUpModule.IsPopupActive<UIDailyLogin>())
+        // TODO(tutorial): drop the fall-back on the level, and call GetDailyLoginOverview() when the part QuestFinish ends.
+        var isTaught = TutorialManager.Instance.TutorialParts.GetValueOrDefault(TutorialStep.QuestFinish)?.Complete ?? User.Level > 3;
+        if (isTaught && !GameManager.PopUpModule.IsPopupActive<UIDailyLogin>())
         {
             GameManager.OpenPopup<UIDailyLogin>(new DailyLoginPopupData(overview.Offers, overview.DaysCollected, overview.LastCollect));
         }
@@ -139,10 +155,9 @@ public sealed class PremiumShopManager : SaveLoadManager<PremiumShopManager>
     }
 
     /// <summary>Starts the lesson about the daily gift once its screen has closed.</summary>
-    public void WaitForTutorialStart() => After(Wait.Until(() => !GameManager.PopUpModule.IsPopupActive<UIDailyLogin>()), () =>
-    {
-        // TODO(tutorial): TryToStartTutorialPart(DailyLogin).
-    });
+    public void WaitForTutorialStart() => After(
+        Wait.Until(() => !GameManager.PopUpModule.IsPopupActive<UIDailyLogin>()),
+        () => TutorialManager.Instance.TryToStartTutorialPart(TutorialStep.DailyLogin));
 
     private static void OnInventoryUse(InventoryResponseData answer, string id, InventoryItemType type, int amount)
     {

@@ -92,7 +92,7 @@ public sealed partial class UIPremiumShop : Screen<TabSystemPopupData>
         }
 
         _tabs.SelectTabEntry(Data.TabIndex);
-        if (_shelves.Find<OfferEntrySuperPass>(IsWantedPass) is { } pass)
+        if (_shelves.FindAll<OfferEntrySuperPass>().Find(IsWantedPass) is { } pass)
         {
             CenterOn(pass);
         }

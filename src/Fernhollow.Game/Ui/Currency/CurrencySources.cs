@@ -1,13 +1,13 @@
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Premium.Bank;
+using Fernhollow.Game.Premium.Shop;
 
 namespace Fernhollow.Game.Ui.Currency;
 
 /// <summary>The ways to the screens that sell currencies.</summary>
 public static class CurrencySources
 {
-    // TODO(payment): GameManager.OpenPopup<UIBank>().
-    public static void OpenBank() => GameManager.ShowNotOpenYet();
+    public static void OpenBank() => GameManager.OpenPopup<UIBank>();
 
-    // TODO(premium): with TabSystemPopupData { TabIndex = 3 }, refill an open UIPremiumShop (OnOpen), or else open one with closeOthers.
-    public static void OpenPremiumShop(bool closeOthers) => GameManager.ShowNotOpenYet();
+    public static void OpenPremiumShop(bool closeOthers) => UIPremiumShop.Open(UIPremiumShop.PaymentTab, closeOthers);
 }

@@ -11,7 +11,13 @@ public sealed partial class MainUI
     /// <summary>The tutorial itself presents the second product and the first herbs.</summary>
     private const int TutorialProduct = 2, LastTutorialHerb = 2;
 
-    public void OnFreeOfferAvailable() => PremiumNotificationMarker.Show();
+    public void OnFreeOfferAvailable()
+    {
+        if (FeatureManager.IsUnlocked(FeatureType.PremiumShop))
+        {
+            PremiumNotificationMarker.Show();
+        }
+    }
 
     public void OnFreeOfferBought() => PremiumNotificationMarker.Active = false;
 
@@ -53,7 +59,6 @@ public sealed partial class MainUI
     {
         SetupButtons();
 
-        // TODO(premium): OnFreeOfferAvailable() if PremiumShopManager.FreeBoosterBuyable.
         var livesInTown = feature is not (FeatureType.Summerrain or FeatureType.PremiumShop);
         AlertOnce(CityNotificationMarker, livesInTown && FeatureManager.IsUnlocked(FeatureType.City));
     }

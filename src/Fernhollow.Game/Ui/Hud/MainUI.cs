@@ -1,6 +1,8 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Garden.Fields;
+using Fernhollow.Game.Premium.Payment;
+using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Game.Quests;
 using Fernhollow.Game.Quests.Challenge;
 using Fernhollow.Game.Ui.Sound;
@@ -47,7 +49,7 @@ public sealed partial class MainUI : Node, ISaveLoad
         GameManager.SubModuleQuest.OnQuestComplete += OnQuestComplete;
         GameManager.SubModuleQuest.OnQuestNext += _ => RefreshText();
 
-        // TODO(premium): PaymentManager.OnBoostFieldsAdded += CheckForUnusedBoostField.
+        PaymentManager.Instance.OnBoostFieldsAdded += CheckForUnusedBoostField;
 
         // TODO(community): new conversations, friend requests and their acceptance → OnFriendNotificationReceived.
         // TODO(park): EventFriendHasCollected → OnFriendNotificationReceived, EventWishingWellFull → HandleWishingWellFull.
@@ -93,7 +95,9 @@ public sealed partial class MainUI : Node, ISaveLoad
         TimeChallengeManager.Instance.EventTimeChallengeActive += RefreshText;
         TimeChallengeManager.Instance.EventTimeChallengeEnded += RefreshText;
 
-        // TODO(premium): EventFreeOfferAvailable → OnFreeOfferAvailable, EventFreeOfferBought → OnFreeOfferBought.
+        PremiumShopManager.Instance.EventFreeOfferAvailable += OnFreeOfferAvailable;
+        PremiumShopManager.Instance.EventFreeOfferBought += OnFreeOfferBought;
+        PremiumShopManager.Instance.CheckPremiumOffer();
 
         // TODO(park): EventDecorationPartsUnseen → OnPuzzleUnseen, EventDecorationPartsSeen → OnPuzzleSeen.
     }

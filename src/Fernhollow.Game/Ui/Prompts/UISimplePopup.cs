@@ -1,3 +1,4 @@
+using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Game.Ui.Sprites;
@@ -45,7 +46,8 @@ public partial class UISimplePopup : Screen<SimplePopupData>
 
     protected override void OnClosing()
     {
-        // TODO(premium): an open UIPremiumShop gets its ActivateButtons() here.
+        UIPremiumShop.Opened?.ActivateButtons();
+
         // TODO(store): failing that, an open UIStore does.
     }
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Ui.Sprites;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Park;
@@ -85,8 +86,7 @@ public partial class RewardData
         return null;
     }
 
-    // TODO(premium): Config.Icons[SubModule_Premium.Instance.GetOffer(offerId).Icon].IconSprite; an unknown offer throws.
-    private static Sprite? OfferSprite(string offerId) => Element("icon_gift");
+    private static Sprite? OfferSprite(string offerId) => SubModule_Premium.Instance.KnownOffer(offerId).IconSprite;
 
     private static Sprite? BiomeSprite(int id) =>
         Config.Biomes.Values.LastOrDefault(biome => biome.Id == id)?.ProductIcon ?? SpriteService.DefaultSprite;
