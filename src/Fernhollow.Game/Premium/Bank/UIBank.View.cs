@@ -19,6 +19,7 @@ public sealed partial class UIBank
         _billionaireOffer.With(
             new Row { Spacing = Gap.Medium, Children = [owned, new Label(TextStyle.Strong, "Bank_Billionaire"), counter] }, _billionaireButton);
         _counter.With(_specialOffers, _offers, _billionaireOffer);
-        return new Dialog("Header_Bank") { _balances, Landscape ? _counter : new ScrollArea(content: _counter) }.WithRibbon(Palette.Gold);
+        Node body = Landscape ? _counter : new ScrollArea(content: _counter);
+        return new Dialog("Header_Bank") { _balances, body }.WithRibbon(Palette.Gold);
     }
 }
