@@ -14,6 +14,8 @@ namespace Fernhollow.Journeys.Premium;
 
 public sealed class ShopJourneys
 {
+    private static int CarrotSeeds => GameManager.SubmoduleResearch.GetOverview()?[1].Seeds ?? 0;
+
     [Theory, BothLayouts]
     public void A_discounted_offer_shows_its_goods_takes_the_shown_price_and_sells_out(bool landscape)
     {
@@ -83,7 +85,7 @@ public sealed class ShopJourneys
     public void The_free_booster_is_announced_taken_and_then_counts_down(bool landscape)
     {
         using var game = Play.AfterTutorial(Shopper(level: 5, gems: 0), landscape);
-        var seeds = GameManager.SubmoduleResearch.GetSeeds(1);
+        var seeds = CarrotSeeds;
         Assert.True(MainUI.Instance.PremiumNotificationMarker.Active);
         game.OpenShop(UIPremiumShop.GeneralTab);
         game.ClickText("ShopCategory_Boosters");
@@ -92,8 +94,8 @@ public sealed class ShopJourneys
         game.Click(game.Entry("FreeBooster").BuyButton);
         game.Settle();
 
-        Assert.InRange(GameManager.SubmoduleResearch.GetSeeds(1), seeds + 3, seeds + 18);
-        Assert.Equal(game.OnServer(player => player.Research(1).Seeds), GameManager.SubmoduleResearch.GetSeeds(1));
+        Assert.InRange(CarrotSeeds, seeds + 3, seeds + 18);
+        Assert.Equal(game.OnServer(player => player.Research(1).Seeds), CarrotSeeds);
         game.Restart(away: TimeSpan.FromHours(8) - TimeSpan.FromSeconds(20));
         Assert.False(MainUI.Instance.PremiumNotificationMarker.Active);
         game.OpenShop(UIPremiumShop.BoosterTab);

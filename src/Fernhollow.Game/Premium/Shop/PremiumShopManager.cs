@@ -115,6 +115,7 @@ public sealed class PremiumShopManager : SaveLoadManager<PremiumShopManager>
         SubModule_Inventory.Instance.OnUse += OnInventoryUse;
         Backend.OnNewDay += Catalogue.GetDailyLoginOverview;
         Catalogue.GetDailyLoginOverview();
+        CheckPremiumOffer();
     }
 
     public override void Load()

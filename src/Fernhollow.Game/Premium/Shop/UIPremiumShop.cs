@@ -1,4 +1,5 @@
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Premium.Bank;
 using Fernhollow.Game.Premium.Inventory;
 using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Premium.Payment;
@@ -30,6 +31,9 @@ public sealed partial class UIPremiumShop : Screen<TabSystemPopupData>
     /// <summary>Opens the shop on a tab, or turns an open one to it.</summary>
     public static void Open(int tab, bool closeOthers = false)
     {
+        // The bank lies above the shop, since each leads to the other.
+        GameManager.PopUpModule.GetPopupOfType<UIBank>()?.OnClickClose();
+
         var data = new TabSystemPopupData { TabIndex = tab };
         if (Opened is { IsClosing: false } shop)
         {

@@ -97,7 +97,6 @@ public sealed partial class MainUI : Node, ISaveLoad
 
         PremiumShopManager.Instance.EventFreeOfferAvailable += OnFreeOfferAvailable;
         PremiumShopManager.Instance.EventFreeOfferBought += OnFreeOfferBought;
-        PremiumShopManager.Instance.CheckPremiumOffer();
 
         // TODO(park): EventDecorationPartsUnseen → OnPuzzleUnseen, EventDecorationPartsSeen → OnPuzzleSeen.
     }
