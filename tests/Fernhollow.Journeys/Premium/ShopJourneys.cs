@@ -1,3 +1,4 @@
+using Fernhollow.Game.Core.Screens;
 using Fernhollow.Game.Premium.Inventory;
 using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Game.Premium.Shop.Entries;
@@ -58,8 +59,10 @@ public sealed class ShopJourneys
         game.OnServer(player => player.User.CountPurchase(OfferNamed("StarterBasket").Id));
 
         game.Click(game.Entry("StarterBasket").BuyButton);
-        game.Settle();
+        var error = game.Screen<UIError>();
         game.AssertShows("offer_sold_out".Translate());
+        game.ClickText("Button_OkayErrorPopup", error);
+        game.WaitUntilClosed<UIError>();
 
         game.Click(game.Entry("Artichoke").BuyButton);
         game.Screen<UINotEnoughMoney>();

@@ -51,11 +51,14 @@ public sealed class ExchangeEntry_Special : ExchangeEntry
             new Label(TextStyle.Hint, $"BankOffer{row.Id}_SpeechBubble"),
             new Row { Spacing = Gap.Small, Children = [new Icon(IconSize.Tiny, KitArt.Clock), _time] });
         Add(new SecondTicker(ShowTimer));
-        _time.Text = TimeHelper.GetTimeString(TimeType.DHMSSmall, end);
+        _time.Text = TimeLeft();
+
+        // This form has no days, so the very first moment of a whole one would read as nothing.
+        string TimeLeft() => TimeHelper.GetTimeString(TimeType.DHMSSmall, end.AddTicks(-1));
 
         void ShowTimer()
         {
-            _time.Text = TimeHelper.GetTimeString(TimeType.DHMSSmall, end);
+            _time.Text = TimeLeft();
             if (end <= FernDateTime.UtcNow)
             {
                 expired();

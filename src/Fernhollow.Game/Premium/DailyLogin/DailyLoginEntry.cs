@@ -8,14 +8,14 @@ namespace Fernhollow.Game.Premium.DailyLogin;
 /// <summary>One day in the cycle of daily gifts.</summary>
 public sealed class DailyLoginEntry : Card
 {
-    private readonly Icon _collected = new Icon(IconSize.Small, KitArt.Done).At(Anchor.BottomRight, Gap.Large, -Gap.Tiny);
+    private readonly Icon _collected = new Icon(IconSize.Small, KitArt.Done).At(Anchor.BottomRight, Gap.Medium, -Gap.Tiny);
 
     public DailyLoginEntry(PremiumOffer offer, int day, int lastDayCollected)
     {
         var product = offer.Products[0];
         (Plate, Padding) = (day == lastDayCollected + 1 ? Ui.Kit.Plate.CardSpecial : Plate, Gap.Small);
         _collected.Active = lastDayCollected >= day;
-        this.Wide(280).With(
+        this.Wide(GameSettings.Current.Landscape ? 306 : 220).With(
             new Label(TextStyle.Strong) { Text = DayText(day) },
             new Icon(IconSize.Medium, product.IconSprite) { _collected },
             new Label(TextStyle.Small) { Text = AmountText(product) }.OneLine());

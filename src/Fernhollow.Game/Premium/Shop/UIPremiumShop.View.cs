@@ -5,6 +5,8 @@ namespace Fernhollow.Game.Premium.Shop;
 
 public sealed partial class UIPremiumShop
 {
+    private const float MinorBalanceWidth = 300;
+
     private readonly CurrencyInfoPart _mainBalances = new() { Spacing = Gap.Tiny }, _otherBalances = new() { Spacing = Gap.Tiny };
     private readonly ChangeTabSystem _tabs = new();
     private readonly ScrollArea _shelves = new();

@@ -4,6 +4,7 @@ using Fernhollow.Game.Premium.Inventory;
 using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Game.Premium.Shop.Entries;
+using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Prompts;
 using Fernhollow.Game.Ui.Screens;
@@ -73,6 +74,7 @@ public sealed partial class UIPremiumShop : Screen<TabSystemPopupData>
     {
         _mainBalances.AddCurrencies(CurrencyIds.Money, CurrencyIds.Premium);
         _otherBalances.AddCurrencies(CurrencyIds.RainbowCoins, CurrencyIds.DecorationTickets, CurrencyIds.BillionairCoins);
+        _otherBalances.FindAll<CurrencyEntry>().ForEach(entry => entry.Wide(MinorBalanceWidth));
 
         var (offers, inventory, payment) = (SubModule_Premium.Instance, SubModule_Inventory.Instance, PaymentManager.Instance);
         offers.OnOverviewDataReceived += Refresh;

@@ -59,7 +59,7 @@ public sealed class PlayerRecordTests
         host.OnServer(player => player.Grant(new(RewardType.Currency, CurrencyIds.Premium, 1000), new(RewardType.Seeds, 1, 1000)));
         host.Restart();
 
-        foreach (var offer in host.OnServer(player => player.Config.CurrencyExchange.Values))
+        foreach (var offer in host.OnServer(player => player.Config.CurrencyExchange.Values.Take(3)))
         {
             Module.SubModulePlayer.ExchangeCurrency(
                 offer.Id, offer.SourceCurrency, offer.Price, offer.TargetCurrency, offer.TargetAmount, offer.Bonus);

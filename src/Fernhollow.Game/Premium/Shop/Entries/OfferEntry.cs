@@ -37,7 +37,7 @@ public abstract class OfferEntry : Panel
     /// <summary>A buy button was clicked; a screen locks itself until the answer.</summary>
     public event Action? EventButtonClicked;
 
-    public CurrencyButton BuyButton { get; } = new CurrencyButton().Compact().AtLeast(300, 120).Named("Buy");
+    public CurrencyButton BuyButton { get; } = new CurrencyButton().Compact().AtLeast(Landscape ? 300 : 260, 120).Named("Buy");
 
     public IconButton InfoButton { get; } =
         new IconButton(KitArt.Info, side: InfoSide).Named("Info").IgnoreLayout().At(Anchor.TopRight, -Gap.Tiny, -Gap.Tiny);
