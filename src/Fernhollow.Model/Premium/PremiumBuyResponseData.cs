@@ -63,7 +63,7 @@ public sealed class PremiumBuyResponseData
         .. Of(RewardType.SpecialDwarfTrio, SpecialDwarfTrio),
     ];
 
-    /// <summary>What both sides book for this answer. A licence always comes with one plant, and the helper dwarfs book themselves.</summary>
+    /// <summary>What both sides book for this answer. A licence comes with one plant; the special dwarfs book themselves.</summary>
     public IEnumerable<RewardItem> Rewards() =>
         from good in Goods()
         where good.Kind is not (RewardType.Dirigent or RewardType.ParkRanger or RewardType.SpecialDwarfTrio)

@@ -31,7 +31,8 @@ public sealed record PremiumOverviewData([property: JsonProperty("offers")] Prem
 
 /// <summary>Buys the tier <paramref name="Amount"/> of an offer; garden and field name the tent that the offer clears.</summary>
 public sealed record PremiumBuyData(
-    string OfferId, int Currency, int Amount, int? GardenId = null, int? FieldId = null, bool IsMonsterGarden = false, bool IsWebgl = false);
+    string OfferId, int Currency, int Amount,
+    int? GardenId = null, int? FieldId = null, bool IsMonsterGarden = false, bool IsWebgl = false);
 
 /// <summary>The goods of a purchase, one element for each booster.</summary>
 public sealed record PremiumBuyResponse(PremiumBuyResponseData[] Items);

@@ -42,13 +42,15 @@ internal static class OfferCatalogue
             "each tier needs a positive amount and one known currency",
         _ when offer.Products is [] || !offer.Products.All(product => Exists(product, config)) => "it holds goods that do not exist",
         { PaymentPackage: { } package } when !config.PaymentPackages.ContainsKey(package) => "its package is unknown",
-        _ when IsCreditedUnseen(offer) && offer.Products.Any(product => product is { Randomizer: not [] } or { Type: PremiumProductType.UpgradeCards }) =>
+        _ when IsCreditedUnseen(offer) && offer.Products.Any(IsRolled) =>
             "the client credits it without an answer, so nothing may be left to chance",
         _ => null,
     };
 
     private static bool IsCreditedUnseen(PremiumOffer offer) =>
         offer.PaymentPackage is not null || offer.IsIn(ShopCategory.DailyLoginBonus) || offer.IsIn(ShopCategory.OfferCalendar);
+
+    private static bool IsRolled(PremiumProduct product) => product is { Randomizer: not [] } or { Type: PremiumProductType.UpgradeCards };
 
     private static bool IsTier(int amount, Dictionary<int, int> prices, FernConfigData config) =>
         amount > 0 && prices.Count == 1 && prices.All(price => price.Value >= 0 && config.Currencies.ContainsKey(price.Key));

@@ -8,7 +8,8 @@ public sealed class PlayerOffers(Player player)
     private PremiumState State => player.State<PremiumState>();
 
     /// <summary>The offer with this player's last purchase; an unknown id is refused.</summary>
-    public PremiumOffer this[string offerId] => player.Data.Offers.Known(offerId) with { LastBuy = State.LastBuys.GetValueOrDefault(offerId) };
+    public PremiumOffer this[string offerId] =>
+        player.Data.Offers.Known(offerId) with { LastBuy = State.LastBuys.GetValueOrDefault(offerId) };
 
     /// <summary>The error key that keeps the player from buying the offer now, or null.</summary>
     public string? Obstacle(string offerId) => this[offerId] switch

@@ -11,7 +11,8 @@ namespace Fernhollow.Journeys.Premium;
 public static class OfferVerbs
 {
     /// <summary>A stored player at a level, with exactly these gems.</summary>
-    public static Action<Player> Shopper(int level, long gems) => player => (player.User.Level, player.User.Money[CurrencyIds.Premium]) = (level, gems);
+    public static Action<Player> Shopper(int level, long gems) =>
+        player => (player.User.Level, player.User.Money[CurrencyIds.Premium]) = (level, gems);
 
     public static PremiumOffer OfferNamed(string name) =>
         SubModule_Premium.Instance.Offers.Values.SelectMany(offers => offers).Single(offer => offer.Name == name);
@@ -34,6 +35,7 @@ public static class OfferVerbs
             return entry;
         }
 
-        public int Held(string offerName) => SubModule_Inventory.Instance.GetInventoryItemAmount(InventoryItemType.Offer, OfferNamed(offerName).Id);
+        public int Held(string offerName) =>
+            SubModule_Inventory.Instance.GetInventoryItemAmount(InventoryItemType.Offer, OfferNamed(offerName).Id);
     }
 }

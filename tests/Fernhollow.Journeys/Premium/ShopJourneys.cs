@@ -1,14 +1,18 @@
 using Fernhollow.Game.Core.Screens;
+using Fernhollow.Game.Premium.DailyLogin;
 using Fernhollow.Game.Premium.Inventory;
+using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Game.Premium.Shop.Entries;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Prompts;
+using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Model.Garden;
 using Fernhollow.Model.Premium;
 using Fernhollow.Server.Attractions;
 using Fernhollow.Server.Garden;
+using Newtonsoft.Json.Linq;
 using static Fernhollow.Journeys.Premium.OfferVerbs;
 
 namespace Fernhollow.Journeys.Premium;
@@ -173,5 +177,40 @@ public sealed class ShopJourneys
         game.Open<UIProductInformation>(new ProductInformationPopupData(OfferNamed("Vip")));
         game.AssertShows("x 300");
         game.Snapshot(nameof(UIProductInformation));
+    }
+
+    [Fact]
+    public void Every_offer_has_its_texts_and_pictures()
+    {
+        using var game = Play.AfterTutorial();
+        var tile = game.Add(new RewardEntry());
+
+        foreach (var offer in GameManager.SubModulePremium.Offers.Values.SelectMany(offers => offers))
+        {
+            Assert.NotNull(offer.IconSprite);
+            Assert.NotEmpty(
+                offer.IsIn(ShopCategory.DailyLoginBonus) ? DailyLoginEntry.AmountText(offer.Products[0]) : offer.TranslatedName);
+            foreach (var product in offer.Products)
+            {
+                tile.SetToPremiumProduct(product, 0, 1);
+                Assert.NotEmpty($"PremiumOffer_{product.Name}".Translate() + $"PremiumOffer_Description_{product.Type}".Translate());
+            }
+        }
+    }
+
+    [Theory]
+    [InlineData(12, false, "Level 13", false)]
+    [InlineData(13, false, "45", true)]
+    [InlineData(13, true, "To the plants", true)]
+    public void A_premium_plant_shows_its_level_its_price_or_that_it_is_owned(int level, bool owned, string text, bool usable)
+    {
+        using var game = Play.AfterTutorial(
+            player => (player.User.Level, player.User.PlantLicense) = (level, owned ? [13] : []),
+            data: data => data.With("garden/ProductUnlocks", rows => ((JArray)rows).Add(JObject.Parse("{ Product: 13, Level: 12 }"))));
+        var entry = game.Add(new OfferEntryPremiumPlant());
+
+        entry.SetEntry(new OfferEntryDataPremiumOffer(OfferNamed("Artichoke"), 1, ShopStyle.PremiumPlants));
+
+        Assert.Equal((text, usable), (entry.BuyButton.Text, entry.BuyButton.Interactable));
     }
 }

@@ -132,7 +132,6 @@ public class RewardJourneys
         using var game = Play.AfterTutorial();
         var tile = game.Add(new RewardEntry());
 
-        game.AllowErrors("Description_Currencies_Money"); // TODO(premium): drop this line once the shop's texts are there.
         var coins = new PremiumProduct { Type = PremiumProductType.Currencies, Entries = ["9001", "Money"], Icon = 2, Amount = 50 };
         tile.SetToPremiumProduct(coins, entryIndex: 1, amountKey: 3);
 

@@ -103,7 +103,8 @@ public sealed class OfferTests : IDisposable
     public void A_tent_leaves_only_for_its_price_or_a_booked_payment()
     {
         var id = Id("Tent");
-        _ada.Arrange(player => Array.ForEach(player.Garden(Garden).Plots[27..], plot => plot.Block(FieldBlockedState.BlockedTent, player.Now, key: 1)));
+        _ada.Arrange(player =>
+            Array.ForEach(player.Garden(Garden).Plots[27..], plot => plot.Block(FieldBlockedState.BlockedTent, player.Now, key: 1)));
         Assert.Equal("not_available", _ada.Refused(ApiCalls_Premium.PremiumBuy, new(id, Gems, 1, Garden, FieldId: 0)));
         Assert.Equal("not_available", _ada.Refused(ApiCalls_Premium.BlockerPayment, new(id, "", Garden, 28)));
 
@@ -113,7 +114,8 @@ public sealed class OfferTests : IDisposable
         _ada.Call(ApiCalls_Premium.BlockerPayment, new(id, "", Garden, 28));
 
         Assert.Equal("not_available", _ada.Refused(ApiCalls_Premium.BlockerPayment, new(id, "", Garden, 29)));
-        Assert.Equal((1, coins), _ada.Read(player => (player.Garden(Garden).BlockedBy(FieldBlockedState.BlockedTent).Count, player.Wallet[CurrencyIds.Money])));
+        Assert.Equal((1, coins),
+            _ada.Read(player => (player.Garden(Garden).BlockedBy(FieldBlockedState.BlockedTent).Count, player.Wallet[CurrencyIds.Money])));
     }
 
     [Fact]
@@ -143,7 +145,8 @@ public sealed class OfferTests : IDisposable
     {
         Assert.Equal("""{"offers":[]}""", Wire.Write(new PremiumOverviewData([])));
         Assert.Equal("""{"Items":[{"BoostField":{"1":2}}]}""", Wire.Write(new PremiumBuyResponse(Buy("BoostFields", amount: 2))));
-        Assert.Equal("\"x\"null34", ApiCalls_Premium.BlockerPayment.SignedText(ApiCalls_Premium.BlockerPayment.Payload(new("x", "", null, 34))));
+        Assert.Equal("\"x\"null34",
+            ApiCalls_Premium.BlockerPayment.SignedText(ApiCalls_Premium.BlockerPayment.Payload(new("x", "", null, 34))));
     }
 
     [Theory]
@@ -158,7 +161,8 @@ public sealed class OfferTests : IDisposable
 
     private static string Id(string name) => TestServer.ShippedData.Offers.Values.Single(offer => offer.Name == name).Id;
 
-    private PremiumBuyResponseData[] Buy(string name, int amount = 1) => _ada.Call(ApiCalls_Premium.PremiumBuy, new(Id(name), Gems, amount)).Items;
+    private PremiumBuyResponseData[] Buy(string name, int amount = 1) =>
+        _ada.Call(ApiCalls_Premium.PremiumBuy, new(Id(name), Gems, amount)).Items;
 
     private string RefusedBuy(string name) => _ada.Refused(ApiCalls_Premium.PremiumBuy, new(Id(name), Gems, 1));
 }

@@ -19,7 +19,8 @@ public class ExchangeEntry : Panel
         Button.SetButton(exchange, row.SourceCurrency, row.Price, ButtonStyle.Gold);
 
         var amount = CurrencyHelper.GetAmountFormated(Prices.WithExchangeBonus(row.TargetAmount, row.Bonus));
-        Amounts.With(new Icon(IconSize.Tiny, SpriteService.IconOf(row.TargetCurrency)), new Label(TextStyle.Number) { Text = amount }.OneLine());
+        Amounts.With(
+            new Icon(IconSize.Tiny, SpriteService.IconOf(row.TargetCurrency)), new Label(TextStyle.Number) { Text = amount }.OneLine());
         this.With(Picture, Details.With(Header, Amounts), Button);
         if (row.Bonus is { } bonus)
         {

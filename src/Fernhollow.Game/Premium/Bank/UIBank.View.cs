@@ -17,7 +17,8 @@ public sealed partial class UIBank
         var counter = new Panel(Plate.Track) { Padding = new Insets(Gap.Medium, Gap.Tiny), Children = [_billionaireCoins] };
         var owned = new ProductIcon(IconSize.Small, CurrencyIds.BillionairCoins);
         _billionaireOffer.With(
-            new Row { Spacing = Gap.Medium, Children = [owned, new Label(TextStyle.Strong, "Bank_Billionaire"), counter] }, _billionaireButton);
+            new Row { Spacing = Gap.Medium, Children = [owned, new Label(TextStyle.Strong, "Bank_Billionaire"), counter] },
+            _billionaireButton);
         _counter.With(_specialOffers, _offers, _billionaireOffer);
         Node body = Landscape ? _counter : new ScrollArea(content: _counter);
         return new Dialog("Header_Bank") { _balances, body }.WithRibbon(Palette.Gold);

@@ -56,7 +56,8 @@ public sealed partial class UIBank : Screen
 
     // It runs for a day from its first showing, and only while the quest of its trigger is a current one.
     private static DateTime? EndOfSpecialOffer(DataCurrencyExchange row) => Config.PremiumOfferTrigger.Values.Any(trigger =>
-        trigger.CurrencyExchangeId == row.Id && SubModule_Quest.Instance.ActualQuestLines.Values.Any(line => line.QuestId == trigger.QuestIdTrigger))
+        trigger.CurrencyExchangeId == row.Id
+        && SubModule_Quest.Instance.ActualQuestLines.Values.Any(line => line.QuestId == trigger.QuestIdTrigger))
         ? PremiumShopManager.Instance.BankOfferEnd(row.Id)
         : null;
 
@@ -64,7 +65,8 @@ public sealed partial class UIBank : Screen
     {
         _billionaireButton.SetButton(() => Exchange(row), row.SourceCurrency, row.Price, ButtonStyle.Gold);
         _billionaireButton.Interactable = User.HasCurrency(row.SourceCurrency, row.Price);
-        _billionaireCoins.Text = User.Money.GetValueOrDefault(CurrencyIds.BillionairCoins).ToString(CounterDigits, GameManager.CurrentCulture);
+        _billionaireCoins.Text =
+            User.Money.GetValueOrDefault(CurrencyIds.BillionairCoins).ToString(CounterDigits, GameManager.CurrentCulture);
         _billionaireOffer.Active = true;
     }
 

@@ -10,7 +10,8 @@ public enum BoosterCardCategory { Research, Decoration, SingingDwarf, Currency, 
 
 /// <summary>The boosters of one purchase, to be opened one after another.</summary>
 /// <param name="UpgradeCards">For each booster: the name of a card category, then a group key, then an id, to the amount.</param>
-public sealed record OpenBoosterPopupData(List<BoosterCards> UpgradeCards, string ChestSkinName, int Category, string PremiumOfferId) : IPopupData
+public sealed record OpenBoosterPopupData(List<BoosterCards> UpgradeCards, string ChestSkinName, int Category, string PremiumOfferId)
+    : IPopupData
 {
     private const int DecorationGroup = 1000;
 

@@ -14,7 +14,8 @@ using Fernhollow.Model.Services;
 namespace Fernhollow.Game.Premium.DailyLogin;
 
 /// <summary>The cycle of gifts by day, from 1, and the last one collected.</summary>
-public sealed record DailyLoginPopupData(Dictionary<int, PremiumOffer> PremiumOffers, int LastDayCollected, DateTime LastCollected) : IPopupData;
+public sealed record DailyLoginPopupData(Dictionary<int, PremiumOffer> PremiumOffers, int LastDayCollected, DateTime LastCollected)
+    : IPopupData;
 
 /// <summary>Hands over the daily gift, as it is or doubled by a video. It cannot be closed before that.</summary>
 public sealed partial class UIDailyLogin : Screen<DailyLoginPopupData>
@@ -35,12 +36,14 @@ public sealed partial class UIDailyLogin : Screen<DailyLoginPopupData>
         _rightButton.Clicked.Add(_days.ScrollToEnd);
         _days.Scrolled.Add(_ => RefreshArrows());
         SubModule_Premium.Instance.OnDailyLoginCollect += _ => ShowCollected(multiplier: 1, "DailyLoginBonusNormal");
-        SubModule_Premium.Instance.OnDailyLoginCollectFail += _ => (Interactable, _closeButton.Active, _videoButton.Active) = (true, true, false);
+        SubModule_Premium.Instance.OnDailyLoginCollectFail += _ =>
+            (Interactable, _closeButton.Active, _videoButton.Active) = (true, true, false);
     }
 
     protected override void OnOpened()
     {
-        var entries = Data.PremiumOffers.Values.Select((offer, index) => new DailyLoginEntry(offer, index + 1, Data.LastDayCollected)).ToArray();
+        var entries = Data.PremiumOffers.Values
+            .Select((offer, index) => new DailyLoginEntry(offer, index + 1, Data.LastDayCollected)).ToArray();
         _days.Content.DestroyChildren();
         _days.Content.With(entries);
         _today = entries[Data.LastDayCollected];

@@ -21,7 +21,8 @@ public sealed partial class UIBoughtSelection : Screen<BoughtSelectionPopupData>
     }
 
     protected override void OnOpened() =>
-        (_icon.Sprite, _name.Text, _amount.Text) = (Data.PremiumOffer.IconSprite, Data.PremiumOffer.TranslatedName, $"x {Data.Item.Amount}");
+        (_icon.Sprite, _name.Text, _amount.Text) =
+            (Data.PremiumOffer.IconSprite, Data.PremiumOffer.TranslatedName, $"x {Data.Item.Amount}");
 
     protected override void OnClosing() => UIPremiumShop.Opened?.ActivateButtons();
 

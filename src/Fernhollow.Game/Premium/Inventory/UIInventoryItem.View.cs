@@ -7,7 +7,8 @@ public sealed partial class UIInventoryItem
 {
     private readonly Dialog _dialog = new Dialog().WithRibbon(Palette.Blue);
     private readonly Icon _icon = new(IconSize.Huge);
-    private readonly Label _timeLeft = new Label(TextStyle.Strong).OneLine(), _held = new(TextStyle.Heading), _days = new(TextStyle.Heading);
+    private readonly Label _timeLeft = new Label(TextStyle.Strong).OneLine();
+    private readonly Label _held = new(TextStyle.Heading), _days = new(TextStyle.Heading);
     private readonly TextField _amountField = new TextField().ForAmounts(digits: 4).Named("Amount");
     private readonly AmountButtons _amountButtons = new();
     private readonly BaseButton _shopButton = new("Button_Inventory_Buy", ButtonStyle.Gold);

@@ -62,8 +62,9 @@ public sealed partial class UIInventoryItem : Screen<InventoryItemPopupData>
         (_days.Text, _useButton.Interactable) = (OfferTexts.Days(_amount), _amount > 0);
     }
 
-    private void RefreshTimer() => _timeLeft.Text =
-        Data.EndTime > FernDateTime.UtcNow ? TimeHelper.GetTimeString(TimeType.OnlyThree, Data.EndTime) : "InventoryItem_NotActive".Translate();
+    private void RefreshTimer() => _timeLeft.Text = Data.EndTime > FernDateTime.UtcNow
+        ? TimeHelper.GetTimeString(TimeType.OnlyThree, Data.EndTime)
+        : "InventoryItem_NotActive".Translate();
 
     private void Use()
     {

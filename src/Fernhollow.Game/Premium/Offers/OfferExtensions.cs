@@ -31,7 +31,8 @@ public static class OfferExtensions
     [
         .. answer.Goods()
             .Where(good => good.Kind is not (RewardType.SpecialPasses or RewardType.GuildMemberCurrencies))
-            .Select(good => RewardData.GetRewardData(good.Kind is RewardType.UpgradeCards ? RewardType.Seeds : good.Kind, good.Entry, good.Amount))
+            .Select(good => RewardData.GetRewardData(
+                good.Kind is RewardType.UpgradeCards ? RewardType.Seeds : good.Kind, good.Entry, good.Amount))
             .OfType<RewardData>(),
     ];
 }

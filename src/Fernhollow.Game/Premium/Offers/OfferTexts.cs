@@ -21,5 +21,6 @@ public static class OfferTexts
     public static string Days(int count) => $"{count} {(count == 1 ? "Day" : "Days").Translate()}";
 
     private static bool IsDaysOfCustomers(PremiumProduct product, int minutes) =>
-        minutes % MinutesPerDay == 0 && Enum.Parse<AccountUpgrades>(product.Entries[0], ignoreCase: true) is AccountUpgrades.NoCustomerCooldown;
+        minutes % MinutesPerDay == 0
+        && Enum.Parse<AccountUpgrades>(product.Entries[0], ignoreCase: true) is AccountUpgrades.NoCustomerCooldown;
 }

@@ -12,7 +12,8 @@ public sealed partial class SubModule_Premium
     /// <summary>The offers by shop category. Every overview replaces them all.</summary>
     public Dictionary<int, List<PremiumOffer>> Offers { get; private set; } = [];
 
-    public PremiumOffer? GetOffer(string? offerId) => Offers.Values.SelectMany(offers => offers).FirstOrDefault(offer => offer.Id == offerId);
+    public PremiumOffer? GetOffer(string? offerId) =>
+        Offers.Values.SelectMany(offers => offers).FirstOrDefault(offer => offer.Id == offerId);
 
     /// <summary>An offer that the configuration or the server named, and that the catalogue therefore holds.</summary>
     public PremiumOffer KnownOffer(string offerId) => GetOffer(offerId) ?? throw new KeyNotFoundException($"There is no offer {offerId}.");

@@ -52,8 +52,10 @@ internal static class ClientOfferChoice
     private static DataClientOffer? RowOf(string offerId) => Rows.FirstOrDefault(row => row.PremiumOfferId == offerId);
 
     private static bool IsBoughtUp(string offerId) =>
-        RowOf(offerId) is not null && SubModule_Premium.Instance.GetOffer(offerId) is { PaymentPackage: not null } offer && IsPackageBoughtUp(offer);
+        RowOf(offerId) is not null
+        && SubModule_Premium.Instance.GetOffer(offerId) is { PaymentPackage: not null } offer && IsPackageBoughtUp(offer);
 
     private static bool IsPackageBoughtUp(PremiumOffer offer) =>
-        User.BoughtPackages.TryGetValue(PaymentManager.GetPaymentPackageName(offer.PaymentPackage), out var count) && count >= offer.MaxBuyAmount;
+        User.BoughtPackages.TryGetValue(PaymentManager.GetPaymentPackageName(offer.PaymentPackage), out var count)
+        && count >= offer.MaxBuyAmount;
 }

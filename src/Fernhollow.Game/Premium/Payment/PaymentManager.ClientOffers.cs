@@ -137,5 +137,6 @@ public sealed partial class PaymentManager
         }
     }
 
-    private static bool CanStillBeBought(ClientOffer running) => Catalogue.GetOffer(running.PremiumOfferId) is { } offer && !offer.IsSoldOut(User);
+    private static bool CanStillBeBought(ClientOffer running) =>
+        Catalogue.GetOffer(running.PremiumOfferId) is { } offer && !offer.IsSoldOut(User);
 }

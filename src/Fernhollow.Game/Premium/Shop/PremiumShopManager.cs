@@ -128,7 +128,8 @@ public sealed class PremiumShopManager : SaveLoadManager<PremiumShopManager>
 
     public override void Save() => Backend.SetSaveData(BlobKey, new PremiumShopSaveData(PremiumOfferEndTimes, BankOfferEndTimes));
 
-    private int? FreeBoosterWait() => GetFreeBoosterPremiumOffer() is { Interval: not null } offer ? offer.SecondsToWait(FernDateTime.UtcNow) : null;
+    private int? FreeBoosterWait() =>
+        GetFreeBoosterPremiumOffer() is { Interval: not null } offer ? offer.SecondsToWait(FernDateTime.UtcNow) : null;
 
     private void OnBuy(string offerId, int amount, PremiumBuyResponseData[] answers)
     {

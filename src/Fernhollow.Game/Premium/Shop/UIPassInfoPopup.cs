@@ -31,7 +31,8 @@ public sealed class UIPassInfoPopup : Screen<PassInfoPopupData>
         _rewards.DestroyChildren();
         foreach (var (icon, amount) in Data.Rewards)
         {
-            _rewards.Add(new Card { new Icon(IconSize.Large, icon), new Label(TextStyle.Heading) { Text = CurrencyHelper.GetAmountFormated(amount) } });
+            var label = new Label(TextStyle.Heading) { Text = CurrencyHelper.GetAmountFormated(amount) };
+            _rewards.Add(new Card { new Icon(IconSize.Large, icon), label });
         }
     }
 }

@@ -23,7 +23,8 @@ public abstract class OfferEntry : Panel
         }
         else if (completeRow)
         {
-            this.With(new Row { Spacing = Gap.Medium, Padding = new Insets(0, 0, Gap.Medium, 0), Children = [Picture, Details] }.Stretch(), Actions);
+            var top = new Row { Spacing = Gap.Medium, Padding = new Insets(0, 0, Gap.Medium, 0), Children = [Picture, Details] };
+            this.With(top.Stretch(), Actions);
         }
         else
         {

@@ -49,7 +49,8 @@ public class OfferEntryPremiumOffer(Sprite plate, bool completeRow) : OfferEntry
         if (PremiumOffer.SecondsToWait(FernDateTime.UtcNow) is > 0 and var seconds)
         {
             var minutes = (int)Math.Ceiling(TimeSpan.FromSeconds(seconds).TotalMinutes);
-            var time = minutes > MinutesPerHour ? minutes / MinutesPerHour + "short_hours".Translate() : minutes + "short_minutes".Translate();
+            var time =
+                minutes > MinutesPerHour ? minutes / MinutesPerHour + "short_hours".Translate() : minutes + "short_minutes".Translate();
             ShowAction($"{"ready_in".Translate()} {time}", ButtonStyle.Gold, null);
         }
     }
@@ -109,7 +110,8 @@ public class OfferEntryPremiumOffer(Sprite plate, bool completeRow) : OfferEntry
         }
         else
         {
-            GameManager.OpenPopup<UIPremiumOfferPreview>(new PremiumProductPreviewPopupData(PremiumOffer.Products, Data.AmountKey, Header.Text));
+            GameManager.OpenPopup<UIPremiumOfferPreview>(
+                new PremiumProductPreviewPopupData(PremiumOffer.Products, Data.AmountKey, Header.Text));
         }
     }
 
