@@ -85,8 +85,8 @@ internal sealed class ShopFeature : ServerFeature
     {
         var held = player.State<PremiumState>().Inventory;
         Refuse.If(request.Amount < 1, Errors.InvalidAmount);
-        Refuse.If(
-            request.Type != InventoryUseRequestData.OfferType || held.GetValueOrDefault(request.ItemId) < request.Amount, "item_not_usable");
+        Refuse.If(request.Type != InventoryUseRequestData.OfferType, Errors.InvalidRequest);
+        Refuse.If(held.GetValueOrDefault(request.ItemId) < request.Amount, "item_not_usable");
 
         if ((held[request.ItemId] -= request.Amount) == 0)
         {
