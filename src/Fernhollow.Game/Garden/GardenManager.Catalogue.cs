@@ -37,9 +37,10 @@ public sealed partial class GardenManager
     public List<DataGarden> GetUnboughtGarden(int biomeId) =>
         GetAllUnboughtGardens().FindAll(garden => garden is { IsHerbGarden: false, Blocked: false } && garden.Biome == biomeId);
 
-    public DataGarden? GetUnboughtHerbGarden() => !Submodule_DwarfHealer.Instance.HasHerbGarden && FeatureManager.IsUnlocked(FeatureType.Pharmacy)
-        ? Config.Garden.Values.FirstOrDefault(garden => garden is { IsHerbGarden: true, HideInOverview: false })
-        : null;
+    public DataGarden? GetUnboughtHerbGarden() =>
+        !Submodule_DwarfHealer.Instance.HasHerbGarden && FeatureManager.IsUnlocked(FeatureType.Pharmacy)
+            ? Config.Garden.Values.FirstOrDefault(garden => garden is { IsHerbGarden: true, HideInOverview: false })
+            : null;
 
     // TODO(monster plants): without the owned ones, here and for the bees.
     public List<DataMonsterGardens> GetUnboughtMonsterGarden() => [.. Config.MonsterGarden.Values];

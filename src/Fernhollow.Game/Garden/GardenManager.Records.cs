@@ -112,7 +112,8 @@ public sealed partial class GardenManager
     private void ReadRecords()
     {
         var onDevice = GardenEntrySaveData.TakeFromDevice();
-        var stored = GameManager.SaveModule.TryToGetSaveData<GardenEntrySaveData>(GardenEntrySaveData.BlobKey, out var blob) ? blob : onDevice;
+        GameManager.SaveModule.TryToGetSaveData<GardenEntrySaveData>(GardenEntrySaveData.BlobKey, out var blob);
+        var stored = blob ?? onDevice;
         GardenSaveData = stored.GardenSaveData ?? [];
         MonsterGardenSaveData = stored.MonsterGardenSaveData ?? [];
         ContestGardenSaveData = stored.ContestGardenSaveData ?? [];

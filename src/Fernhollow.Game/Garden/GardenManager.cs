@@ -103,7 +103,8 @@ public sealed partial class GardenManager : SaveLoadManager<GardenManager>
     /// <summary>Closes the screens, and returns to the selected normal garden if no garden lies behind them.</summary>
     public void BackToGarden()
     {
-        if (ActiveGardenType is GardenType.Monster or GardenType.Contest or GardenType.Bee || (Stage.ActiveInScene && SelectedGardenId == ActualGarden?.Id))
+        if (ActiveGardenType is GardenType.Monster or GardenType.Contest or GardenType.Bee
+            || (Stage.ActiveInScene && SelectedGardenId == ActualGarden?.Id))
         {
             GameManager.PopUpModule.CloseAllPopups();
         }
@@ -226,7 +227,8 @@ public sealed partial class GardenManager : SaveLoadManager<GardenManager>
 
     private void HandleAddProtection(string eventId, DateTime endTime)
     {
-        if (AreFieldsInPlay && int.TryParse(eventId, CultureInfo.InvariantCulture, out var id) && BlockerRules.Preventable.Contains((FieldBlockedState)id))
+        if (AreFieldsInPlay && int.TryParse(eventId, CultureInfo.InvariantCulture, out var id)
+            && BlockerRules.Preventable.Contains((FieldBlockedState)id))
         {
             FieldManager.ClearAllFieldsWithState((FieldBlockedState)id, video: true, instant: true);
         }

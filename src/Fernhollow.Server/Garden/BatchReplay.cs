@@ -41,7 +41,10 @@ internal sealed class BatchReplay(Player player, OwnedGarden garden)
         return new ChangedProducts(productId, item.Level, item.Amount, item.Locked);
     }
 
-    private bool TryApply(FieldAction? action) => action is not null && garden.Plots.ElementAtOrDefault(action.FieldId) is { } plot && action.Action switch
+    private bool TryApply(FieldAction? action) =>
+        action is not null && garden.Plots.ElementAtOrDefault(action.FieldId) is { } plot && TryApply(action, plot);
+
+    private bool TryApply(FieldAction action, Plot plot) => action.Action switch
     {
         FieldActionType.plant => TryPlant(plot, action.ProductId),
         FieldActionType.water => TryWater(plot),
@@ -63,7 +66,8 @@ internal sealed class BatchReplay(Player player, OwnedGarden garden)
         }
 
         player.Stock.Take(productId, player.User.DevMode ? 0 : product.PlantingCost);
-        plot.Crop = new Crop { ProductId = productId, PlantedAt = _time, RipeAt = _time.AddSeconds((int)player.ResearchInfo(productId).Duration) };
+        var seconds = (int)player.ResearchInfo(productId).Duration;
+        plot.Crop = new Crop { ProductId = productId, PlantedAt = _time, RipeAt = _time.AddSeconds(seconds) };
         _touched.Add(productId);
         return true;
     }
@@ -113,7 +117,7 @@ internal sealed class BatchReplay(Player player, OwnedGarden garden)
         return true;
     }
 
-    /// <summary>A click ends the client's rain early and a pause late, so a field's share of it counts whenever it is needed, once.</summary>
+    /// <summary>A click ends the client's rain early and a pause late, so a field's share counts whenever needed, once.</summary>
     private bool TryRipen(Plot plot, Crop crop)
     {
         var missing = crop.SecondsLeft(_time) - ToleranceSeconds;

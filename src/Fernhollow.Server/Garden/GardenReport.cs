@@ -4,7 +4,7 @@ using Fernhollow.Server.Attractions;
 
 namespace Fernhollow.Server.Garden;
 
-/// <summary>Tells a garden to the client, which takes start times and adds durations of its own: each start is dated to give the true end.</summary>
+/// <summary>Tells a garden to the client, which adds durations of its own: each start is dated to give the true end.</summary>
 internal static class GardenReport
 {
     public static Model.Garden.Garden Of(Player player, OwnedGarden garden)
@@ -15,7 +15,8 @@ internal static class GardenReport
             Id = garden.Id,
             ProtectedUntil = garden.ProtectedUntil,
             BoostedFields = [.. plots.Where(each => each.Item.BoostedAt is not null).Select(each => each.Index)],
-            Fields = [.. plots.Where(each => each.Item is not { Crop: null, Blocker: null }).Select(each => Field(player, each.Index, each.Item))],
+            Fields =
+                [.. plots.Where(each => each.Item is not { Crop: null, Blocker: null }).Select(each => Field(player, each.Index, each.Item))],
         };
     }
 

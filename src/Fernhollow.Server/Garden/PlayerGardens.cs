@@ -27,7 +27,8 @@ public static class PlayerGardens
         }
 
         /// <summary>The garden that a request names, refusing one that is not the player's.</summary>
-        public OwnedGarden Garden(int gardenId) => player.Gardens.Owned.GetValueOrDefault(gardenId) ?? throw new Refusal("garden_not_owned");
+        public OwnedGarden Garden(int gardenId) =>
+            player.Gardens.Owned.GetValueOrDefault(gardenId) ?? throw new Refusal("garden_not_owned");
 
         /// <summary>Gives the player a garden, unless they have it.</summary>
         public void AddGarden(int gardenId)
@@ -77,7 +78,8 @@ public static class PlayerGardens
         if (currency == config.SummerStormPremiumCurrency)
         {
             var cap = config.SummerStormPremiumCap;
-            return Math.Min(cap, GardenRules.StormPrice(config.SummerStormPremiumBasePrice1, config.SummerStormPremiumBasePrice2, paidToday, cap));
+            return Math.Min(cap,
+                GardenRules.StormPrice(config.SummerStormPremiumBasePrice1, config.SummerStormPremiumBasePrice2, paidToday, cap));
         }
 
         Refuse.Unless(currency == config.SummerStormCurrency, Errors.InvalidRequest);

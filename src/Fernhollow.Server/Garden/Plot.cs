@@ -32,6 +32,8 @@ public sealed class Plot
         Blocker = new Blocker { Kind = kind, Key = key };
         if (kind == FieldBlockedState.BlockedAphids)
         {
+            // The client's rain may be over already, and what it took off must not be doubled.
+            AdvanceRainTo(DateTime.MaxValue);
             Crop?.Hasten(-Crop.SecondsLeft(time));
         }
     }

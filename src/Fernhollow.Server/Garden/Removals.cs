@@ -40,7 +40,8 @@ public static class Removals
         var video = currency != row.CurrencySC;
         var plots = (video ? rule.RemoveAllOnVideo : rule.RemoveAll) ? garden.BlockedBy(kind) : [plot];
         var isPaid = currency is { } paidIn
-            ? (paidIn == row.CurrencySC || paidIn == row.CurrencyHC) && TryPay(player, paidIn, config.RemovalPrice(kind, player.User, paidIn, plots.Count))
+            ? (paidIn == row.CurrencySC || paidIn == row.CurrencyHC)
+                && TryPay(player, paidIn, config.RemovalPrice(kind, player.User, paidIn, plots.Count))
             : rule.AllowVideo && plot.Blocker.IsVideoWatched;
         foreach (var blocker in isPaid ? plots.Select(each => each.Blocker).OfType<Blocker>() : [])
         {
@@ -76,7 +77,8 @@ public static class Removals
     {
         var garden = player.Garden(request.GardenId);
         garden.AdvanceTo(player.Now);
-        var blockers = garden.Plots.Select(plot => plot.Blocker).OfType<Blocker>().Select(each => (each.Kind, each.SecondsLeft(player.Now)));
+        var blockers = garden.Plots.Select(plot => plot.Blocker).OfType<Blocker>()
+            .Select(each => (each.Kind, each.SecondsLeft(player.Now)));
         player.Wallet.Pay(CurrencyIds.Premium, player.Config.ClearAllPrice(player.User, blockers));
         foreach (var plot in garden.Plots.Where(plot => plot.Blocker?.Kind != FieldBlockedState.BlockedTent))
         {

@@ -45,7 +45,8 @@ public class FieldJourneys
         game.Release();
 
         Assert.Equal(8, game.Stock(Tomato));
-        Assert.Equal([FieldState.Finished, FieldState.Watered, FieldState.Dry], [.. game.Fields.Where(each => each.FieldId is 5 or 9 or 10).Select(each => each.FieldState)]);
+        Assert.Equal([FieldState.Finished, FieldState.Watered, FieldState.Dry],
+            [.. game.Fields.Where(each => each.FieldId is 5 or 9 or 10).Select(each => each.FieldState)]);
         Assert.InRange(game.Fields[9].GetRemainingProductionTime() / (double)game.Fields[10].GetRemainingProductionTime(), 0.89, 0.91);
 
         game.DragOver(game.Fields[0..6]);
@@ -178,7 +179,8 @@ public class FieldJourneys
     [Theory, BothLayouts]
     public void Blockers_stop_the_tools_and_a_removal_goes_on_across_a_restart(bool landscape)
     {
-        FieldBlockedState[] kinds = [.. Enum.GetValues<FieldBlockedState>().Where(kind => kind is > 0 and < FieldBlockedState.BlockedSingingDwarf)];
+        FieldBlockedState[] kinds =
+            [.. Enum.GetValues<FieldBlockedState>().Where(kind => kind is > 0 and < FieldBlockedState.BlockedSingingDwarf)];
         using var game = Play.AfterTutorial(player =>
         {
             Seasoned(player);

@@ -14,7 +14,7 @@ public sealed partial class SubModule_Garden
     public SubModule_Garden() => _queue = new FieldActionQueue(Backend, BatchIntervalSeconds, SendFieldBulk);
 
     public void AddFieldAction(FieldActionType fieldActionType, int fieldId, int productId = -1, int eventId = -1, int currencyId = 0) =>
-        _queue.Add(new FieldAction(fieldId, fieldActionType, eventId, productId, fieldActionType == FieldActionType.remove ? currencyId : null));
+        _queue.Add(new(fieldId, fieldActionType, eventId, productId, fieldActionType == FieldActionType.remove ? currencyId : null));
 
     /// <summary>Sends the queued actions, before a call whose result depends on them.</summary>
     public void SendFieldBulks() => _queue.Flush();

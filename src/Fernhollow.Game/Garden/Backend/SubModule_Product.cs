@@ -10,7 +10,7 @@ public sealed class SubModule_Product : SubModule<SubModule_Product>
 {
     private const int FirstLevel = 1;
 
-    /// <summary>A storage has grown: product, currency, price, drop type and whether it is an animal's. The listener books the price.</summary>
+    /// <summary>A storage has grown: product, currency, price, drop type and whether an animal's. The listener pays.</summary>
     public event Action<int, int, int, int?, bool>? OnStorageUpgrade;
 
     public event Action<string>? OnStorageUpgradeFail;

@@ -5,6 +5,8 @@ namespace Fernhollow.Game.Garden.Boost;
 
 public sealed partial class BoostFieldsUI
 {
+    private const float Rim = 22;
+
     private readonly Label _text = new Label(TextStyle.Strong).Left();
     private readonly Label _counter = new Label(TextStyle.Number).OneLine();
     private readonly TextButton _yesButton = new TextButton("boostField_yes").Compact();
@@ -15,12 +17,15 @@ public sealed partial class BoostFieldsUI
     private Node Build()
     {
         var landscape = GameSettings.Current.Landscape;
-        var paper = new Panel(Plate.Paper, landscape ? Axis.Horizontal : Axis.Vertical) { Padding = new Insets(Gap.Huge, Gap.Medium) }.With(
-            new Row { Spacing = Gap.Medium, Children = [new Icon(IconSize.Medium, FieldArt.Boost), _counter, _text.Grow()] }.Stretch().Grow(landscape ? 1 : 0),
-            _confirmation.With(_noButton, _yesButton));
+        var question = new Row { Spacing = Gap.Medium, Children = [new Icon(IconSize.Medium, FieldArt.Boost), _counter, _text.Grow()] };
+        var paper = new Panel(Plate.Paper, landscape ? Axis.Horizontal : Axis.Vertical)
+        {
+            Padding = new Insets(Gap.Huge, Gap.Medium),
+            Children = [question.Stretch().Grow(landscape ? 1 : 0), _confirmation.With(_noButton, _yesButton)],
+        };
 
         // It keeps clear of the bed: on the path above it, or in portrait over the buttons below it.
-        return new Panel(Plate.Wood) { HitTarget = true, Padding = new Insets(Gap.Small + Gap.Tiny, Gap.Small + Gap.Tiny, Gap.Small + Gap.Tiny, Gap.Medium + Gap.Tiny) }
+        return new Panel(Plate.Wood) { HitTarget = true, Padding = new Insets(Rim, Rim, Rim, Rim + Gap.Small) }
             .With(paper.Stretch(), _closeButton.IgnoreLayout().At(Anchor.TopRight, Anchor.Center, -Gap.Large, -Gap.Medium))
             .Wide(landscape ? 1750 : 1044)
             .At(Anchor.Bottom, y: landscape ? 1330 : Gap.Small);

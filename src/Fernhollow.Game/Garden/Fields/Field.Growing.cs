@@ -107,7 +107,7 @@ public sealed partial class Field
         _picture.Sparkles = FieldState == FieldState.Finished && IsFree;
     }
 
-    private static void Shorten(Process? timer, int seconds) => timer?.ReduceTime(seconds > timer.Remaining - LastMoment ? timer.Remaining - LastMoment : seconds);
+    private static void Shorten(Process? timer, int seconds) => timer?.ReduceTime(Math.Min(seconds, timer.Remaining - LastMoment));
 
     private void StartProduction(int duration)
     {
@@ -147,7 +147,8 @@ public sealed partial class Field
     private void RollForWeed()
     {
         var weed = Config.Events[(int)GardenEvents.Weed];
-        if (GameManager.User.Level >= weed.Level && _kind.IsExposedTo(FieldBlockedState.BlockedWeed) && EventManager.Instance.CalculateChance(weed.Chance))
+        if (GameManager.User.Level >= weed.Level && _kind.IsExposedTo(FieldBlockedState.BlockedWeed)
+            && EventManager.Instance.CalculateChance(weed.Chance))
         {
             _kind.Report(FieldActionType.fieldevent, FieldId, weed.Id);
             SetGardenEvent(FieldBlockedState.BlockedWeed);

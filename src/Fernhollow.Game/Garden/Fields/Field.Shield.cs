@@ -18,7 +18,8 @@ public sealed partial class Field
         var isTimed = IsEventClearing || FieldState is FieldState.Dry or FieldState.Watered;
         if (isTimed && !_shield.IsShown && FieldBlockedState != FieldBlockedState.BlockedTent)
         {
-            _shield.ShowTime(ShieldIcon(), offersSkip: MayBeSkipped && GetRemainingEventClearingTime() > BlockerRules.InstantSeconds, autoDeactivate);
+            var offersSkip = MayBeSkipped && GetRemainingEventClearingTime() > BlockerRules.InstantSeconds;
+            _shield.ShowTime(ShieldIcon(), offersSkip, autoDeactivate);
             RefreshShieldTimer();
             SoundManager.Instance.PlayNormalSound(SoundName.ShowShield, pitch: true);
         }
@@ -36,7 +37,8 @@ public sealed partial class Field
 
     public void DeactivateShowTime() => _shield.Hide();
 
-    private void RefreshShieldTimer() => _shield.RefreshTime(IsEventClearing ? GetRemainingEventClearingTime() : GetRemainingProductionTime());
+    private void RefreshShieldTimer() =>
+        _shield.RefreshTime(IsEventClearing ? GetRemainingEventClearingTime() : GetRemainingProductionTime());
 
     private Sprite ShieldIcon()
     {

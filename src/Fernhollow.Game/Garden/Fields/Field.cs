@@ -126,7 +126,8 @@ public sealed partial class Field : Node, IPointerDownHandler, IPointerEnterHand
         _ => null,
     };
 
-    private bool MayBePlanted() => GardenTutorial.MayPlantEverywhere || Config.Garden[GardenRules.FirstGarden].ProtectedFields.Contains(FieldId);
+    private bool MayBePlanted() =>
+        GardenTutorial.MayPlantEverywhere || Config.Garden[GardenRules.FirstGarden].ProtectedFields.Contains(FieldId);
 
     private static T Run<T>(T timer) where T : Process
     {

@@ -90,7 +90,8 @@ public sealed partial class FieldManager
                 : Config.Products.Keys.First(),
             SelectedMonsterPlantId = OrFirst(saved.SelectedMonsterPlantId, Config.MonsterPlants.Values.Select(row => row.ProductId)),
             SelectedHoneyProductId = OrFirst(saved.SelectedHoneyProductId, Config.Honeys.Values.Select(row => row.ProductId)),
-            SelectedSnailProductionId = OrFirst(saved.SelectedSnailProductionId, Config.SnailProductions.Values.Select(row => row.ProductId)),
+            SelectedSnailProductionId =
+                OrFirst(saved.SelectedSnailProductionId, Config.SnailProductions.Values.Select(row => row.ProductId)),
             SelectedHerbId = OrFirst(saved.SelectedHerbId, Config.Herbs.Keys),
         };
 

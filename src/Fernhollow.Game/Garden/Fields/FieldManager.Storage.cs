@@ -82,7 +82,8 @@ public sealed partial class FieldManager
         Check(User.Products.ContainsKey(id) && GetFreeStorageAmount(id) >= amount, Instance.OnStorageFull, id);
 
     internal static bool CheckHerbRoom(int id, int storageToUse, int amount) => Check(
-        Submodule_DwarfHealer.Instance.UserHerbs.ContainsKey(id) && GetFreeHerbStorageAmount(id, storageToUse) >= amount, Instance.OnHerbStorageFull, id);
+        Submodule_DwarfHealer.Instance.UserHerbs.ContainsKey(id) && GetFreeHerbStorageAmount(id, storageToUse) >= amount,
+        Instance.OnHerbStorageFull, id);
 
     private static void FlyToStorage(int amount, Sprite? icon, Vector2 from) => SpawnFlyingIconsService.Instance.SpawnProducts(
         amount, icon, from, MainUI.Instance.StorageButton.WorldCenter, MainUI.Instance.OnStorageButtonReached);

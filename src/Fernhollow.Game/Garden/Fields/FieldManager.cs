@@ -79,7 +79,8 @@ public sealed partial class FieldManager : SaveLoadManager<FieldManager>
 
     public void SetShowTime() => ForEach(field => field.ShowTimer(autoDeactivate: true));
 
-    public void DeselectBoostFields(IEnumerable<int> ids) => Where(field => ids.Contains(field.FieldId)).ForEach(field => field.DeactivateBoostField());
+    public void DeselectBoostFields(IEnumerable<int> ids) =>
+        Where(field => ids.Contains(field.FieldId)).ForEach(field => field.DeactivateBoostField());
 
     /// <summary>The seconds until the slowest crop is ripe, or 0 if that is soon.</summary>
     public int GetNextProductRemaining() =>
@@ -102,7 +103,8 @@ public sealed partial class FieldManager : SaveLoadManager<FieldManager>
         PrepareHud(SummerrainType.Herb);
         ChangeSelectedHerb(SelectedHerbId);
         ForEach(field => field.LoadField(
-            Array.Find(gardenData.Fields, data => data.FieldId == field.FieldId) ?? new(), gardenData.BoostedFields.Contains(field.FieldId)));
+            Array.Find(gardenData.Fields, data => data.FieldId == field.FieldId) ?? new(),
+            gardenData.BoostedFields.Contains(field.FieldId)));
         EventManager.Instance.CheckForAphids();
     }
 

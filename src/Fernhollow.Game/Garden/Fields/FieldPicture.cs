@@ -5,7 +5,8 @@ namespace Fernhollow.Game.Garden.Fields;
 /// <summary>What a field looks like and how it moves: soil, plant, boost mark and the effects of each tool.</summary>
 internal sealed class FieldPicture : Node
 {
-    private const float RootDepth = 62, SeedFall = 150, SeedSeconds = 0.12f, SpurtSeconds = 0.3f, GrowSeconds = 0.4f;
+    private const float RootDepth = 62, SeedFall = 150, PullHeight = 130;
+    private const float SeedSeconds = 0.12f, PullSeconds = 0.28f, SpurtSeconds = 0.3f, GrowSeconds = 0.4f;
 
     private readonly Image _ground = new() { Mode = ImageMode.Stretch };
     private readonly Image _boostFrame = new Image(FieldArt.Get("boosted")) { Mode = ImageMode.Stretch }.Hidden();
@@ -78,14 +79,14 @@ internal sealed class FieldPicture : Node
         _seeds.ShiftTo(Vector2.Zero, SeedSeconds, Ease.InQuad).Then(() =>
         {
             _seeds.Active = false;
-            Throw(FieldArt.Crumbs);
+            Spot.Throw(FieldArt.Crumbs);
         });
         return SeedSeconds;
     }
 
     public void PlayWatering()
     {
-        Throw(FieldArt.Splash);
+        Spot.Throw(FieldArt.Splash);
         _plant.Punch(0.15f);
     }
 
@@ -94,18 +95,20 @@ internal sealed class FieldPicture : Node
     {
         var pulled = Spot.Add(new RootedImage { SortingOrder = GardenOrders.Particles });
         pulled.Show(_plant.Sprite);
-        pulled.Tween(0.28f, t => (pulled.Shift, pulled.Scale, pulled.Alpha) = (new(0, 130 * t), new(1 - 0.3f * t, 1 + 0.15f * t), 1 - Ease.InQuart(t)))
-            .Then(pulled.Destroy);
-        Throw(FieldArt.HarvestBurst);
+        pulled.Tween(PullSeconds, t =>
+        {
+            pulled.Shift = new Vector2(0, PullHeight * t);
+            pulled.Scale = Vector2.Lerp(Vector2.One, new Vector2(0.7f, 1.15f), t);
+            pulled.Alpha = 1 - Ease.InQuart(t);
+        }).Then(pulled.Destroy);
+        Spot.Throw(FieldArt.HarvestBurst);
     }
 
     /// <returns>The seconds until the plant may change its picture.</returns>
     public float PlayGrowthSpurt()
     {
-        Throw(FieldArt.GrowthSpurt);
+        Spot.Throw(FieldArt.GrowthSpurt);
         _plant.Punch(0.25f, 2 * SpurtSeconds);
         return SpurtSeconds;
     }
-
-    private void Throw(ParticleEffect effect) => Spot.Throw(effect);
 }

@@ -4,7 +4,7 @@ using Fernhollow.Model.Garden.Rules;
 
 namespace Fernhollow.Game.Garden.Stage;
 
-/// <summary>The bed: the fields in their wooden frame. Portrait shrinks it as a whole, so what stands in it has one size in both layouts.</summary>
+/// <summary>The bed: the fields in their wooden frame. Portrait shrinks it as a whole, with all that stands in it.</summary>
 public sealed class FieldsUi : Node
 {
     private const float FieldWidth = 280, Rim = 38, Lip = 16, FrameRadius = 64;
@@ -61,21 +61,27 @@ public sealed class FieldsUi : Node
 
     protected override void Draw(Painter painter)
     {
-        painter.FillRect(Rect.Inflated(Gap.Small) with { Min = Rect.Min - new Vector2(Gap.Small, Gap.Medium) }, Palette.Ink.WithAlpha(0.16f), FrameRadius + Gap.Small);
+        var shadow = (Rect with { Min = Rect.Min - new Vector2(0, Gap.Small) }).Inflated(Gap.Small);
+        var soil = Rect.FromCorners(Rect.Min + new Vector2(Rim, Rim + Lip), Rect.Max - new Vector2(Rim)).Inflated(Gap.Tiny);
+        painter.FillRect(shadow, Palette.Ink.WithAlpha(0.16f), FrameRadius + Gap.Small);
         painter.DrawSprite(s_frame, Rect);
-        painter.DrawSprite(s_soil, Rect.FromCorners(Rect.Min + new Vector2(Rim, Rim + Lip), Rect.Max - new Vector2(Rim)).Inflated(Gap.Tiny));
+        painter.DrawSprite(s_soil, soil);
     }
 
-    private static Node Tufts(params (float X, float Y)[] places) =>
-        new("Obstacles") { Children = [.. places.Select(place => new Image(FieldArt.Get("tuft")).At(new Vector2(place.X, place.Y), Anchor.Center))] };
+    private static Node Tufts(params (float X, float Y)[] places) => new("Obstacles")
+    {
+        Children = [.. places.Select(place => new Image(FieldArt.Get("tuft")).At(new Vector2(place.X, place.Y), Anchor.Center))],
+    };
 
     private Field CreateField(int id)
     {
         var (row, column) = Math.DivRem(id, GardenRules.Columns);
-        return new Field(id, Scale.X) { Size = _fieldSize }.At(Anchor.TopLeft, Anchor.Center, Rim + ((column + 0.5f) * FieldWidth), RowY(row));
+        return new Field(id, Scale.X) { Size = _fieldSize }
+            .At(Anchor.TopLeft, Anchor.Center, Rim + ((column + 0.5f) * FieldWidth), RowY(row));
     }
 
-    private Node CreateHelperRow(int row) => new Node($"Helpers {row}") { SortingOrder = GardenOrders.Helpers }.At(Anchor.Top, y: RowY(row));
+    private Node CreateHelperRow(int row) =>
+        new Node($"Helpers {row}") { SortingOrder = GardenOrders.Helpers }.At(Anchor.Top, y: RowY(row));
 
     private float RowY(int row) => -Rim - ((row + 0.5f) * _fieldSize.Y);
 }

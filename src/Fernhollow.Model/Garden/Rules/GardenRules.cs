@@ -24,14 +24,16 @@ public static class GardenRules
             var contest = config.ParkContest.Values.FirstOrDefault(each => each.Start < now && now < each.End
                 && each.ContestType is ParkContestType.minibiome or ParkContestType.minicustomer or ParkContestType.minimonsterplant);
             return contest is { ContestType: ParkContestType.minibiome }
-                && config.MiniContestData.Values.FirstOrDefault(row => row.ContestId == contest.Id) is { RewardType: MiniEventRewardType.xp } bonus
+                && config.MiniContestData.Values.FirstOrDefault(row => row.ContestId == contest.Id)
+                    is { RewardType: MiniEventRewardType.xp } bonus
                 && (string.IsNullOrEmpty(bonus.AdditionalParam) || bonus.AdditionalParam == config.Biomes[biomeId].Name)
                     ? (int)Math.Ceiling(bonus.BonusPercentage * xp / 100d)
                     : 0;
         }
 
         /// <summary>Whether the player's next storm is one of the free first ones.</summary>
-        public bool IsStormFree(User user) => user.Statistics.GetValueOrDefault(nameof(StatisticsType.summerstorm)) < config.FreeSummerStorms;
+        public bool IsStormFree(User user) =>
+            user.Statistics.GetValueOrDefault(nameof(StatisticsType.summerstorm)) < config.FreeSummerStorms;
 
         /// <summary>Counts a storm that was bought, in any kind of garden.</summary>
         public void CountStorm(User user, Dictionary<int, int> paidToday, int currency)
@@ -46,7 +48,7 @@ public static class GardenRules
         }
     }
 
-    /// <summary>A paid storm costs the two bases, then the sum of the two prices before; the term that reaches the cap stays, uncut.</summary>
+    /// <summary>Storms cost the two bases, then the sum of the two prices before; the term that reaches the cap stays, uncut.</summary>
     public static int StormPrice(int base1, int base2, int paidToday, int cap)
     {
         long previous = base1, price = base2;

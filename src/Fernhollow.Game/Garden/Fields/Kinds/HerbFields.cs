@@ -41,7 +41,8 @@ internal sealed class HerbFields : FieldKind
 
     public override bool IsExposedTo(FieldBlockedState blocker) => !Healer.GetProtectionStatus((int)blocker);
 
-    public override void Report(FieldActionType action, int fieldId, int eventId = -1) => Healer.AddFieldAction(action, fieldId, eventId: eventId);
+    public override void Report(FieldActionType action, int fieldId, int eventId = -1) =>
+        Healer.AddFieldAction(action, fieldId, eventId: eventId);
 
     public override void SendReports() => Healer.SendFieldBulks();
 }

@@ -1,0 +1,149 @@
+using Fernhollow.Game.Core.Config;
+using Fernhollow.Game.Garden;
+using Fernhollow.Game.Garden.Fields;
+using Fernhollow.Game.Quests.Levels;
+using Fernhollow.Model.Garden;
+using Fernhollow.Model.Garden.Rules;
+using Fernhollow.Server.Garden;
+using Xunit.Abstractions;
+
+namespace Fernhollow.Journeys.Garden;
+
+/// <summary>Gardens at random. The fixture compares the books at every restart and at the end.</summary>
+public sealed class RandomGardening(ITestOutputHelper output)
+{
+    private const int FieldActions = 3000, LastProduct = 6, Home = 2000, Annex = 2001;
+
+    private Random _chance = new();
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(5)]
+    [InlineData(6)]
+    public void Thousands_of_actions_leave_client_and_server_agreed(int seed)
+    {
+        _chance = new Random(seed);
+        using var game = Play.AfterTutorial(player =>
+        {
+            player.User.Level = 10;
+            player.User.BoostFields = 8;
+            player.Wallet.Add(CurrencyIds.Money, 50_000_000);
+            player.Wallet.Add(CurrencyIds.Premium, 100_000);
+            player.AddGarden(Annex);
+            Enumerable.Range(1, LastProduct).ToList().ForEach(id => player.Stock.Add(id, 40));
+        });
+        (int Weight, Action<Play> Do)[] moves =
+        [
+            (50, Stroke), (8, _ => FieldManager.ChangeSelectedProduct(Product())), (8, RemoveBlocker), (3, SpreadAphids), (6, MakeRoom),
+            (12, play => play.Step(TimeSpan.FromSeconds(_chance.Next(1, 150)))), (2, Rain), (1, Boost), (2, SwitchGarden),
+            (2, play => play.Minimise(TimeSpan.FromSeconds(_chance.Next(1, 800)))), (1, Restart),
+        ];
+        var deck = moves.SelectMany(move => Enumerable.Repeat(move.Do, move.Weight)).ToArray();
+
+        var count = 0;
+        for (; Done() < FieldActions; count++)
+        {
+            var session = GameManager.Instance;
+            var move = deck[_chance.Next(deck.Length)];
+            move(game);
+            CollectLevel(game);
+            Assert.Empty(GameManager.PopUpModule.ActivePopups);
+            Assert.True(move == Restart || session == GameManager.Instance && !session.IsReloading, "A reload was forced.");
+        }
+
+        CompareFields(game);
+        var restarts = game.Network.Calls.Count(path => path == "api/user/load") - 1;
+        output.WriteLine($"{count} moves, {Done()} field actions, {restarts} restarts, level {game.User.Level}");
+
+        static int Done() =>
+            GameManager.Instance.Statistics.Where(counter => counter.Key.StartsWith("Fields")).Sum(counter => counter.Value);
+    }
+
+    private static void CollectLevel(Play game)
+    {
+        while (game.IsOpen<UILevelUp>())
+        {
+            game.ClickText("Button_LevelUp", game.Screen<UILevelUp>());
+            game.WaitUntilClosed<UILevelUp>();
+        }
+    }
+
+    private static void CompareFields(Play game)
+    {
+        game.SendBatch();
+        var id = GardenManager.Instance.ActualGardenId;
+        var server = game.OnServer(player => player.Garden(id).Plots.Select(plot => plot.Crop?.ProductId ?? -1).ToList());
+        Assert.Equal(server, game.Fields.Select(each => each.GetPlantedProduct()));
+    }
+
+    private static void SwitchGarden(Play game)
+    {
+        CompareFields(game);
+        game.EnterGarden(GardenManager.Instance.ActualGardenId == Home ? Annex : Home);
+    }
+
+    private int Product() => _chance.Next(1, LastProduct + 1);
+
+    private Field? Any(Play game, Func<Field, bool> applies) =>
+        game.Fields.Where(applies).ToList() is { Count: > 0 } found ? found[_chance.Next(found.Count)] : null;
+
+    private void Restart(Play game) => game.Restart(away: TimeSpan.FromSeconds(_chance.Next(2000)));
+
+    private void Stroke(Play game)
+    {
+        if (Any(game, each => each.IsFree && each.FieldState != FieldState.Watered) is { } first)
+        {
+            game.Drag(first.WorldCenter, Enumerable.Range(0, 4).Select(_ => game.Fields[_chance.Next(GardenRules.FieldCount)].WorldCenter));
+        }
+    }
+
+    private void RemoveBlocker(Play game)
+    {
+        if (Any(game, IsRemovable) is { } blocked)
+        {
+            game.PayRemoval(blocked, _chance.Next(2) == 0 ? CurrencyIds.Money : CurrencyIds.Premium);
+        }
+    }
+
+    private static bool IsRemovable(Field each) =>
+        each is { IsFree: false, IsEventClearing: false, FieldBlockedState: not FieldBlockedState.BlockedTent };
+
+    private void SpreadAphids(Play game) => Any(game, each => each.IsFree && each.FieldState != FieldState.Empty)?.SpreadAphids();
+
+    private void MakeRoom(Play game)
+    {
+        var product = Product();
+        game.SendBatch();
+        GameManager.SubModuleProduct.DeleteProducts(product, (int)Math.Max(game.Stock(product) - 20, 0));
+        game.Settle();
+    }
+
+    private void Boost(Play game)
+    {
+        if (game.User.BoostFields > 0 && Any(game, each => !each.IsBoosted) is { } plain)
+        {
+            plain.ActivateBoostField();
+            GameManager.SubModuleGarden.PlaceBoostFields([plain.FieldId], GardenManager.Instance.ActualGardenId);
+            game.Settle();
+        }
+    }
+
+    private void Rain(Play game)
+    {
+        var (config, gardens) = (ConfigManager.Config, GameManager.SubModuleGarden);
+        var cap = config.SummerStormPremiumCap;
+        var price = gardens.GetSummerStormPrice(
+            config.SummerStormPremiumBasePrice1, config.SummerStormPremiumBasePrice2, CurrencyIds.Premium, cap);
+        FieldManager.WaterAllFields();
+        gardens.StartSummerStorm(CurrencyIds.Premium, Math.Min(price, cap));
+        game.Settle();
+
+        // The player works on in the rain, and may click it away early.
+        Stroke(game);
+        game.Step(TimeSpan.FromSeconds(_chance.Next(config.SummerRainDuration)));
+        FieldManager.ReduceProcessTime(config.SummerStormLevels[game.User.SummerStormLevel].TimeReduction * 60, showTimeEffect: true);
+    }
+}
