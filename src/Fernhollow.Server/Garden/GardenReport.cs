@@ -10,13 +10,13 @@ internal static class GardenReport
     public static Model.Garden.Garden Of(Player player, OwnedGarden garden)
     {
         var plots = garden.Plots.Index().ToList();
+        var used = plots.Where(each => each.Item is not { Crop: null, Blocker: null });
         return new()
         {
             Id = garden.Id,
             ProtectedUntil = garden.ProtectedUntil,
             BoostedFields = [.. plots.Where(each => each.Item.BoostedAt is not null).Select(each => each.Index)],
-            Fields =
-                [.. plots.Where(each => each.Item is not { Crop: null, Blocker: null }).Select(each => Field(player, each.Index, each.Item))],
+            Fields = [.. used.Select(each => Field(player, each.Index, each.Item))],
         };
     }
 

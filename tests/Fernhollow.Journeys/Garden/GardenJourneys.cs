@@ -47,6 +47,27 @@ public class GardenJourneys
     }
 
     [Fact]
+    public void Reserved_units_take_room_but_cannot_be_used_and_only_a_first_drop_is_capped()
+    {
+        const int Honey = 2;
+        using var game = Play.AfterTutorial(FieldJourneys.Seasoned);
+        var products = GameManager.SubModuleProduct;
+        products.LockProductAmount(Tomato, 5);
+        Assert.Equal((80, false), (FieldManager.GetFreeStorageAmount(Tomato), FieldManager.RemoveFromStorage(Tomato, 16)));
+        products.UnlockProductAmount(Tomato, 5, increaseAmount: true);
+
+        Assert.False(FieldManager.CheckDropStorage(Tomato, 0, Honey));
+        products.AddDropAmount(Tomato, 500, Honey);
+        products.AddDropAmount(Tomato, 500, Honey);
+        Assert.Equal(600, game.User.DropInventory[Honey].StoredDrops[Tomato].Amount);
+
+        products.UpgradeStorage(Tomato, CurrencyIds.Money, 100);
+        products.OnStorageUpgrade += (_, currency, price, _, _) => GameManager.SaveModule.SubModulePlayer.RemoveCurrency(currency, price);
+        game.Settle();
+        Assert.Equal(140 - 20, FieldManager.GetFreeStorageAmount(Tomato));
+    }
+
+    [Fact]
     public void Every_biome_opens_with_a_crop_of_its_own_selected()
     {
         int[] gardens = [2100, 2200, 2300, 2400];

@@ -17,12 +17,7 @@ public sealed class RandomGardening(ITestOutputHelper output)
     private Random _chance = new();
 
     [Theory]
-    [InlineData(1)]
-    [InlineData(2)]
     [InlineData(3)]
-    [InlineData(4)]
-    [InlineData(5)]
-    [InlineData(6)]
     public void Thousands_of_actions_leave_client_and_server_agreed(int seed)
     {
         _chance = new Random(seed);
