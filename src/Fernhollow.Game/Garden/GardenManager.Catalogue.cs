@@ -19,6 +19,12 @@ public sealed partial class GardenManager
 {
     public const int AllBiomes = -1;
 
+    /// <summary>The biome in which everybody starts.</summary>
+    public const int FirstBiome = 1;
+
+    public static List<DataBiome> UnlockedBiomes =>
+        [.. Config.Biomes.Values.Where(biome => biome.Id == FirstBiome || GameManager.User.UnlockedBiomes.Contains(biome.Id))];
+
     public GardenState GetGardenState(int gardenId) =>
         SubModule_Garden.Instance.IsGardenUnlocked(gardenId) ? GardenState.Bought
         : !Config.Garden.TryGetValue(gardenId, out var garden) ? GardenState.None

@@ -18,7 +18,7 @@ public sealed class Stock(Player player)
     }
 
     /// <summary>The product's entry, refusing a product that the player has not unlocked.</summary>
-    public Item Unlocked(int productId) => Entry(productId) is { Level: > 0 } item ? item : throw new Refusal("product_locked");
+    public Item Unlocked(int productId) => Entry(productId) is { Level: > 0 } item ? item : throw new Refusal("product_not_unlocked");
 
     public bool IsUnlocked(int productId) => player.User.Products.GetValueOrDefault(productId) is { Level: > 0 };
 

@@ -13,6 +13,10 @@ public sealed class Submodule_DwarfHealer : SubModule<Submodule_DwarfHealer>
     public HerbGardenData? HerbGardenData => null;
     public Dictionary<int, Item> UserHerbs { get; } = [];
 
+    public Dictionary<int, Item> UserMedicine { get; } = [];
+
+    public List<int> HerbLicenses { get; } = [];
+
     public bool GetProtectionStatus(int eventId) => false;
 
     public void AddFieldAction(FieldActionType type, int fieldId, int herbId = -1, int eventId = -1, int currencyId = 0) { }

@@ -56,7 +56,7 @@ public sealed partial class FieldManager
         }
     }
 
-    private static bool IsReleased(DataProduct product) =>
+    internal static bool IsReleased(DataProduct product) =>
         product.ReleaseFeature is not { } release || Config.ReleaseFeatures[release].Date <= FernDateTime.UtcNow;
 
     private static void SelectProductFor(int gardenId)

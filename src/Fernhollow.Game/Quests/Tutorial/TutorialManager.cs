@@ -41,6 +41,8 @@ public sealed class TutorialManager : SaveLoadManager<TutorialManager>
 
     public void TryToStartTutorialPart(TutorialStep step) { }
 
+    public void HideHighlight() { }
+
     public bool SpeechbubbleActive() => Pages.Count > 0;
 
     public void ShowDialog(TutorialDialog[] dialogs, bool requireClickblocker)

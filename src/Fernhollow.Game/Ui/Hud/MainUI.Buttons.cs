@@ -2,6 +2,8 @@ using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Garden;
 using Fernhollow.Game.Garden.Boost;
+using Fernhollow.Game.Garden.Picker;
+using Fernhollow.Game.Garden.Storage;
 using Fernhollow.Game.Quests.Levels;
 using Fernhollow.Game.Quests.Screens;
 using Fernhollow.Game.Ui.Currency;
@@ -85,13 +87,22 @@ public sealed partial class MainUI
         }
     }
 
-    // TODO(gardenscreens): UIProductSelection, OneLine, choosing SnailProduction, Animal or Herb in those gardens, else Product.
-    private static void OpenStorageUi() => GameManager.ShowNotOpenYet();
+    private static void OpenStorageUi() => GameManager.OpenPopup<UIProductSelection>(new ProductSelectionPopupData
+    {
+        ContentType = ContentType.OneLine,
+        SelectionType = ActiveGarden switch
+        {
+            GardenType.SnailProduction => ProductSelectionType.SnailProduction,
+            GardenType.Animal => ProductSelectionType.Animal,
+            GardenType.Herb => ProductSelectionType.Herb,
+            _ => ProductSelectionType.Product,
+        },
+    });
 
-    // TODO(gardenscreens): UIStorageUpgrade with UpgradeStorageData { Id = productId }.
-    private static void OpenStorageUpgrade(int productId) => GameManager.ShowNotOpenYet();
+    private static void OpenStorageUpgrade(int id, StorageUpgradeType type = StorageUpgradeType.Normal) =>
+        GameManager.OpenPopup<UIStorageUpgrade>(new UpgradeStorageData { Id = id, UpgradeType = type });
 
-    // TODO(gardenscreens): UIRainbow with SummerrainPopUpData { RainType = rain }.
+    // TODO(blockers): UIRainbow with SummerrainPopUpData { RainType = rain }.
     private static void OpenRain(SummerrainType rain) => GameManager.ShowNotOpenYet();
 
     private static void OpenGardenSelection() => GardenManager.Instance.OpenGardenSelection(GardenType.Normal);

@@ -1,7 +1,9 @@
+using Fernhollow.Game.Community.Donations;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Garden;
 using Fernhollow.Game.Garden.Fields;
+using Fernhollow.Game.Garden.Storage;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Garden;
 
@@ -58,15 +60,16 @@ public sealed partial class MainUI
             ConfigManager.Config.Products[productId].ProductIcon,
             !taught ? "StorageNote_StorageFull_Pre_Tutorial" : donates ? "StorageNote_StorageFull_Donate" : "StorageNote_StorageFull",
             taught ? () => OpenStorageUpgrade(productId) : null,
-            donates ? GameManager.ShowNotOpenYet : null); // TODO(community): DonationManager.OpenDonation(productId).
+            donates ? () => DonationManager.OpenDonation(productId) : null);
     }
 
-    // TODO(dwarves): the buttons open UIStorageUpgrade and UIDeleteProducts for the herb.
     public void HerbStorageFull(int herbId) => ShowStorageNote(
         ConfigManager.Config.Herbs[herbId].ProductIcon,
         "StorageNote_StorageFull",
-        GameManager.ShowNotOpenYet,
-        ConfigManager.Config.ShowDonateTip ? GameManager.ShowNotOpenYet : null);
+        () => OpenStorageUpgrade(herbId, StorageUpgradeType.Herb),
+        ConfigManager.Config.ShowDonateTip
+            ? () => GameManager.OpenPopup<UIDeleteProducts>(new StoreDetailPopupData { ProductId = herbId, DeleteType = StorageDeleteType.Herb })
+            : null);
 
     /// <summary>A flying product has landed on the storage button.</summary>
     public void OnStorageButtonReached()

@@ -1,0 +1,174 @@
+using Fernhollow.Game.Community.Donations;
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Timing;
+using Fernhollow.Game.Dwarves.Healer;
+using Fernhollow.Game.Garden.Fields;
+using Fernhollow.Game.Garden.Storage;
+using Fernhollow.Game.Quests.Screens;
+using Fernhollow.Model.Core;
+using Fernhollow.Model.Core.Config;
+using Fernhollow.Model.Garden.Rules;
+using Fernhollow.Model.Quests;
+using Fernhollow.Model.Quests.Config;
+
+namespace Fernhollow.Game.Garden.Picker;
+
+/// <summary>All that a row or a tile tells about an entry, so that neither needs to know the kinds.</summary>
+internal sealed record EntryFacts(Picture Picture, bool IsUnlocked)
+{
+    public string Name { get; private init; } = "";
+
+    public StockView? Stock { get; private init; }
+
+    /// <summary>Whether it is what the player plants at present.</summary>
+    public bool IsCurrent { get; private init; }
+
+    public bool IsNew { get; private init; }
+
+    public bool IsPremium { get; private init; }
+
+    public bool LacksLicence { get; private init; }
+
+    public bool IsWanted { get; private init; }
+
+    public int? Experience { get; private init; }
+
+    public float? GrowingSeconds { get; private init; }
+
+    public int? DonationScore { get; private init; }
+
+    public (Color Face, Color Frame)? Colors { get; private init; }
+
+    /// <summary>What unlocks it, and the way to the quest that does.</summary>
+    public (string Text, Action? OpenQuest) Unlock { get; private init; } = NoUnlock;
+
+    public Action? Upgrade { get; private init; }
+
+    public Action? Discard { get; private init; }
+
+    /// <summary>The only mode in which it can be upgraded and discarded, if there is such a limit.</summary>
+    public ProductSelectionType? ManagedIn { get; private init; }
+
+    private static (string, Action?) NoUnlock => ("Product_Locked".Translate(), null);
+
+    private static FernConfigData Config => ConfigManager.Config;
+
+    public static EntryFacts Of(ProductInformation entry) => entry.SelectionType switch
+    {
+        ProductInformationType.Product => OfProduct(Config.Products[entry.Id]),
+        ProductInformationType.Drop => OfStored(Config.Products[entry.Id], entry.DropType),
+        ProductInformationType.Monsterplant => OfMonsterPlant(entry.Id),
+        ProductInformationType.Honey => OfHoney(entry.Id),
+        ProductInformationType.Snailproduction => OfSnailProduction(entry.Id),
+        ProductInformationType.Animal => OfAnimal(entry.Id),
+        ProductInformationType.Herb => OfHerb(entry.Id),
+        _ => throw new ArgumentOutOfRangeException(nameof(entry), entry.SelectionType, null),
+    };
+
+    /// <summary>What a product and its drops have in common.</summary>
+    private static EntryFacts OfStored(DataProduct product, int? dropType)
+    {
+        var stock = StockView.OfProduct(product.Id, dropType);
+        return new(stock.Picture, stock.Held.Level > 0)
+        {
+            Name = product.TranslatedName,
+            Stock = stock,
+            IsPremium = product.IsPremium,
+            LacksLicence = product.IsPremium && !GameManager.User.PlantLicense.Contains(product.Id),
+            DonationScore = product.DonationScore,
+            Colors = (product.GetBiomeColor(highlighted: false), product.GetBiomeFrameColor()),
+            Unlock = UnlockOf(product),
+            Upgrade = () => OpenUpgrade(product.Id, StorageUpgradeType.Normal, dropType),
+            Discard = () => DonationManager.OpenDonation(product.Id, dropType),
+            ManagedIn = ProductSelectionType.Product,
+        };
+    }
+
+    private static EntryFacts OfProduct(DataProduct product)
+    {
+        var isCurrent = product.Id == FieldManager.SelectedProduct?.Id;
+        return OfStored(product, dropType: null) with
+        {
+            IsCurrent = isCurrent,
+            IsNew = GameManager.Instance.PlantedProductsStatistics.GetValueOrDefault(product.Id) <= 0,
+            IsWanted = false, // TODO(customers): any of SubModule_Customer.ActualCustomers has it among its RequiredProducts.
+            Experience = product.HarvestXp + Config.BonusXp(product.HarvestXp, FieldManager.ActualBiome.Id, FernDateTime.UtcNow),
+            GrowingSeconds = product.Duration,
+            Colors = (product.GetBiomeColor(isCurrent), product.GetBiomeFrameColor()),
+        };
+    }
+
+    private static EntryFacts OfHerb(int id)
+    {
+        var (herb, stock, isCurrent) = (Config.Herbs[id], StockView.OfHerb(id), id == FieldManager.SelectedHerbId);
+        return new(stock.Picture, stock.Held.Level > 0)
+        {
+            Name = herb.TranslatedName,
+            Stock = stock,
+            IsCurrent = isCurrent,
+            IsNew = GameManager.Instance.PlantedHerbStatistics.GetValueOrDefault(id) <= 0,
+            IsPremium = herb.IsPremium,
+            LacksLicence = herb.IsPremium && !Submodule_DwarfHealer.Instance.HerbLicenses.Contains(id),
+            Experience = herb.HarvestXp,
+            GrowingSeconds = (float)TimeSpan.FromMinutes(herb.DurationMinutes).TotalSeconds,
+            Colors = (herb.GetColor(isCurrent), herb.GetFrameColor()),
+            Unlock = herb.NeededHealerLevel < 1 ? NoUnlock : ($"{"HealerLevel".Translate()} {herb.NeededHealerLevel}", null),
+            Upgrade = () => OpenUpgrade(id, StorageUpgradeType.Herb),
+            Discard = () =>
+                GameManager.OpenPopup<UIDeleteProducts>(new StoreDetailPopupData { ProductId = id, DeleteType = StorageDeleteType.Herb }),
+            ManagedIn = ProductSelectionType.Herb,
+        };
+    }
+
+    // TODO(attractions): unlocked when the animal is owned, and wanted when an animal customer asks for its product.
+    private static EntryFacts OfAnimal(int id) => new(StockView.OfAnimal(id).Picture, IsUnlocked: false)
+    {
+        Name = Config.Animals[id].Name.Translate(),
+        Stock = StockView.OfAnimal(id),
+        Upgrade = () => OpenUpgrade(id, StorageUpgradeType.Animal),
+    };
+
+    // TODO(monster plants): an owned plant or honey is unlocked, with its level's GrowingSeconds, IsCurrent and IsNew.
+    private static EntryFacts OfMonsterPlant(int id)
+    {
+        var plant = Config.MonsterPlants.Values.First(row => row.ProductId == id);
+        return Unowned(new(plant.ProductIcon), Config.MonsterQuests, plant.UnlockedByQuestId, SpecialQuestType.Monster);
+    }
+
+    private static EntryFacts OfHoney(int id)
+    {
+        var honey = Config.Honeys.Values.First(row => row.ProductId == id);
+        return Unowned(new(honey.ProductIcon), Config.BeeQuests, honey.UnlockedByQuestId, SpecialQuestType.Honey);
+    }
+
+    // TODO(attractions): an owned production is unlocked, with its level's GrowingSeconds, IsCurrent and IsNew.
+    private static EntryFacts OfSnailProduction(int id)
+    {
+        var production = Config.SnailProductions.Values.First(row => row.ProductId == id);
+        var picture = new Picture(production.ProductIcon, OnCog: true);
+        return Unowned(picture, Config.SnailProductionQuests, production.UnlockedByQuestId, SpecialQuestType.SnailProduction);
+    }
+
+    private static EntryFacts Unowned<TQuest>(Picture picture, Dictionary<int, TQuest> quests, int? questId, SpecialQuestType type)
+        where TQuest : DataSpecialQuests => new(picture, IsUnlocked: false)
+        {
+            Unlock = questId is { } id && quests[id] is var quest
+                ? (QuestText(quest.QuestLineName, quest.QuestName), () => GameManager.OpenPopup<UISpecialQuestDetail>(
+                    new QuestDetailPopupData { QuestId = id, QuestLineId = quest.QuestLine, SpecialQuestType = type }))
+                : NoUnlock,
+        };
+
+    private static (string, Action?) UnlockOf(DataProduct product) => product.ProductUnlock switch
+    {
+        // The row names the level whose completion unlocks the product.
+        { Level: { } level } => ($"{"Level".Translate()} {level + 1}", null),
+        { Quest: { } id } when Config.Quests[id] is var quest => (QuestText(quest.QuestLineName, quest.QuestName),
+            () => GameManager.OpenPopup<UIQuestDetail>(new QuestDetailPopupData { QuestId = id, QuestLineId = quest.QuestLine })),
+        _ => NoUnlock,
+    };
+
+    private static string QuestText(string line, string name) => $"{line}<br><size=55>{name}";
+
+    private static void OpenUpgrade(int id, StorageUpgradeType type, int? dropType = null) =>
+        GameManager.OpenPopup<UIStorageUpgrade>(new UpgradeStorageData { Id = id, DropType = dropType, UpgradeType = type });
+}

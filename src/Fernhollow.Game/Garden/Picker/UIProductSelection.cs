@@ -1,0 +1,178 @@
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Dwarves.Healer;
+using Fernhollow.Game.Garden.Fields;
+using Fernhollow.Game.Quests.Tutorial;
+using Fernhollow.Game.Ui.Hud;
+using Fernhollow.Game.Ui.Screens;
+using Fernhollow.Game.Ui.Sound;
+using Fernhollow.Model.Core;
+
+namespace Fernhollow.Game.Garden.Picker;
+
+/// <summary>The one screen on which the player picks something to plant, sell, deliver or donate; it doubles as the storage.</summary>
+public sealed partial class UIProductSelection : Screen<ProductSelectionPopupData>
+{
+    private const float LessonDelaySeconds = 0.1f;
+
+    private ContentType _view;
+    private List<ProductInformation> _products = [];
+    private Routine? _afterReload;
+
+    public ProductSelectionType ActualProductType => Data.SelectionType;
+
+    /// <summary>The rows or the tiles, whichever are shown.</summary>
+    public CellList<ProductCell> CurrentList => _view == ContentType.ImageOnly ? _tiles : _rows;
+
+    protected override bool CanClose => _dialog.CloseButton.Active;
+
+    private static User User => GameManager.User;
+
+    private int? CurrentChoice => ActualProductType switch
+    {
+        ProductSelectionType.Product or ProductSelectionType.Donate => FieldManager.SelectedProduct?.Id,
+        ProductSelectionType.MonsterPlant => FieldManager.SelectedMonsterPlantId,
+        ProductSelectionType.Honey => FieldManager.SelectedHoneyProductId,
+        ProductSelectionType.SnailProduction => FieldManager.SelectedSnailProductionId,
+        ProductSelectionType.Herb => FieldManager.SelectedHerbId,
+        // TODO(market): ActualAddData.ItemId and ActualSearchItem. TODO(contracts): ActualProduct.Id.
+        _ => null,
+    };
+
+    /// <summary>Draws the rows of an entry anew; tiles show no amounts.</summary>
+    public void RefreshProduct(int productId) => RefreshRows(entry => entry.Id == productId);
+
+    protected override void Initialize()
+    {
+        _dialog.CloseButton.Sounds(SoundName.ButtonClose);
+        ChangeContentTypeButton.Sounds(SoundName.ButtonRect).Clicked.Add(ChangeContentType);
+        var stock = GameManager.SubModuleProduct;
+        stock.OnStorageUpgrade += (productId, _, _, _, _) => RefreshProduct(productId);
+        stock.OnProductsChanged += (productId, _) => RefreshProduct(productId);
+        stock.OnDropsChanged += dropType => RefreshRows(entry => entry.DropType == dropType);
+        // TODO(premium): PaymentManager.OnPremiumPlantBought += Reload.
+        // TODO(dwarves): the healer's OnUpgradeProduct and OnHerbsChanged call RefreshProduct.
+    }
+
+    protected override void OnOpened()
+    {
+        GameManager.SubModuleGarden.SendFieldBulks();
+        Submodule_DwarfHealer.Instance.SendFieldBulks();
+        SetView(User.Settings.ContentTypes.GetValueOrDefault(ActualProductType, Data.ContentType));
+
+        // TODO(monster plants): those two modes hide the marker of MonsterPlantGardenUI.
+        if (ActualProductType is not (ProductSelectionType.MonsterPlant or ProductSelectionType.Honey))
+        {
+            MainUI.Instance.StorageNotificationMarker.Active = false;
+        }
+
+        OfferGroups();
+        TutorialManager.Instance.HideHighlight();
+    }
+
+    protected override void OnClosing() => AdvanceLesson(TutorialStep.Donation);
+
+    private void RefreshRows(Func<ProductInformation, bool> concerns)
+    {
+        foreach (var row in _rows.LiveCells.Where(row => row is { ActiveInScene: true, Entry: { } entry } && concerns(entry)))
+        {
+            row.UpdateCell();
+        }
+    }
+
+    private void SetView(ContentType view)
+    {
+        (_view, _tiles.Active, _rows.Active) = (view, view == ContentType.ImageOnly, view != ContentType.ImageOnly);
+        if (view != ContentType.Default)
+        {
+            ChangeContentTypeButton.Icon.Sprite = Art.Get(_tiles.Active ? "MainElementsAtlas/icon_kacheln" : "MainElementsAtlas/icon_liste");
+        }
+    }
+
+    private void ChangeContentType()
+    {
+        SetView(_view == ContentType.ImageOnly ? ContentType.OneLine : ContentType.ImageOnly);
+        (User.Settings.ContentTypes[ActualProductType], User.SettingsChanged) = (_view, true);
+        Reload();
+    }
+
+    private void List(ProductInformationType kind, IEnumerable<int> ids, int? dropType = null)
+    {
+        _products = [.. ids.Select((id, index) => new ProductInformation(index, id, () => SelectProduct(id, kind), kind, dropType))];
+        Reload();
+    }
+
+    private void Reload()
+    {
+        if (ActiveInScene)
+        {
+            CurrentList.Show(_products, (cell, entry) => cell.ConfigureCell(entry, this));
+            CurrentList.ScrollToStart();
+            _afterReload?.Stop();
+            _afterReload = StartRoutine(OnReload());
+        }
+    }
+
+    private IEnumerator<Wait> OnReload()
+    {
+        yield return Wait.Frame;
+        if (_view == ContentType.OneLine && _products.Find(entry => entry.Id == CurrentChoice) is { } current)
+        {
+            _rows.ScrollToIndex(current.Index, centered: true);
+        }
+
+        yield return Wait.Seconds(LessonDelaySeconds);
+        AdvanceLesson(TutorialStep.Storage);
+        AdvanceLesson(TutorialStep.Contracts);
+    }
+
+    private void SelectProduct(int id, ProductInformationType kind)
+    {
+        switch (ActualProductType)
+        {
+            case ProductSelectionType.Product when !ChooseSeed(id, kind):
+                return;
+            case ProductSelectionType.ContractAdd:
+                // TODO(contracts): ContractManager.ChooseProduct(id, true) comes first.
+                if (AdvanceLesson(TutorialStep.Contracts))
+                {
+                    OnTutorialComplete();
+                }
+
+                break;
+            case ProductSelectionType.MonsterPlant:
+                FieldManager.ChangeSelectedMonsterPlant(id);
+                break;
+            case ProductSelectionType.Honey:
+                FieldManager.ChangeSelectedHoneyProduct(id);
+                break;
+            case ProductSelectionType.SnailProduction:
+                FieldManager.ChangeSelectedSnailProductionProduct(id);
+                break;
+            case ProductSelectionType.Herb:
+                FieldManager.ChangeSelectedHerb(id);
+                break;
+        }
+
+        // TODO(market): MarketManager.ChooseAddProduct and ChooseSearchProduct, with the item type of the kind.
+        // TODO(community): an open UIDonation gets SetSelectedProduct(id, the listed drop type, true).
+        OnClickClose();
+    }
+
+    /// <returns>False for what cannot be planted: an unlicensed plant, a drop or an animal's product.</returns>
+    private static bool ChooseSeed(int id, ProductInformationType kind)
+    {
+        if (kind != ProductInformationType.Animal && ConfigManager.Config.Products[id].IsPremium && !User.PlantLicense.Contains(id))
+        {
+            // TODO(store): open UIStore.
+            GameManager.ShowNotOpenYet();
+            return false;
+        }
+
+        if (kind == ProductInformationType.Product)
+        {
+            FieldManager.ChangeSelectedProduct(id);
+        }
+
+        return kind == ProductInformationType.Product;
+    }
+}

@@ -1,0 +1,72 @@
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Dwarves.Healer;
+using Fernhollow.Game.Ui.Screens;
+using Fernhollow.Game.Ui.Sound;
+
+namespace Fernhollow.Game.Garden.Storage;
+
+/// <summary>Throws away some of a stock's free units, to make room.</summary>
+public sealed partial class UIDeleteProducts : Screen<StoreDetailPopupData>
+{
+    private int _free;
+    private int _amount;
+
+    protected override void Initialize()
+    {
+        _dialog.CloseButton.Sounds(SoundName.ButtonClose);
+        DeleteButton.Clicked.Add(DeleteProducts);
+        Slider.ValueChanged.Add(value => Choose((int)value));
+        InputField.ValueChanged.Add(UpdateSlider);
+        InputField.EditEnded.Add(_ => Choose(_amount));
+        GameManager.SubModuleProduct.OnDeleteProduct += OnClickClose;
+        GameManager.SubModuleProduct.OnDeleteProductFail += _ => DeleteButton.Interactable = true;
+        // TODO(dwarves): the same for the healer's OnProductDelete and OnMedicineDelete, and their failures.
+    }
+
+    protected override void OnOpened()
+    {
+        GameManager.SubModuleGarden.SendFieldBulks();
+        Submodule_DwarfHealer.Instance.SendFieldBulks();
+        var stock = Data.DeleteType switch
+        {
+            StorageDeleteType.Medicine => StockView.OfMedicine(Data.ProductId),
+            StorageDeleteType.Herb => StockView.OfHerb(Data.ProductId),
+            _ => StockView.OfProduct(Data.ProductId, Data.DropType),
+        };
+        _icon.Show(stock.Picture);
+        (_free, _stored.Text) = (int.CreateSaturating(stock.Held.Amount), $"{stock.Held.Amount}");
+        _choice.Interactable = DeleteButton.Interactable = _free > 0;
+        Slider.SetRange(1, Math.Max(1, _free));
+        Choose(1);
+    }
+
+    private void UpdateSlider(string typed)
+    {
+        Choose(int.TryParse(typed, out var amount) ? amount : 1);
+        if (typed == "")
+        {
+            // The player is about to type another number, which must not land behind a 1.
+            InputField.SetTextWithoutNotify("");
+        }
+    }
+
+    private void Choose(int amount)
+    {
+        _amount = Math.Min(Math.Max(amount, 1), _free);
+        Slider.SetValueWithoutNotify(_amount);
+        InputField.SetTextWithoutNotify($"{_amount}");
+    }
+
+    private void DeleteProducts()
+    {
+        if (Data.DeleteType != StorageDeleteType.Normal)
+        {
+            // TODO(dwarves): the healer's DeleteProduct or DeleteMedicine.
+            GameManager.ShowNotOpenYet();
+            return;
+        }
+
+        DeleteButton.Interactable = false;
+        GameManager.SubModuleProduct.DeleteProducts(Data.ProductId, _amount, Data.DropType);
+    }
+}

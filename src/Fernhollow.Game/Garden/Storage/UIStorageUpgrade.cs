@@ -1,0 +1,87 @@
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Ui.Currency;
+using Fernhollow.Game.Ui.Flying;
+using Fernhollow.Game.Ui.Hud;
+using Fernhollow.Game.Ui.Screens;
+using Fernhollow.Game.Ui.Sound;
+using Fernhollow.Model.Core;
+
+namespace Fernhollow.Game.Garden.Storage;
+
+/// <summary>Sells the next storage level of one stock, for either of its two prices.</summary>
+public sealed partial class UIStorageUpgrade : Screen<UpgradeStorageData>
+{
+    protected override void Initialize()
+    {
+        _dialog.CloseButton.Sounds(SoundName.ButtonClose);
+        _balances.AddCurrencies(CurrencyIds.Money, CurrencyIds.Premium);
+        GameManager.SubModuleProduct.OnStorageUpgrade += HandleUpgradeStorage;
+        GameManager.SubModuleProduct.OnStorageUpgradeFail += _ => SetWaiting(false);
+        // TODO(dwarves): OnUpgradeProduct and OnMedicineUpgrade end in Celebrate, as "Storage_Upgrade_Herb" (which also refreshes the
+        // herb's storage button) and "Storage_Upgrade_Medicine"; their failures end the waiting.
+    }
+
+    protected override void OnOpened()
+    {
+        var stock = Data.UpgradeType switch
+        {
+            StorageUpgradeType.Medicine => StockView.OfMedicine(Data.Id),
+            StorageUpgradeType.Herb => StockView.OfHerb(Data.Id),
+            StorageUpgradeType.Animal => StockView.OfAnimal(Data.Id),
+            _ => StockView.OfProduct(Data.Id, Data.DropType),
+        };
+        SetWaiting(false);
+        _balances.Refresh();
+        _icon.Show(stock.Picture);
+        _prevSize.Text = _nextSize.Text = $"{stock.Capacity}";
+
+        // A level's row holds the price of leaving it.
+        if (stock.Row(stock.Held.Level) is { } row && stock.Row(row.Level + 1) is { } next)
+        {
+            _nextSize.Text = $"{next.Capacity}";
+            Offer(BuyButton, row.Currency, row.UpgradeCost, ButtonStyle.Blue);
+            Offer(BuyPremiumButton, row.PremiumCurrency, row.PremiumUpgradeCost, ButtonStyle.Gold);
+            BuyPremiumButton.Text = $"{row.PremiumUpgradeCost}";
+        }
+        else
+        {
+            BuyButton.Text = BuyPremiumButton.Text = "Storage_SlotFullyUpgraded".Translate();
+            BuyButton.Icon.Active = BuyPremiumButton.Icon.Active = BuyButton.Interactable = BuyPremiumButton.Interactable = false;
+        }
+    }
+
+    private void Offer(CurrencyButton button, int currencyId, int price, ButtonStyle style) =>
+        button.SetButton(() => UpgradeStorage(currencyId, price), currencyId, price, style);
+
+    private void SetWaiting(bool waiting) => _dialog.CloseButton.Active = BuyButton.Interactable = BuyPremiumButton.Interactable = !waiting;
+
+    private void UpgradeStorage(int currencyId, int price)
+    {
+        if (Data.UpgradeType is StorageUpgradeType.Herb or StorageUpgradeType.Medicine)
+        {
+            // TODO(dwarves): wait for the healer's UpgradeProductStorage or UpgradeMedicineStorage.
+            GameManager.ShowNotOpenYet();
+            return;
+        }
+
+        SetWaiting(true);
+        GameManager.SubModuleProduct.UpgradeStorage(Data.Id, currencyId, price, Data.DropType, Data.UpgradeType == StorageUpgradeType.Animal);
+    }
+
+    private void HandleUpgradeStorage(int productId, int currencyId, int price, int? dropType, bool isAnimal)
+    {
+        var stock = isAnimal ? StockView.OfAnimal(productId) : StockView.OfProduct(productId, dropType);
+        var action = dropType is not null ? "Storage_Upgrade_Drop" : isAnimal ? "Storage_Upgrade_AnimalDrop" : "Storage_Upgrade";
+        Celebrate(action, productId, stock.Held.Level, currencyId, price);
+        MainUI.RefreshStorageButton();
+    }
+
+    private void Celebrate(string action, int id, int level, int currencyId, int price)
+    {
+        FlyingTextService.Instance.SpawnFlyingTextCongratulations("StorageUpgrade_FlyingHeader".Translate());
+        _dialog.CloseButton.Active = true;
+        GameManager.GameStats.LoggingHandler.Log(1, price, currencyId, action, $"{id}", $"{level}");
+        GameManager.SaveModule.SubModulePlayer.RemoveCurrency(currencyId, price);
+        OnClickClose();
+    }
+}
