@@ -49,7 +49,7 @@ public sealed class PurchaseTests : GardenTest
         Assert.Equal((200, 4), (Spent(Coins), Spent(Gems)));
         Assert.Equal((3, 1, 2),
             (Ada.User.Products[Tomato].Level, Ada.User.Products[Carrot].Level, Ada.User.DropInventory[Honey].StoredDrops[Carrot].Level));
-        Assert.Equal("product_locked", Ada.Refused(ApiCalls_Product.UpgradeStorage, new(3, Coins)));
+        Assert.Equal("product_not_unlocked", Ada.Refused(ApiCalls_Product.UpgradeStorage, new(3, Coins)));
         Ada.Arrange(player => player.Stock.Entry(Tomato).Level = 12);
         Assert.Equal("max_level_reached", Ada.Refused(ApiCalls_Product.UpgradeStorage, new(Tomato, Coins)));
     }

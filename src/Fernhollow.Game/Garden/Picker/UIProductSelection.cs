@@ -1,6 +1,7 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Dwarves.Healer;
 using Fernhollow.Game.Garden.Fields;
+using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Screens;
@@ -49,7 +50,7 @@ public sealed partial class UIProductSelection : Screen<ProductSelectionPopupDat
         stock.OnStorageUpgrade += (productId, _, _, _, _) => RefreshProduct(productId);
         stock.OnProductsChanged += (productId, _) => RefreshProduct(productId);
         stock.OnDropsChanged += dropType => RefreshRows(entry => entry.DropType == dropType);
-        // TODO(premium): PaymentManager.OnPremiumPlantBought += Reload.
+        PaymentManager.Instance.OnPremiumPlantBought += Reload;
         // TODO(dwarves): the healer's OnUpgradeProduct and OnHerbsChanged call RefreshProduct.
     }
 
