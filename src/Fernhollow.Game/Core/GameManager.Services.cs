@@ -8,6 +8,7 @@ using Fernhollow.Foundation.Tracking.Analytics;
 using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Core.Loading;
+using Fernhollow.Game.Premium.Payment.Store;
 using Fernhollow.Game.Services.News;
 using Fernhollow.Game.Services.Tracking;
 using Fernhollow.Model.Core;
@@ -31,6 +32,8 @@ public sealed partial class GameManager
     public static DefaultExceptionService ExceptionHandlerService { get => Registered(field); private set; }
 
     public static PopupService PopUpService { get => Registered(field); private set; }
+
+    public static FernPaymentService PaymentService { get => Registered(field); private set; }
 
     public static VideoAdService AdService { get => Registered(field); private set; }
 
@@ -67,7 +70,7 @@ public sealed partial class GameManager
         Attribution = ServiceManager.Register<FernAdjustService>();
         GameStats = ServiceManager.Register<FernGameStatsService>();
         PopUpService = ServiceManager.Register<PopupService>();
-        // TODO(payment): FernPaymentService (PaymentService).
+        PaymentService = ServiceManager.Register<FernPaymentService>();
         Analytics = ServiceManager.Register<FirebaseService>();
 
         loading.EventEverythingInitialized += CheckPerformanceSettings;

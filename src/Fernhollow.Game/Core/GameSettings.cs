@@ -30,6 +30,10 @@ public sealed record GameSettings
 
     public string NewsSecret { get; init; } = ShippedSettings.NewsSecret;
 
+    public string PaymentSalt { get; init; } = ShippedSettings.PaymentSalt;
+
+    public string StoreKey { get; init; } = ShippedSettings.StoreKey;
+
     /// <summary>The game's number for news and attribution.</summary>
     public int TitleId { get; init; } = 1;
 

@@ -9,6 +9,7 @@ using Fernhollow.Game.Garden.Boost;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Stage;
 using Fernhollow.Game.Premium.Payment;
+using Fernhollow.Game.Premium.Payment.Store;
 using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Game.Quests;
 using Fernhollow.Game.Quests.Challenge;
@@ -78,6 +79,7 @@ public static class MainScene
     [
         new LocalizationService { LiveUrl = GameSettings.Current.ServerUrl, TranslationApiKey = GameSettings.Current.TranslationKey },
         new FernExceptionHandler(),
+        new LocalStore(),
         new PopupService
         {
             PopupRoot = popupRoot,

@@ -17,4 +17,10 @@ public static class ShippedSettings
 
     /// <summary>Keys the hash of the news query.</summary>
     public static string NewsSecret => "hedgerow-post1";
+
+    /// <summary>The twelve characters that begin the hash of every receipt request.</summary>
+    public static string PaymentSalt => "marigold-bed";
+
+    /// <summary>Signs the receipts of the local store.</summary>
+    public static string StoreKey => "fernhollow-local-store";
 }

@@ -53,7 +53,7 @@ public sealed class GameServer : IDisposable
         }
         catch (Refusal refusal)
         {
-            return Reply.Error(refusal.Error, refusal.Status);
+            return refusal.Reply ?? Reply.Error(refusal.Error, refusal.Status);
         }
         catch (OverflowException)
         {

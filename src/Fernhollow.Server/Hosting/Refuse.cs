@@ -26,6 +26,9 @@ public sealed class Refusal(string error, HttpStatusCode status = HttpStatusCode
 {
     public string Error => Message;
     public HttpStatusCode Status => status;
+
+    /// <summary>The answer, for a protocol that words its refusals in its own way.</summary>
+    public Reply? Reply { get; init; }
 }
 
 /// <summary>The error keys that many features share.</summary>

@@ -1,5 +1,6 @@
 using System.Net;
 using Fernhollow.Model.Services;
+using Fernhollow.Server.Premium.Payment;
 
 namespace Fernhollow.Server.Hosting;
 
@@ -15,6 +16,8 @@ public sealed class Routes
     public IReadOnlyList<string> SignedPaths => _signedPaths;
 
     internal IReadOnlyDictionary<VideoAdType, Action<Player, VideoParameter>> Videos => _videos;
+
+    internal List<PackageRule> Packages { get; } = [];
 
     /// <summary>Maps a signed call; the rule gets a verified player, whose changes are stored unless it refuses.</summary>
     /// <param name="answerIsSecret">Keeps the answer out of the store; a retry then runs the rule again.</param>
@@ -43,6 +46,9 @@ public sealed class Routes
 
     /// <summary>Says what a watched video of one kind credits. Anyone can claim to have watched one, so the rule sets the limits.</summary>
     public void MapVideo(VideoAdType type, Action<Player, VideoParameter> credit) => _videos[type] = credit;
+
+    /// <summary>Says what a feature's own packages of the price list buy, in place of coins or an offer. It runs once for a receipt.</summary>
+    public void MapPackages(Func<Player, string, bool> owns, Action<Player, string> book) => Packages.Add(new PackageRule(owns, book));
 
     /// <summary>Maps a game call that has API key and envelope but no player; it answers a record, or an object's JSON text.</summary>
     public void MapUnsigned(HttpMethod method, string path, Func<Session, Incoming, object> rule) =>

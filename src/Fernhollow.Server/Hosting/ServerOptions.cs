@@ -22,6 +22,10 @@ public sealed record ServerOptions
 
     public string NewsSecret { get; init; } = ShippedSettings.NewsSecret;
 
+    public string PaymentSalt { get; init; } = ShippedSettings.PaymentSalt;
+
+    public string StoreKey { get; init; } = ShippedSettings.StoreKey;
+
     /// <summary>Whether players may grant themselves things.</summary>
     public bool DevMode { get; init; }
 

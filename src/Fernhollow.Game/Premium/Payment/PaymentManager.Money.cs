@@ -1,19 +1,152 @@
+using Fernhollow.Foundation.Payment;
+using Fernhollow.Foundation.Payment.Listeners;
+using Fernhollow.Foundation.Payment.Purchases;
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Loading;
+using Fernhollow.Game.Premium.Payment.Screens;
+using Fernhollow.Model.Premium;
 
 namespace Fernhollow.Game.Premium.Payment;
 
-// TODO(payment): the real road of a purchase for money replaces this file; the shop uses all of its members.
-public sealed partial class PaymentManager
+// Purchases for money, from the click to the store's answer.
+public sealed partial class PaymentManager : IPurchaseListener, IInitializationListener
 {
-    public event Action<string>? EventPaymentSuccess { add { } remove { } }
-    public event Action<string>? EventPaymentFailed { add { } remove { } }
-    public event Action<string>? PaymentSuccessAnimationEnded { add { } remove { } }
+    private const string PendingPaymentBlob = "PendingPayment";
 
-    public bool Initialized => false;
+    private Order? _order;
+    private bool _isInitializationRetry;
+
+    /// <summary>A package was paid for and booked; nothing is credited yet.</summary>
+    public event Action<string>? EventPaymentSuccess;
+
+    /// <summary>A purchase failed or was cancelled.</summary>
+    public event Action<string>? EventPaymentFailed;
+
+    public event Action? EventPaymentUserCanceled;
+
+    /// <summary>Whether anything can be bought for money.</summary>
+    public bool Initialized { get; private set; }
+
+    private static PaymentService Service => GameManager.PaymentService;
+
+    /// <summary>The offer of the catalogue that a package pays for, if there is one.</summary>
+    public static PremiumOffer? OfferPaidBy(string packageName) => Catalogue.Offers.Values.SelectMany(offers => offers)
+        .FirstOrDefault(offer => offer.PaymentPackage is { } id && Config.PaymentPackages[id].PackageName == packageName);
 
     /// <summary>What the store asks for a package, or null if it does not sell it.</summary>
-    public StorePrice? GetStorePrice(string packageName) => null;
+    public StorePrice? GetStorePrice(string packageName) =>
+        Service.GetPackage(packageName) is { } package ? new(package.Price, package.PriceString) : null;
 
-    public void Purchase(string packageId, string? premiumOfferId, int? gardenId = null, int? fieldId = null, bool isMonsterGarden = false) =>
-        GameManager.ShowNotOpenYet();
+    /// <summary>Buys a package, unless another is being bought.</summary>
+    /// <param name="premiumOfferId">The offer that it pays for; none for plain premium currency.</param>
+    /// <param name="gardenId">With <paramref name="fieldId"/>, where the blocker stands that the offer removes.</param>
+    public void Purchase(string packageId, string? premiumOfferId, int? gardenId = null, int? fieldId = null, bool isMonsterGarden = false)
+    {
+        if (_order is not null)
+        {
+            return;
+        }
+
+        if (Service.GetPackage(packageId) is not { } package)
+        {
+            HandleError("LocalStore_Unavailable".Translate(), needReload: false);
+            return;
+        }
+
+        SetOrder(new Order(premiumOfferId, gardenId, fieldId, isMonsterGarden));
+        Service.Purchase(package);
+    }
+
+    void IPurchaseListener.OnPurchaseSuccess(Purchase purchase)
+    {
+        var order = _order ?? new Order(OfferId: null);
+        SetOrder(null);
+        HandlePurchase(purchase, order);
+    }
+
+    // Once the store has issued a receipt, the server may have booked it: only a reload settles that, and sends it again if not.
+    void IPurchaseListener.OnPurchaseFailed(Purchase purchase)
+    {
+        Log.Warning(purchase.GetDebugFormat());
+        HandleError(Explain(purchase), needReload: purchase.Receipt is not null);
+    }
+
+    void IPurchaseListener.OnPurchaseCanceled(Purchase purchase)
+    {
+        SetOrder(null);
+        EventPaymentUserCanceled?.Invoke();
+        EventPaymentFailed?.Invoke("Payment_User_Canceled");
+    }
+
+    void IInitializationListener.OnPaymentInitializedSuccessfully()
+    {
+        (Initialized, _isInitializationRetry) = (true, false);
+        StartRoutine(ResendOpenReceipts());
+        // TODO(dwarves): the premium dwarf check after 6 seconds, and the pop-up of Service.CurrentEvent from ApiCalls_Payment.PayPopUps.
+    }
+
+    void IInitializationListener.OnPaymentInitializationFailed(Exception exception)
+    {
+        if (!_isInitializationRetry)
+        {
+            Backend.RaiseError("payment_initialize_failed");
+        }
+    }
+
+    void IInitializationListener.OnPaymentInitializationRetry() => _isInitializationRetry = true;
+
+    protected override void OnSceneStarted()
+    {
+        Service.Register((IInitializationListener)this);
+        Service.Register((IPurchaseListener)this);
+    }
+
+    // An exception's text is for the log; it would not fit any screen.
+    private static string Explain(Purchase purchase) => purchase.Error switch
+    {
+        { Source: Exception } error => "Payment_Interrupted".TranslateFormatted(error.ErrorCode),
+        var error => error?.DisplayError.Trim() ?? "",
+    };
+
+    private void SetOrder(Order? order)
+    {
+        _order = order;
+        Backend.SetSaveData(PendingPaymentBlob, new PaymentSaveData(order?.OfferId ?? ""));
+    }
+
+    private void HandleError(string message, bool needReload)
+    {
+        SetOrder(null);
+        GameManager.OpenPopup<UIPayment>(PaymentPopupData.Error(message, needReload));
+        EventPaymentFailed?.Invoke(message);
+    }
+
+    /// <summary>Sends what an earlier run paid for and never confirmed. One that was booked meanwhile came with the save game.</summary>
+    private IEnumerator<Wait> ResendOpenReceipts()
+    {
+        // The store hands them over just after it reports that it is ready.
+        yield return Wait.Frame;
+        yield return Wait.Until(() => GameManager.Instance.Loaded && LoadingManager.Instance.GetIsFinishedLoading());
+        Service.RetryPurchases(purchases =>
+        {
+            foreach (var purchase in purchases)
+            {
+                var order = new Order(OfferOfEarlierRun(purchase.Package.Identifier)?.Id);
+                purchase.Success += _ => HandlePurchase(purchase, order);
+                purchase.Failed += _ => Log.Warning(purchase.GetDebugFormat());
+            }
+        });
+    }
+
+    // The saved offer may belong to a later click, so it counts only for a package that says nothing itself, as the calendar's.
+    private static PremiumOffer? OfferOfEarlierRun(string packageName) => OfferPaidBy(packageName)
+        ?? (Service.GetPackage(packageName) is { PaymentItem.Coins: 0 } && packageName != Config.PiggybankPaymentPackageName
+            && Backend.TryToGetSaveData<PaymentSaveData>(PendingPaymentBlob, out var saved)
+            && Catalogue.GetOffer(saved.PendingOfferId) is { PaymentPackage: null } offer
+                ? offer
+                : null);
+
+    private sealed record Order(string? OfferId, int? GardenId = null, int? FieldId = null, bool IsMonsterGarden = false);
+
+    private sealed record PaymentSaveData(string PendingOfferId);
 }

@@ -39,7 +39,7 @@ public sealed class PremiumShopManager : SaveLoadManager<PremiumShopManager>
     /// <summary>Makes the entries of a shop style; a style without an entry of its own has the ordinary one.</summary>
     public static Func<OfferEntry> GetShopStylePrefab(ShopStyle style) => style switch
     {
-        // TODO(payment): ShopStyle.Premium => () => new OfferEntryPayment().
+        ShopStyle.Premium => () => new OfferEntryPayment(),
         // TODO(guild): ShopStyle.GuildMemberCurrency => () => new GuildMemberCurrencyOffer().
         ShopStyle.Special => () => new OfferEntrySpecial(),
         ShopStyle.Protection => () => new OfferEntryProtection(),

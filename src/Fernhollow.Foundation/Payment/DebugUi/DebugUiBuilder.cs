@@ -1,0 +1,43 @@
+namespace Fernhollow.Foundation.Payment.DebugUi;
+
+/// <summary>Builds a throw-away interface for developers: every element goes into the one opened before it.</summary>
+public sealed class DebugUiBuilder
+{
+    /// <summary>Its measures take the window to be a thousand units high.</summary>
+    internal const float Unit = 1.92f;
+
+    private readonly Stack<Node> _open = new();
+
+    public DebugUiBuilder(int layer) => _open.Push(Root = Scene.Root.Add(new Node("DebugUiCanvas") { SortingOrder = layer }.Fill()));
+
+    public Node Root { get; }
+
+    public UiStackMarker<Node> Push(string name) => Push(new Node(name));
+
+    public UiStackMarker<T> Push<T>(T element) where T : Node
+    {
+        _open.Push(_open.Peek().Add(element));
+        return new UiStackMarker<T>(this, element);
+    }
+
+    public UiStackMarker<TextNode> PushLabel(string text, float fontSize) =>
+        Push(new TextNode(text) { Name = "Label", FontSize = fontSize * Unit, MinFontSize = fontSize });
+
+    public UiStackMarker<Button> PushButton(string text, Color color, float fontSize)
+    {
+        var button = Push(new Button { Name = $"Button ({text})" }).WithBackground(color);
+        using var label = PushLabel(text, fontSize);
+        label.Component.Color = Math.Max(color.R, Math.Max(color.G, color.B)) < 0.5f ? Color.White : Color.Black;
+        return button;
+    }
+
+    internal void Pop(Node element)
+    {
+        if (_open.Peek() != element)
+        {
+            throw new InvalidOperationException($"Popping invalid marker. Expected:{_open.Peek().Name} Got:{element.Name}");
+        }
+
+        _open.Pop();
+    }
+}

@@ -1,0 +1,171 @@
+using System.Globalization;
+using Fernhollow.Foundation.Await;
+using Fernhollow.Foundation.Payment.Billing;
+using Fernhollow.Foundation.Payment.Caching;
+using Fernhollow.Foundation.Payment.Configuration;
+using Fernhollow.Foundation.Payment.Legacy;
+using Fernhollow.Foundation.Payment.Listeners;
+using Fernhollow.Foundation.Payment.Packages;
+using Fernhollow.Foundation.Payment.Server;
+using Fernhollow.Foundation.Payment.Stores;
+using Fernhollow.Foundation.Services;
+using Fernhollow.Foundation.Services.Modules;
+using Fernhollow.Foundation.Services.PlayerData;
+
+namespace Fernhollow.Foundation.Payment;
+
+/// <summary>The members that the payment service loads at start-up.</summary>
+[Flags]
+public enum InitializationFlags { None = 0, LoadedPaymentPackages = 1, LoadedStorePackages = 2, LoadedPaymentEvents = 4, All = 7 }
+
+/// <summary>The way into the payment library: it loads packages and sales, keeps them current and starts purchases.</summary>
+public partial class PaymentService : ModuleService<PaymentModule>, IInitializeableService, IUpdate
+{
+    private const float RetrySeconds = 30;
+
+    private readonly ListenerRegistry<IInitializationListener> _initializationRegistry = new();
+    private InitializationFlags _initializationFlags;
+    private bool _startedInitialization;
+    private PaymentMetaData? _metaData;
+    private PaymentCache? _cache;
+    private IStoreAdapter? _storeAdapter;
+
+    /// <summary>What the start-up routine waits for; the rest loads behind the running game.</summary>
+    public InitializationFlags WaitForInitialization { get; init; }
+
+    public IPaymentConfigurationBinder? DefaultConfiguration { get; init; }
+
+    public bool IsInitialized => _startedInitialization && _initializationFlags.HasFlag(WaitForInitialization);
+    public float Progress => IsInitialized ? 1 : 0;
+    public string InitializeMessage => "Loading Payment";
+    public virtual GameInitializingPriorities Priority => GameInitializingPriorities.NormalInitialization - 1;
+    public virtual long PlayerPaymentId => long.Parse(PlayerDataUtility.GetRequiredData<PaymentId>().Id ?? "", CultureInfo.InvariantCulture);
+    public bool IsPayUser => _metaData?.IsPayUser ?? false;
+    public string PaymentStore => StoreAdapter.StoreName;
+
+    public PaymentServer PaymentServer => field ??= new PaymentServer(this);
+    public IPaymentPackageFactory PackageFactory => field ??= CreatePackageFactory();
+    public IStoreAdapter StoreAdapter => _storeAdapter ??= CreateStoreAdapter();
+    public PaymentConfiguration Configuration => field ??= CreateConfigurationBinder().GetConfiguration();
+    public PaymentCache CacheProvider => _cache ??= new PaymentCache();
+
+    public void Register(IInitializationListener listener) => _initializationRegistry.Add(listener);
+
+    public void Unregister(IInitializationListener listener) => _initializationRegistry.Remove(listener);
+
+    public virtual IEnumerator<Wait> Initialize()
+    {
+        _startedInitialization = true;
+        RegisterEventAdapter();
+        _storeAdapter = CreateStoreAdapter();
+        ConfigureModule();
+        TryInitialize();
+        yield return Wait.Until(() => IsInitialized);
+    }
+
+    public IEnumerator<Wait> Deinitialize()
+    {
+        CloseCache();
+        yield break;
+    }
+
+    public void Update()
+    {
+        if (_initializationFlags == InitializationFlags.All && TryChangeEvent())
+        {
+            RecompileEventPackages();
+        }
+    }
+
+    protected virtual IStoreAdapter CreateStoreAdapter() => new BillingStoreAdapter(this, AppStore.GooglePlay);
+
+    protected virtual IPaymentPackageFactory CreatePackageFactory() => new DefaultPaymentPackageFactory();
+
+    protected virtual IPaymentConfigurationBinder CreateConfigurationBinder() =>
+        DefaultConfiguration ?? throw new InvalidOperationException("The payment service was given no configuration.");
+
+    protected override void OnDestroy() => CloseCache();
+
+    private void CloseCache() => Interlocked.Exchange(ref _cache, null)?.Dispose();
+
+    private void ConfigureModule()
+    {
+        Module.SetGameId(Configuration.TitleId);
+        Module.SetServerId(Configuration.GameServerId);
+        Module.SetPaymentUrl(Configuration.Url);
+        Module.SetPlayerId(PlayerPaymentId);
+        Module.SetCustomStore((StoreAdapter as BillingStoreAdapter)?.PurchasingModule);
+        Module.Salt = Configuration.Salt;
+    }
+
+    private void TryInitialize()
+    {
+        if (_metaData is not null)
+        {
+            InitializeMembers();
+            return;
+        }
+
+        PaymentServer.FetchMetaData().Await(
+            metaData =>
+            {
+                _metaData = metaData;
+                CacheProvider.CheckHash(metaData.CacheHash);
+                InitializeMembers();
+            },
+            OnInitializationFailed);
+    }
+
+    private void InitializeMembers()
+    {
+        var packages = Load(
+            InitializationFlags.LoadedPaymentPackages, () => CacheProvider.GetCachedOrQuery(PaymentServer.FetchPaymentItems), list => _packages = list);
+        var products = packages.Then(_ => Load(
+            InitializationFlags.LoadedStorePackages, () => StoreAdapter.Initialize(_packages), list => _storePackages = list));
+        var sales = Load(
+            InitializationFlags.LoadedPaymentEvents, () => CacheProvider.GetCachedOrQuery(PaymentServer.FetchAllEvents), list => PaymentEvents = list);
+        Awaitable.All<InitializationFlags, InitializationFlags>(products, sales).Await(_ => OnMembersLoaded(), OnInitializationFailed);
+    }
+
+    /// <summary>Loads a member, unless an earlier attempt has.</summary>
+    private SyncOneshot<InitializationFlags> Load<T>(InitializationFlags member, Func<IAwaitable<T>> fetch, Action<T> keep)
+    {
+        var loaded = new SyncOneshot<InitializationFlags>();
+        if (_initializationFlags.HasFlag(member))
+        {
+            loaded.SetResult(member);
+            return loaded;
+        }
+
+        fetch().Await(
+            value =>
+            {
+                _initializationFlags |= member;
+                keep(value);
+                loaded.SetResult(member);
+            },
+            loaded.SetFailed);
+        return loaded;
+    }
+
+    private void OnMembersLoaded()
+    {
+        TryChangeEvent();
+        RecompileEventPackages();
+        _initializationRegistry.Invoke(listener => listener.OnPaymentInitializedSuccessfully());
+    }
+
+    private void OnInitializationFailed(Exception error)
+    {
+        this.LogError("Payment initialization failed");
+        Log.Exception(error);
+
+        // A listener that throws must not end the attempts.
+        Log.Guard(_initializationRegistry, registry => registry.Invoke(listener => listener.OnPaymentInitializationFailed(error)));
+        After(RetrySeconds, () =>
+        {
+            Log.Guard(_initializationRegistry, registry => registry.Invoke(listener => listener.OnPaymentInitializationRetry()));
+            TryInitialize();
+        });
+    }
+}

@@ -1,0 +1,127 @@
+using System.Globalization;
+using Fernhollow.Foundation.Payment.Packages;
+using Fernhollow.Foundation.Payment.Purchases;
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Premium.Payment.Screens;
+using Fernhollow.Game.Ui.Flying;
+using Fernhollow.Game.Ui.Sound;
+using Fernhollow.Model.Core;
+using Fernhollow.Model.Premium;
+
+namespace Fernhollow.Game.Premium.Payment;
+
+// The mirror of a purchase that the server has booked, and its celebration.
+public sealed partial class PaymentManager
+{
+    private const float CongratulationSeconds = 1.5f;
+
+    private readonly Queue<(string Package, PaymentRewardPopupData Reward)> _celebrations = new();
+
+    /// <summary>The reward screen of a package has closed.</summary>
+    public event Action<string>? PaymentSuccessAnimationEnded;
+
+    /// <summary>What the piggy bank's package is shown to hold; the piggy bank sets this, and credits its box itself.</summary>
+    public Func<int>? PiggybankAmount { get; set; }
+
+    /// <summary>The store's name in the payment log.</summary>
+    public static string PaymentMethod => OperatingSystem.IsWindows() ? "Windows" : OperatingSystem.IsMacOS() ? "macOS" : "Linux";
+
+    private static void Report(Purchase purchase, string type, int coins)
+    {
+        var (name, product) = (purchase.Package.Identifier, purchase.Package.StorePackage);
+        GameManager.Analytics.SendPurchase(purchase.TransactionId, (double)product.LocalizedPrice, product.IsoCurrencyCode, name);
+        GameManager.GameStats.LoggingHandler.LogPayment(name, type, PaymentMethod, product.IsoCurrencyCode, coins, forced: true);
+    }
+
+    private void HandlePurchase(Purchase purchase, Order order)
+    {
+        var name = purchase.Package.Identifier;
+        var offer = string.IsNullOrEmpty(order.OfferId) ? null : Catalogue.KnownOffer(order.OfferId);
+
+        // The server counts the sale that runs as it books, which need not be that of the click.
+        var coins = (Service.GetPackage(name) ?? purchase.Package).PaymentItem.Coins;
+        Report(purchase, offer is null ? "coins" : "starterPackage", coins);
+        User.BoughtPackages[name] = User.BoughtPackages.GetValueOrDefault(name) + 1;
+        if (offer is not null)
+        {
+            StartClientOfferPause(Config.ClientOfferCooldown);
+            User.CountPurchase(offer.Id);
+            offer.LastBuy = Now;
+        }
+
+        GameManager.OpenPopup<UIPayment>(PaymentPopupData.Pending);
+        Backend.Save();
+        EventPaymentSuccess?.Invoke(name);
+        if (offer is not null)
+        {
+            CreditOffer(name, offer, coins);
+            ReportBlocker(order, offer);
+        }
+        else if (name == Config.PiggybankPaymentPackageName)
+        {
+            Celebrate(name, null, PiggybankAmount?.Invoke() ?? 0);
+        }
+        else
+        {
+            CreditCoins(name, null, coins);
+        }
+    }
+
+    private void CreditCoins(string package, PremiumOffer? offer, int coins)
+    {
+        Backend.SubModulePlayer.AddCurrency(CurrencyIds.Premium, coins);
+        Celebrate(package, offer, coins);
+    }
+
+    private void CreditOffer(string package, PremiumOffer offer, int coins)
+    {
+        if (offer.IsIn(ShopCategory.SpecialDwarfs))
+        {
+            CreditCoins(package, offer, coins);
+        }
+
+        // A visitor's offer is celebrated by the visitor.
+        if (!offer.IsIn(ShopCategory.Customer))
+        {
+            Celebrate(package, offer, 0);
+        }
+
+        AddPremiumOfferRewards(offer);
+    }
+
+    private static void ReportBlocker(Order order, PremiumOffer offer)
+    {
+        // TODO(monster plants): a blocker in a monster garden goes to MonsterBlockerPayment.
+        if (order is { GardenId: { } garden, FieldId: { } fieldId, IsMonsterGarden: false })
+        {
+            Catalogue.BlockerPayment(offer.Id, garden, fieldId, Now.ToString(CultureInfo.CurrentCulture));
+        }
+    }
+
+    private void Celebrate(string package, PremiumOffer? offer, int coins)
+    {
+        _celebrations.Enqueue((package, new PaymentRewardPopupData(offer, coins)));
+        if (_celebrations.Count == 1)
+        {
+            StartRoutine(ShowPurchasesSuccessful());
+        }
+    }
+
+    private IEnumerator<Wait> ShowPurchasesSuccessful()
+    {
+        while (_celebrations.TryPeek(out var next))
+        {
+            FlyingTextService.Instance.SpawnFlyingTextCongratulations("Congratulation_Payment_Success".Translate());
+            SoundManager.Instance.PlayNormalSound(SoundName.PaymentSuccess);
+            yield return Wait.Seconds(CongratulationSeconds);
+
+            if (GameManager.OpenPopup<UIPaymentReward>(next.Reward, requireClickblocker: false) is UIPaymentReward screen)
+            {
+                yield return Wait.Until(() => !screen.ActiveInScene);
+            }
+
+            Log.Guard(next.Package, package => PaymentSuccessAnimationEnded?.Invoke(package));
+            _celebrations.Dequeue();
+        }
+    }
+}

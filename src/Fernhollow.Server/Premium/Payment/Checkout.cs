@@ -1,0 +1,118 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
+using Fernhollow.Model.Core;
+using Fernhollow.Model.Premium;
+using Fernhollow.Server.Core;
+using Fernhollow.Server.Hosting;
+using Fernhollow.Server.Storage;
+using Newtonsoft.Json;
+
+namespace Fernhollow.Server.Premium.Payment;
+
+/// <summary>Checks a receipt and books its package, once. What the client says about the price is never read.</summary>
+internal static class Checkout
+{
+    private const string Duplicate = "P-M-1", BadRequest = "P-M-2", NotForSale = "P-M-4", BadReceipt = "P-MA-4";
+
+    public static Player? FindPayer(Session session, string? account) =>
+        long.TryParse(account, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? session.Players.FindByPaymentId(number) : null;
+
+    public static Reply Answer(Session session, Incoming request, IEnumerable<PackageRule> rules)
+    {
+        if (!IsHashed(request, session.Options.PaymentSalt) || FindPayer(session, request.Form("user")) is not { } player)
+        {
+            return Failure(BadRequest, "The request could not be verified.");
+        }
+
+        if (GenuineReceipt(request, player) is not { } receipt)
+        {
+            return Failure(BadReceipt, "The store's receipt could not be verified.");
+        }
+
+        // The row and the goods are one transaction, so a receipt is either spent and credited, or neither.
+        const string Spend = "INSERT INTO payments VALUES ($1, $2, $3, $4) ON CONFLICT DO NOTHING";
+        if (session.Database.Execute(Spend, receipt.TransactionId, player.Id, receipt.ProductId, session.Now) == 0)
+        {
+            return Failure(Duplicate, "This purchase has been booked already.");
+        }
+
+        try
+        {
+            Book(player, receipt.ProductId, rules);
+            return Reply.Json(new { result = "OK" });
+        }
+        catch (Refusal refusal)
+        {
+            throw new Refusal(refusal.Error) { Reply = Failure(NotForSale, "This is not on sale to you right now.") };
+        }
+    }
+
+    private static void Book(Player player, string name, IEnumerable<PackageRule> rules)
+    {
+        var prices = PriceList.Of(player.Session);
+        var package = prices.Packages.FirstOrDefault(listed => listed.Name == name) ?? throw new Refusal(Errors.UnknownId);
+        var coins = package.Coins(prices.CurrentSale(player.Now));
+        if (rules.FirstOrDefault(rule => rule.Owns(player, name)) is { } owner)
+        {
+            owner.Book(player, name);
+        }
+        else if (player.Data.Offers.Values.FirstOrDefault(offer => IsPaidBy(offer, name, player)) is { } offer)
+        {
+            BookOffer(player, offer, coins);
+        }
+        else
+        {
+            Refuse.If(coins == 0, Errors.NotAvailable);
+            player.Wallet.Add(CurrencyIds.Premium, coins);
+        }
+
+        player.User.BoughtPackages[name] = player.User.BoughtPackages.GetValueOrDefault(name) + 1;
+    }
+
+    private static bool IsPaidBy(PremiumOffer offer, string name, Player player) =>
+        offer.PaymentPackage is { } id && player.Config.PaymentPackages[id].PackageName == name;
+
+    private static void BookOffer(Player player, PremiumOffer offer, int coins)
+    {
+        if (player.Offers.Obstacle(offer.Id) is { } obstacle)
+        {
+            throw new Refusal(obstacle);
+        }
+
+        player.Offers.BookPaid(offer.Id);
+        if (offer.IsIn(ShopCategory.SpecialDwarfs))
+        {
+            player.Wallet.Add(CurrencyIds.Premium, coins);
+        }
+    }
+
+    private static bool IsHashed(Incoming request, string salt)
+    {
+        var text = string.Concat(
+            salt, request.Form("user"), request.Form("game"), "de", request.Form("server"),
+            request.Form("payMethod"), request.Form("packageId"), request.Form("receipt_id"));
+        return Secrets.AreEqual(request.Form("hash"), Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(text))));
+    }
+
+    /// <summary>The receipt, if the local store issued it to this player for this package.</summary>
+    private static StoreReceipt? GenuineReceipt(Incoming request, Player player)
+    {
+        StoreReceipt given;
+        try
+        {
+            given = Wire.Read<StoreReceipt>(request.Form("request") ?? "");
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+
+        var expected = StoreReceipt.Issue(
+            given.TransactionId, request.Form("packageId") ?? "", player.User.PaymentUserId, player.Session.Options.StoreKey);
+        var isFromLocalStore = request.Form("payMethod") == $"{StoreReceipt.PayMethod}" && !string.IsNullOrEmpty(given.TransactionId);
+        return isFromLocalStore && Secrets.AreEqual(given.Signature, expected.Signature) ? expected : null;
+    }
+
+    private static Reply Failure(string errorCode, string message) => Reply.Json(new { result = "ERROR", errorCode, message });
+}
