@@ -10,7 +10,7 @@ public sealed class OfferEntryPayment : OfferEntry
 {
     private readonly IconAmount _amount = new(CurrencyIds.Premium);
 
-    public OfferEntryPayment() : base(Plate.CardPremium, completeRow: false)
+    public OfferEntryPayment() : base(Ui.Kit.Plate.CardPremium, completeRow: false)
     {
         Details.Add(_amount).Alignment = Header.Alignment;
 

@@ -1,0 +1,198 @@
+using System.Net;
+using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Premium.Payment;
+using Fernhollow.Game.Premium.Payment.Screens;
+using Fernhollow.Game.Premium.Payment.Store;
+using Fernhollow.Game.Premium.Shop;
+using Fernhollow.Game.Premium.Shop.Entries;
+using Fernhollow.Game.Ui.Hud;
+
+namespace Fernhollow.Journeys.Premium;
+
+public class PaymentJourneys
+{
+    private const string DirectPay = "mobile/directPay", Pouch = "com.tolvan.fernhollow.gemspouch";
+    private const int PouchGems = 220, Level = 12;
+
+    public enum Stop { AtTheQuestion, AfterTheClick, ServerUnreachable, ServerFails, AnswerLost, BeforeTheConfirmation, DuringTheReward }
+
+    [Theory, BothLayouts]
+    public void Gems_are_bought_in_the_shop_and_last(bool landscape)
+    {
+        using var game = Shopper(landscape);
+        game.Click(MainUI.Instance.PremiumButtonTop);
+        game.Screen<UIPremiumShop>();
+        game.Snapshot(nameof(OfferEntryPayment));
+
+        ClickPouch(game);
+        game.Screen<UILocalStore>();
+        game.AssertShows("No money is charged");
+        game.Snapshot(nameof(UILocalStore));
+        game.ClickText("Cancel");
+        game.WaitUntilClosed<UILocalStore>();
+        game.Wait(1);
+        Assert.DoesNotContain(DirectPay, game.Network.Calls);
+
+        ClickPouch(game);
+        game.PayInStore();
+        game.Screen<UIPaymentReward>();
+        game.AssertShows($"+{PouchGems}");
+        game.Wait(0.6);
+        game.Snapshot(nameof(UIPaymentReward));
+        game.SitThroughReward();
+        AssertSettled(game, PouchGems);
+
+        game.Restart();
+        AssertSettled(game, PouchGems);
+        Assert.Single(game.Network.Calls, "API/package/getBasePackages");
+    }
+
+    [Theory]
+    [InlineData(Stop.AtTheQuestion, 0)]
+    [InlineData(Stop.AfterTheClick, PouchGems)]
+    [InlineData(Stop.ServerUnreachable, PouchGems)]
+    [InlineData(Stop.ServerFails, PouchGems)]
+    [InlineData(Stop.AnswerLost, PouchGems)]
+    [InlineData(Stop.BeforeTheConfirmation, PouchGems)]
+    [InlineData(Stop.DuringTheReward, PouchGems)]
+    public void A_purchase_is_credited_once_wherever_the_game_is_killed(Stop stop, int gems)
+    {
+        using var game = Shopper();
+        game.OpenShop(UIPremiumShop.PaymentTab);
+        ClickPouch(game);
+        game.Screen<UILocalStore>();
+        PlayUntil(game, stop);
+
+        game.RestartHost();
+        game.Network.Restore();
+        game.Start();
+        game.Wait(2);
+        AssertSettled(game, gems);
+    }
+
+    [Theory]
+    [InlineData(true, true)]
+    [InlineData(false, false)]
+    public void A_failed_check_is_settled_by_the_reload_that_it_offers(bool booked, bool landscape)
+    {
+        using var game = Shopper(landscape);
+        game.OpenShop(UIPremiumShop.PaymentTab);
+        game.Network.Intercept(DirectPay, (_, askServer) => Lose(booked ? askServer : null));
+        ClickPouch(game);
+        game.PayInStore();
+
+        game.Screen<UIPayment>(seconds: 30);
+        game.Snapshot(nameof(UIPayment));
+        Assert.Equal((3, 0), (game.Network.Calls.Count(call => call == DirectPay), game.Premium));
+        game.Network.Restore();
+        game.ClickText("Okay");
+        game.WaitForReload();
+        game.Wait(2);
+        AssertSettled(game, PouchGems);
+    }
+
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_pass_brings_its_goods_and_no_gems_of_the_package(bool killed)
+    {
+        using var game = Shopper();
+        var coins = game.Coins;
+        game.OpenShop(UIPremiumShop.PassTab);
+        game.Click(game.Entry("HarvestPass").BuyButton);
+        game.PayInStore();
+        if (killed)
+        {
+            game.RestartHost();
+            game.Start();
+        }
+
+        game.SitThroughReward();
+
+        AssertSettled(game, gems: 0);
+        var pass = OfferVerbs.OfferNamed("HarvestPass").Id;
+        Assert.Equal((coins + 5000, 1), (game.Coins, game.User.BoughtProducts[pass].Count));
+        Assert.Equal((1, game.User.BoostFields), game.OnServer(player => (player.User.BoughtProducts[pass].Count, player.User.BoostFields)));
+    }
+
+    [Fact]
+    public void A_sale_begins_in_the_running_game()
+    {
+        using var game = Shopper();
+        var saleStart = GameManager.PaymentService.PaymentEvents.First().Start;
+        game.Restart(away: saleStart - Time.UtcNow - TimeSpan.FromMinutes(1));
+        Assert.Null(GameManager.PaymentService.CurrentEvent);
+
+        game.Wait(TimeSpan.FromMinutes(1));
+        game.OpenShop(UIPremiumShop.PaymentTab);
+        game.AssertShows("+35%");
+        ClickPouch(game);
+        game.PayInStore();
+        game.SitThroughReward();
+        AssertSettled(game, 270);
+    }
+
+    [Fact]
+    public void The_game_starts_without_the_store_and_finds_it_later()
+    {
+        using var game = new Play();
+        game.AllowErrors("Payment initialization failed");
+        game.AllowErrors("getComingSales");
+        game.StorePlayer();
+        game.Network.Answer("API/sale", HttpStatusCode.NotFound);
+        game.Start();
+        game.AssertShows("payment_initialize_failed".Translate());
+        Assert.False(PaymentManager.Instance.Initialized);
+
+        game.Network.Restore();
+        game.WaitUntil(() => PaymentManager.Instance.Initialized, seconds: 35);
+        Assert.Single(game.Network.Calls, "API/user/getMeta");
+    }
+
+    private static Play Shopper(bool landscape = true) => Play.AfterTutorial(
+        player =>
+        {
+            OfferVerbs.Shopper(Level, gems: 0)(player);
+            player.Blobs[FeatureManager.BlobKey] = Wire.ToObject(new { UnlockedFeatures = new { PremiumShop = player.Now } });
+        },
+        landscape);
+
+    private static void ClickPouch(Play game) => game.Click(game.Find<OfferEntryPayment>(entry => entry.PackageName == Pouch).BuyButton);
+
+    private static HttpResponseMessage Lose(Func<HttpResponseMessage>? askServer)
+    {
+        askServer?.Invoke();
+        throw new HttpRequestException("The line is dead.");
+    }
+
+    private static void PlayUntil(Play game, Stop stop)
+    {
+        game.Network.Intercept(DirectPay, (_, askServer) => stop switch
+        {
+            Stop.ServerUnreachable => Lose(null),
+            Stop.AnswerLost => Lose(askServer),
+            Stop.ServerFails => new HttpResponseMessage(HttpStatusCode.InternalServerError),
+            _ => askServer(),
+        });
+        if (stop == Stop.AtTheQuestion)
+        {
+            return;
+        }
+
+        game.PayInStore();
+        var key = $"LocalStore_{game.User.Id}";
+        var unconfirmed = Application.ProtectedStorage.GetString(key);
+        Assert.Contains(Pouch, unconfirmed);
+        game.Wait(stop == Stop.AfterTheClick ? 0 : 2.5);
+        Assert.Equal(stop != Stop.AfterTheClick, game.Network.Calls.Contains(DirectPay));
+        if (stop == Stop.BeforeTheConfirmation)
+        {
+            // Crediting and confirming share a frame, so the store's file is put back as it was between the two.
+            Application.ProtectedStorage.Set(key, unconfirmed);
+        }
+    }
+
+    private static void AssertSettled(Play game, long gems)
+    {
+        Assert.Equal((gems, gems), (game.Premium, game.OnServer(player => player.Wallet[CurrencyIds.Premium])));
+        Assert.Empty(LocalStore.OpenTransactions);
+    }
+}

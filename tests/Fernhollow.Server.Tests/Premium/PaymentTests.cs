@@ -1,0 +1,154 @@
+using System.Security.Cryptography;
+using System.Text;
+using Fernhollow.Model.Core;
+using Fernhollow.Model.Premium;
+using Fernhollow.Server.Hosting;
+using Fernhollow.Server.Tests.Protocol;
+using Newtonsoft.Json.Linq;
+
+namespace Fernhollow.Server.Tests.Premium;
+
+public sealed class PaymentTests : IDisposable
+{
+    private const string Prefix = "com.tolvan.fernhollow.", Pouch = Prefix + "gemspouch", Barrow = Prefix + "gemsbarrow";
+
+    private readonly TestServer _test = new();
+    private readonly ProtocolClient _player;
+
+    public PaymentTests() => _player = _test.NewPlayer();
+
+    private long Gems => _player.User.Money.GetValueOrDefault(CurrencyIds.Premium);
+
+    public void Dispose() => _test.Dispose();
+
+    [Fact]
+    public void A_receipt_is_booked_once_even_across_a_restart_of_the_server()
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        string account, id;
+        using (var first = new TestServer(options => options with { DataFolder = folder.FullName }))
+        {
+            var player = first.NewPlayer();
+            (account, id) = (player.User.PaymentUserId, player.Id);
+            Assert.Equal("OK", Pay(first, account, Pouch, Receipt("t1", Pouch, account)));
+        }
+
+        using (var second = new TestServer(options => options with { DataFolder = folder.FullName }))
+        {
+            Assert.Equal("P-M-1", Pay(second, account, Pouch, Receipt("t1", Pouch, account)));
+            Assert.Equal((Gems + 220, 1), second.Server.WithPlayer(id, p => (p.Wallet[CurrencyIds.Premium], p.User.BoughtPackages[Pouch])));
+        }
+
+        folder.Delete(recursive: true);
+    }
+
+    [Theory]
+    [InlineData("P-MA-4", "another key")]
+    [InlineData("P-MA-4", "a dearer package")]
+    [InlineData("P-MA-4", "an edited package")]
+    [InlineData("P-MA-4", "an edited transaction")]
+    [InlineData("P-MA-4", "another player's")]
+    [InlineData("P-MA-4", "the developers' store")]
+    [InlineData("P-MA-4", "no record")]
+    [InlineData("P-M-2", "another salt")]
+    [InlineData("P-M-2", "nobody's account")]
+    [InlineData("P-M-4", "an unlisted package")]
+    public void A_forgery_gains_nothing(string code, string forgery)
+    {
+        var (account, other) = (_player.User.PaymentUserId, _test.NewPlayer().User.PaymentUserId);
+        var (genuine, before) = (Receipt("t1", Pouch, account), _player.StoredState());
+
+        var answer = forgery switch
+        {
+            "another key" => Pay(_test, account, Pouch, Wire.Write(StoreReceipt.Issue("t1", Pouch, account, "guess"))),
+            "a dearer package" => Pay(_test, account, Barrow, genuine),
+            "an edited package" => Pay(_test, account, Barrow, genuine.Replace(Pouch, Barrow)),
+            "an edited transaction" => Pay(_test, account, Pouch, genuine.Replace("\"t1\"", "\"t2\"")),
+            "another player's" => Pay(_test, account, Pouch, Receipt("t1", Pouch, other)),
+            "the developers' store" => Pay(_test, account, Pouch, """{"Payload":"ThisIsFakeReceiptData","Store":"fake","TransactionID":"4"}"""),
+            "no record" => Pay(_test, account, Pouch, "[1"),
+            "another salt" => Pay(_test, account, Pouch, genuine, salt: "guess"),
+            "nobody's account" => Pay(_test, "99", Pouch, Receipt("t1", Pouch, "99")),
+            _ => Buy("t1", "gemsmountain"),
+        };
+
+        Assert.Equal((code, before), (answer, _player.StoredState()));
+        Assert.Equal("OK", Pay(_test, account, Pouch, genuine));
+    }
+
+    [Fact]
+    public void An_offer_keeps_its_level_and_limit_and_a_refused_receipt_stays_good()
+    {
+        const string Master = Prefix + "mastergardener";
+        var gems = Gems;
+        Assert.Equal("P-M-4", Buy("t1", Master));
+
+        _player.Arrange(player => player.User.Level = 21);
+        Assert.Equal(("OK", "P-M-1", "P-M-4"), (Buy("t1", Master), Buy("t1", Master), Buy("t2", Master)));
+        Assert.Equal(gems + 150, Gems);
+    }
+
+    [Fact]
+    public void A_feature_books_its_own_package_and_a_booking_that_breaks_off_leaves_no_trace()
+    {
+        var (gems, refuses) = (Gems, true);
+        _test.Server.Routes.MapPackages((_, name) => name == Pouch, (player, _) =>
+        {
+            player.Wallet.Add(CurrencyIds.Premium, 7);
+            Refuse.If(refuses, Errors.NotAvailable);
+        });
+
+        Assert.Equal(("P-M-4", gems), (Buy("t1", Pouch), Gems));
+        refuses = false;
+        Assert.Equal(("OK", gems + 7), (Buy("t1", Pouch), Gems));
+    }
+
+    [Theory, InlineData(0), InlineData(5 * 365)]
+    public void Sales_come_from_the_clock_and_pay_what_they_announce(int daysLater)
+    {
+        _test.Clock.Advance(TimeSpan.FromDays(daysLater));
+        var (gems, hash) = (Gems, Meta()["cache"]);
+        var sale = Get("API/sale/getComingSales").Last();
+
+        _test.Clock.SetUtcNow(DateTimeOffset.FromUnixTimeSeconds(sale.Value<long>("end")));
+        Assert.Equal(sale, Assert.Single(Get("API/sale/getCurrentSale").Values()), JToken.EqualityComparer);
+        Assert.NotEqual(hash?.ToString(), Meta().Value<string>("cache"));
+        Buy("t1", Pouch);
+        _test.Clock.Advance(TimeSpan.FromSeconds(1));
+        Buy("t2", Pouch);
+
+        var announced = sale["overrides"]?[Pouch]?.Value<int>("bonus");
+        Assert.True(announced > 220);
+        Assert.Equal(gems + announced + 220, Gems);
+        Assert.True(Meta().Value<bool>("is_pay_user"));
+    }
+
+    [Fact]
+    public void The_store_sells_every_package_of_the_shop()
+    {
+        var sold = Get("API/package/getBasePackages").ToDictionary(row => $"{row["package_name"]}", row => row.Value<int>("bonus"));
+
+        Assert.All(TestServer.ShippedData.Config.PaymentPackages.Values, row => Assert.True(row.HideInShop == (sold[row.PackageName] == 0)));
+    }
+
+    private static string Receipt(string transaction, string package, string account) =>
+        Wire.Write(StoreReceipt.Issue(transaction, package, account, ShippedSettings.StoreKey));
+
+    /// <summary>Sends a receipt with a price of its own choosing, and returns "OK" or the error code.</summary>
+    private static string? Pay(TestServer test, string account, string package, string receipt, string? salt = null)
+    {
+        var receiptId = RandomNumberGenerator.GetHexString(16);
+        var hash = MD5.HashData(Encoding.UTF8.GetBytes($"{salt ?? ShippedSettings.PaymentSalt}{account}1de171{package}{receiptId}"));
+        var form = $"game=1&server=1&payMethod=71&user={account}&hash={Convert.ToHexStringLower(hash)}&receipt_id={receiptId}"
+            + $"&request={Uri.EscapeDataString(receipt)}&price=9999.99&price_currency=EUR&country=de&packageId={package}";
+        var answer = ProtocolClient.Send(test.Server, "mobile/directPay", Encoding.UTF8.GetBytes(form)).As<JObject>();
+        return answer.Value<string>("errorCode") ?? answer.Value<string>("result");
+    }
+
+    private string? Buy(string transaction, string package) =>
+        Pay(_test, _player.User.PaymentUserId, package, Receipt(transaction, package, _player.User.PaymentUserId));
+
+    private JToken Get(string path) => ProtocolClient.Send(_test.Server, path, null).As<JToken>();
+
+    private JToken Meta() => Get($"API/user/getMeta?user_id={_player.User.PaymentUserId}&gameserver_id=1");
+}
