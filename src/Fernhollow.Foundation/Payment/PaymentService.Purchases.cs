@@ -120,7 +120,8 @@ public partial class PaymentService
     // A sale that began since must not swap the product: the store would charge for the other one, and this would stay open.
     private PaymentPackage? PackageOfProduct(string productId) => GetPackage(productId) switch
     {
-        { HasEvent: true } package => Create(package.PaymentItem, _storePackages.First(product => product.Identifier == package.Identifier), null),
+        { HasEvent: true } package =>
+            Create(package.PaymentItem, _storePackages.First(product => product.Identifier == package.Identifier), null),
         var package => package,
     };
 

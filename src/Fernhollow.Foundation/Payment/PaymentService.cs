@@ -39,7 +39,8 @@ public partial class PaymentService : ModuleService<PaymentModule>, IInitializea
     public float Progress => IsInitialized ? 1 : 0;
     public string InitializeMessage => "Loading Payment";
     public virtual GameInitializingPriorities Priority => GameInitializingPriorities.NormalInitialization - 1;
-    public virtual long PlayerPaymentId => long.Parse(PlayerDataUtility.GetRequiredData<PaymentId>().Id ?? "", CultureInfo.InvariantCulture);
+    public virtual long PlayerPaymentId =>
+        long.Parse(PlayerDataUtility.GetRequiredData<PaymentId>().Id ?? "", CultureInfo.InvariantCulture);
     public bool IsPayUser => _metaData?.IsPayUser ?? false;
     public string PaymentStore => StoreAdapter.StoreName;
 
@@ -119,11 +120,13 @@ public partial class PaymentService : ModuleService<PaymentModule>, IInitializea
     private void InitializeMembers()
     {
         var packages = Load(
-            InitializationFlags.LoadedPaymentPackages, () => CacheProvider.GetCachedOrQuery(PaymentServer.FetchPaymentItems), list => _packages = list);
+            InitializationFlags.LoadedPaymentPackages, () => CacheProvider.GetCachedOrQuery(PaymentServer.FetchPaymentItems),
+            list => _packages = list);
         var products = packages.Then(_ => Load(
             InitializationFlags.LoadedStorePackages, () => StoreAdapter.Initialize(_packages), list => _storePackages = list));
         var sales = Load(
-            InitializationFlags.LoadedPaymentEvents, () => CacheProvider.GetCachedOrQuery(PaymentServer.FetchAllEvents), list => PaymentEvents = list);
+            InitializationFlags.LoadedPaymentEvents, () => CacheProvider.GetCachedOrQuery(PaymentServer.FetchAllEvents),
+            list => PaymentEvents = list);
         Awaitable.All<InitializationFlags, InitializationFlags>(products, sales).Await(_ => OnMembersLoaded(), OnInitializationFailed);
     }
 

@@ -21,7 +21,8 @@ internal sealed class PaymentRig : TestHost
     {
         (Server, web.Answers["getComingSales"]) = (web, sales);
         Store = Add(new Billing());
-        Add(new Service(fakeStore) { DefaultConfiguration = new DefaultPaymentConfigurationBinder(3, 4, "http://pay.test/", "twelve-chars") });
+        var configuration = new DefaultPaymentConfigurationBinder(3, 4, "http://pay.test/", "twelve-chars");
+        Add(new Service(fakeStore) { DefaultConfiguration = configuration });
         ServiceManager.Register<Account>();
         Payment = ServiceManager.Register<PaymentService>();
         Payment.StartRoutine(Payment.Initialize());
@@ -66,7 +67,8 @@ internal sealed class PaymentRig : TestHost
 
         public void Initialize(IStoreListener listener, IReadOnlyList<ProductDefinition> products)
         {
-            (_listener, Products) = (listener, [.. products.Select(item => new Product(item, item.ListPrice, item.ListPriceString, "EUR", "", ""))]);
+            (_listener, Products) =
+                (listener, [.. products.Select(item => new Product(item, item.ListPrice, item.ListPriceString, "EUR", "", ""))]);
             listener.OnInitialized(this);
         }
 

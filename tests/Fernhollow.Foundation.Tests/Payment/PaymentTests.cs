@@ -1,4 +1,5 @@
 using Fernhollow.Foundation.Payment.Billing;
+using Fernhollow.Foundation.Payment.DebugUi;
 using Fernhollow.Foundation.Payment.Legacy;
 using Fernhollow.Foundation.Payment.Listeners;
 using Fernhollow.Foundation.Payment.Purchases;
@@ -95,6 +96,19 @@ public class PaymentTests
         Assert.Empty(rig.Server.Forms);
     }
 
+    [Fact]
+    public void The_sliding_panel_answers_the_choice_and_leaves()
+    {
+        using var host = new TestHost();
+        var choice = FakePurchasePopup.Show<PurchaseKind>("Store", "Which?").GetAwaiter();
+        host.Wait(1);
+        host.Click("Restore");
+        host.Wait(1);
+
+        Assert.Equal(PurchaseKind.Restore, choice.GetResult());
+        Assert.Empty(host.FindAll<FakePurchasePopup>());
+    }
+
     [Theory]
     [InlineData("ok", 1)]
     [InlineData("""{"Result":"OK"}""", 1)]
@@ -143,7 +157,8 @@ public class PaymentTests
 
     [Fact]
     public void The_currency_tables_are_whole() => Assert.Equal(
-        (103, 91, "€", "missing"), (CurrencyList.Currencies.Count, CurrencyList.Countries.Count, CurrencyList.GetSymbol("EUR"), CurrencyList.GetSymbol("eur")));
+        (103, 91, "€", "missing"),
+        (CurrencyList.Currencies.Count, CurrencyList.Countries.Count, CurrencyList.GetSymbol("EUR"), CurrencyList.GetSymbol("eur")));
 
     private static Purchase Buy(PaymentRig rig) => rig.Payment.Purchase(rig.Payment.GetPackages()[0]);
 }

@@ -110,7 +110,8 @@ public class PaymentJourneys
         AssertSettled(game, gems: 0);
         var pass = OfferVerbs.OfferNamed("HarvestPass").Id;
         Assert.Equal((coins + 5000, 1), (game.Coins, game.User.BoughtProducts[pass].Count));
-        Assert.Equal((1, game.User.BoostFields), game.OnServer(player => (player.User.BoughtProducts[pass].Count, player.User.BoostFields)));
+        Assert.Equal(
+            (1, game.User.BoostFields), game.OnServer(player => (player.User.BoughtProducts[pass].Count, player.User.BoostFields)));
     }
 
     [Fact]

@@ -65,7 +65,8 @@ public sealed class PaymentTests : IDisposable
             "an edited package" => Pay(_test, account, Barrow, genuine.Replace(Pouch, Barrow)),
             "an edited transaction" => Pay(_test, account, Pouch, genuine.Replace("\"t1\"", "\"t2\"")),
             "another player's" => Pay(_test, account, Pouch, Receipt("t1", Pouch, other)),
-            "the developers' store" => Pay(_test, account, Pouch, """{"Payload":"ThisIsFakeReceiptData","Store":"fake","TransactionID":"4"}"""),
+            "the developers' store" =>
+                Pay(_test, account, Pouch, """{"Payload":"ThisIsFakeReceiptData","Store":"fake","TransactionID":"4"}"""),
             "no record" => Pay(_test, account, Pouch, "[1"),
             "another salt" => Pay(_test, account, Pouch, genuine, salt: "guess"),
             "nobody's account" => Pay(_test, "99", Pouch, Receipt("t1", Pouch, "99")),
@@ -128,7 +129,8 @@ public sealed class PaymentTests : IDisposable
     {
         var sold = Get("API/package/getBasePackages").ToDictionary(row => $"{row["package_name"]}", row => row.Value<int>("bonus"));
 
-        Assert.All(TestServer.ShippedData.Config.PaymentPackages.Values, row => Assert.True(row.HideInShop == (sold[row.PackageName] == 0)));
+        Assert.All(
+            TestServer.ShippedData.Config.PaymentPackages.Values, row => Assert.True(row.HideInShop == (sold[row.PackageName] == 0)));
     }
 
     private static string Receipt(string transaction, string package, string account) =>

@@ -32,7 +32,8 @@ public sealed partial class PaymentModule
         ? new(product.Id, product.Price, product.PriceString, product.Title, product.Description, product.IsoCurrencyCode)
         : null;
 
-    public float GetPricePerPremium() => FirstProduct() is { } product ? (float)Math.Round(Share(product.Price, Store.Items[0].Value), 2) : 0;
+    public float GetPricePerPremium() =>
+        FirstProduct() is { } product ? (float)Math.Round(Share(product.Price, Store.Items[0].Value), 2) : 0;
 
     [Obsolete("Use GetPricePerPremium instead")]
     public float GetPricePerCoin() => GetPricePerPremium();

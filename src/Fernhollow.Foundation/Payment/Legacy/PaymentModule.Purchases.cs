@@ -18,7 +18,9 @@ public sealed partial class PaymentModule
         string? problem;
         try
         {
-            problem = IsInitialized ? StartPurchase(packageId, paymentEventIdentifier) : Failed(packageId, "Purchasing not yet initialized!");
+            problem = IsInitialized
+                ? StartPurchase(packageId, paymentEventIdentifier)
+                : Failed(packageId, "Purchasing not yet initialized!");
         }
         catch (Exception exception)
         {

@@ -123,7 +123,8 @@ public sealed partial class PaymentModule
     {
         if (string.Equals(response.ErrorCode, "P-MA-4", StringComparison.OrdinalIgnoreCase))
         {
-            Log.Error($"[PaymentModule] TransactionID is wrong. Client is forced to finish this purchase. TransactionID: {bought.TransactionID}");
+            Log.Error("[PaymentModule] TransactionID is wrong. Client is forced to finish this purchase. "
+                + $"TransactionID: {bought.TransactionID}");
             SetTransactionAsFinished(bought);
         }
 
@@ -155,7 +156,8 @@ public sealed partial class PaymentModule
             "to check for payment events",
             ReceiveEvent,
             (request, tries) => Report($"[PaymentModule] giving up. Got a WWW error ( {request.Error}"
-                + $"/isNetworkError({request.Result == WebResult.ConnectionError})/isHttpError({request.Result == WebResult.ProtocolError})) "
+                + $"/isNetworkError({request.Result == WebResult.ConnectionError})"
+                + $"/isHttpError({request.Result == WebResult.ProtocolError})) "
                 + $"when contacting Tolvan payment server for events. Player {PlayerId}. Tried it {tries} times.")));
     }
 

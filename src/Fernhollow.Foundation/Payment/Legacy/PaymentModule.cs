@@ -69,7 +69,8 @@ public sealed partial class PaymentModule : Component, IModule, IStoreListener
         Log.Info($"Initialized {Store.Items.Count} paymentitems.");
     }
 
-    public string GetPayloadJson() => JsonConvert.SerializeObject(new { GameId, UserId = $"{PlayerId}", Store = $"{PurchasingModule.Store}" });
+    public string GetPayloadJson() =>
+        JsonConvert.SerializeObject(new { GameId, UserId = $"{PlayerId}", Store = $"{PurchasingModule.Store}" });
 
     public void Initialize()
     {
@@ -117,7 +118,8 @@ public sealed partial class PaymentModule : Component, IModule, IStoreListener
     private void StartStore(Action<string> log)
     {
         List<ProductDefinition> products =
-            [.. Store.Items.Where(item => !string.IsNullOrEmpty(item.PackageId)).Select(item => new ProductDefinition(item.PackageId, item.Type))];
+            [.. Store.Items.Where(item => !string.IsNullOrEmpty(item.PackageId))
+                .Select(item => new ProductDefinition(item.PackageId, item.Type))];
         products.ForEach(product => log($"add product '{product.Id}' ({product.Type})"));
         _checkInitialized = UnlessInitializedWithin(
             CheckSeconds, "CheckIfInitializingFailed", () => FailInitialization(InitializationFailureReason.AppNotKnown));

@@ -29,5 +29,7 @@ public class PaymentPackage(PaymentPackageData paymentItem, IStorePackageData ba
     public float DiscountPercent => BasePrice == 0 ? 0 : 1 - (float)(Price / BasePrice);
 
     public PaymentStorePackageDefinition ToDefinition() =>
-        new(PurchasePackageId, Price, PriceString, StorePackage.LocalizedName, StorePackage.LocalizedDescription, StorePackage.IsoCurrencyCode);
+        new(
+            PurchasePackageId, Price, PriceString,
+            StorePackage.LocalizedName, StorePackage.LocalizedDescription, StorePackage.IsoCurrencyCode);
 }

@@ -59,7 +59,8 @@ public sealed class PaymentServer(PaymentService service)
             .WithParameter("packageId", product.Identifier);
         if (service.HasDebugEvent)
         {
-            form.WithParameter("date", (service.CurrentEvent?.Start ?? DateTime.UnixEpoch).ToString("d.M.yyyy", CultureInfo.InvariantCulture));
+            form.WithParameter(
+                "date", (service.CurrentEvent?.Start ?? DateTime.UnixEpoch).ToString("d.M.yyyy", CultureInfo.InvariantCulture));
         }
 
         return Send<string>(form).Select(TransactionStatus.ParseTransactionResponse);

@@ -35,7 +35,8 @@ public sealed record TransactionStatus(TransactionStatus.Kind StatusKind, IError
         {
             { IsAccepted: true } => Success,
             { IsDuplicate: true } => DuplicatePayout,
-            _ => FromError(ErrorHelper.CreateErrorCode(Scope, response.ErrorCode), $"{response.Message}\n{response.DebugMessage}", response),
+            _ =>
+                FromError(ErrorHelper.CreateErrorCode(Scope, response.ErrorCode), $"{response.Message}\n{response.DebugMessage}", response),
         };
     }
 }

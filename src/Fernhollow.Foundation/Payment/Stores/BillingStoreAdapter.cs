@@ -127,7 +127,8 @@ public class BillingStoreAdapter(PaymentService service, AppStore store) : IStor
         status.SetResult(answer);
     }
 
-    private ArgumentOutOfRangeException Unsupported() => new(nameof(store), store, "The billing store adapter does not support this store.");
+    private ArgumentOutOfRangeException Unsupported() =>
+        new(nameof(store), store, "The billing store adapter does not support this store.");
 }
 
 /// <summary>The billing service sold nothing.</summary>

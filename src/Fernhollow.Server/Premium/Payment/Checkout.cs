@@ -16,7 +16,9 @@ internal static class Checkout
     private const string Duplicate = "P-M-1", BadRequest = "P-M-2", NotForSale = "P-M-4", BadReceipt = "P-MA-4";
 
     public static Player? FindPayer(Session session, string? account) =>
-        long.TryParse(account, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? session.Players.FindByPaymentId(number) : null;
+        long.TryParse(account, NumberStyles.None, CultureInfo.InvariantCulture, out var number)
+            ? session.Players.FindByPaymentId(number)
+            : null;
 
     public static Reply Answer(Session session, Incoming request, IEnumerable<PackageRule> rules)
     {

@@ -5,7 +5,7 @@ using Fernhollow.Server.Storage;
 
 namespace Fernhollow.Server.Premium.Payment;
 
-/// <summary>The payment server: a protocol of its own, of plain queries and forms, that lists packages and sales and books receipts.</summary>
+/// <summary>The payment server: in plain queries and forms, it lists packages and sales and books receipts.</summary>
 internal sealed class PaymentFeature : ServerFeature
 {
     public override IReadOnlyList<string> Schema =>

@@ -30,7 +30,8 @@ internal sealed record SalePlan(string Name, DateOnly FirstDay, int Days, int Ev
     public IEnumerable<Sale> Between(DateTime from, DateTime to)
     {
         var first = FirstDay.ToDateTime(TimeOnly.MinValue, DateTimeKind.Utc);
-        for (var start = first.AddDays(Math.Max(0, (from - first).Days / EveryDays) * EveryDays); start < to; start = start.AddDays(EveryDays))
+        var runsBefore = Math.Max(0, (from - first).Days / EveryDays);
+        for (var start = first.AddDays(runsBefore * EveryDays); start < to; start = start.AddDays(EveryDays))
         {
             if (start.AddDays(Days) > from)
             {

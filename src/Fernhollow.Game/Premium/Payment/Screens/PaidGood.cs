@@ -16,7 +16,8 @@ internal sealed record PaidGood(Sprite? Picture, string Text, bool ShowsPicture 
     private static FernConfigData Config => ConfigManager.Config;
 
     public static PaidGood Currency(int id, int amount) => new(
-        Config.Currencies[id].CurrencySprite, $"+{amount}", true, Large, id == CurrencyIds.Money ? "troika OutlineGold" : "troika OutlineBrown");
+        Config.Currencies[id].CurrencySprite, $"+{amount}", true, Large,
+        id == CurrencyIds.Money ? "troika OutlineGold" : "troika OutlineBrown");
 
     public static IEnumerable<PaidGood> Of(PremiumOffer offer) =>
         offer.Products.SelectMany(product => product.Entries.Select(entry => Of(offer, product, entry))).OfType<PaidGood>();
@@ -29,7 +30,8 @@ internal sealed record PaidGood(Sprite? Picture, string Text, bool ShowsPicture 
         {
             PremiumProductType.UpgradeCards => new(product.IconSprite, $"{gain} {Config.UpgradeCards[id].CardName}"),
             PremiumProductType.Seeds => new(Config.Products[id].ProductIcon, gain, true, Large),
-            PremiumProductType.PlayerTrophies => new(Config.PlayerTrophies[id].IconSprite, $"+{Config.PlayerTrophies[id].TranslatedName}", true),
+            PremiumProductType.PlayerTrophies =>
+                new(Config.PlayerTrophies[id].IconSprite, $"+{Config.PlayerTrophies[id].TranslatedName}", true),
             PremiumProductType.Currencies => Currency(id, amount),
             PremiumProductType.Avatars => new(Config.Avatars[id].AvatarSprite, "+", true),
             PremiumProductType.AccountUpgrades => new(product.IconSprite, entry.Translate()),

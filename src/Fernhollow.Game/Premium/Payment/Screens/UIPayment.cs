@@ -6,7 +6,8 @@ namespace Fernhollow.Game.Premium.Payment.Screens;
 
 /// <summary>Opens <see cref="UIPayment"/> with translated texts.</summary>
 /// <param name="NeedReload">Closing the screen reloads the game.</param>
-public sealed record PaymentPopupData(string HeaderText, string DescriptionText, bool ButtonInteractable, bool NeedReload = false) : IPopupData
+public sealed record PaymentPopupData(
+    string HeaderText, string DescriptionText, bool ButtonInteractable, bool NeedReload = false) : IPopupData
 {
     public static PaymentPopupData Pending =>
         new("Payment_Header_Pending".Translate(), "Payment_Description_Pending".Translate(), ButtonInteractable: false);
@@ -30,7 +31,8 @@ public sealed partial class UIPayment : Screen<PaymentPopupData>
 
     protected override void OnOpened()
     {
-        (_dialog.Title.Text, _description.Text, _okayButton.Interactable) = (Data.HeaderText, Data.DescriptionText, Data.ButtonInteractable);
+        (_dialog.Title.Text, _description.Text) = (Data.HeaderText, Data.DescriptionText);
+        _okayButton.Interactable = Data.ButtonInteractable;
         _dialog.Ribbon = Data.ButtonInteractable ? Palette.Red : Palette.Blue;
         _reloadHint.Active = Data.NeedReload;
     }

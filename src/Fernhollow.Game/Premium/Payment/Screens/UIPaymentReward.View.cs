@@ -9,7 +9,7 @@ public sealed partial class UIPaymentReward
 
     private readonly Image _prize = new Image(null).Sized(ChestSide);
     private readonly Icon[] _rewardIcons = [.. Enumerable.Range(0, Slots).Select(_ => new Icon(IconSize.Medium))];
-    private readonly Node _flyingTextParent = new Node("Flying texts").At(Anchor.Center, y: -ChestSide / 2);
+    private readonly Node _flyingTextParent = new Node("Flying texts").At(Anchor.Center, y: -StageSide / 2);
 
     protected override Node Build() => new Node("Celebration")
     {

@@ -39,7 +39,8 @@ public sealed partial class UIPaymentReward : Screen<PaymentRewardPopupData>
         yield return Wait.Seconds(OpeningSeconds + admiring);
         foreach (var good in goods)
         {
-            FlyingTextService.Instance.SpawnFlyingText(good.Text, _flyingTextParent, good.Size, good.ShowsPicture ? good.Picture : null, good.Material);
+            FlyingTextService.Instance.SpawnFlyingText(
+                good.Text, _flyingTextParent, good.Size, good.ShowsPicture ? good.Picture : null, good.Material);
             yield return Wait.Seconds(BeatSeconds);
         }
 

@@ -31,14 +31,16 @@ public sealed class LocalStore : Component, IPurchasingModule, IStoreController
     public void Initialize(IStoreListener listener, IReadOnlyList<ProductDefinition> products)
     {
         _listener = listener;
-        Products = [.. products.Select(product => new Product(product, product.ListPrice, product.ListPriceString, Currency, product.Id, ""))];
+        Products =
+            [.. products.Select(product => new Product(product, product.ListPrice, product.ListPriceString, Currency, product.Id, ""))];
         listener.OnInitialized(this);
         DeliverOpenTransactions();
     }
 
     public void InitiatePurchase(string productId) => StartRoutine(Sell(productId));
 
-    public void ConfirmPendingPurchase(string productId) => OpenTransactions = [.. OpenTransactions.Where(open => open.ProductId != productId)];
+    public void ConfirmPendingPurchase(string productId) =>
+        OpenTransactions = [.. OpenTransactions.Where(open => open.ProductId != productId)];
 
     // Everything that this store sells is used up, so only what is still open can be restored.
     public void RestoreTransactions(Action<bool, string> done)

@@ -27,7 +27,8 @@ public sealed partial class UILocalStore : Screen<LocalStorePopupData>
     protected override void OnOpened()
     {
         var name = Data.Product.Id;
-        var (row, offer) = (ConfigManager.Config.PaymentPackages.Values.FirstOrDefault(row => row.PackageName == name), PaymentManager.OfferPaidBy(name));
+        var row = ConfigManager.Config.PaymentPackages.Values.FirstOrDefault(listed => listed.PackageName == name);
+        var offer = PaymentManager.OfferPaidBy(name);
         _picture.Sprite = offer?.IconSprite ?? row?.IconSprite ?? Art.Get("MainElementsAtlas/icon_gift");
         _product.Text = offer?.TranslatedName ?? (row is null ? "LocalStore_Surprise" : name).Translate();
         _price.Text = "LocalStore_Price".TranslateFormatted(Data.Product.PriceString);

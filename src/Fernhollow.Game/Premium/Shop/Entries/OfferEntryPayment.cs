@@ -8,11 +8,19 @@ namespace Fernhollow.Game.Premium.Shop.Entries;
 /// <summary>A card that sells a package of premium currency for money.</summary>
 public sealed class OfferEntryPayment : OfferEntry
 {
+    // Three rows of these fill the shop.
+    private const float LandscapePicture = 370;
+
     private readonly IconAmount _amount = new(CurrencyIds.Premium);
 
     public OfferEntryPayment() : base(Ui.Kit.Plate.CardPremium, completeRow: false)
     {
         Details.Add(_amount).Alignment = Header.Alignment;
+        if (Landscape)
+        {
+            (Padding, Actions.Padding) = (new Insets(Gap.Medium, Gap.Small), 0);
+            Picture.Sized(LandscapePicture);
+        }
 
         // TODO(dwarves): a package that also pays for an offer of special dwarfs passes that offer on, and has their info buttons.
         InfoButton.Active = false;
