@@ -113,6 +113,14 @@ public partial class TestHost : IDisposable
         Host = new GameHost(Host.Options);
     }
 
+    /// <summary>Replaces the host by one on another device, which keeps its files from one visit to the next.</summary>
+    /// <param name="name">Empty for the device that the test began on.</param>
+    public void SwitchProfile(string name)
+    {
+        Host.Dispose();
+        Host = new GameHost(Host.Options with { ProfileFolder = Path.Combine(_scratchFolder, name) });
+    }
+
     public void Dispose()
     {
         GC.SuppressFinalize(this);

@@ -12,10 +12,8 @@ public static class SDKConsentServiceExtension
         public bool HasConsent() => Provider?.HasUserAllowedToTrack(service.Identifier) ?? false;
 
         public IReadOnlyDictionary<ConsentType, ConsentStatus> GetGoogleConsent() =>
-            Provider?.GetGoogleConsent() ?? Enum.GetValues<ConsentType>().ToDictionary(type => type, _ => ConsentStatus.DENIED);
+            Provider?.GetGoogleConsent() ?? StoredConsent.Uniform(ConsentStatus.DENIED);
 
         public bool IsEea() => Provider?.IsEea() ?? true;
-
-        // TODO(accounts): HasConsentNullable; SDKConsentService implements IConsentProvider.
     }
 }

@@ -9,6 +9,7 @@ using Fernhollow.Game.Premium.Inventory;
 using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Quests.Daily;
 using Fernhollow.Game.Quests.Lines;
+using Fernhollow.Game.Services.Portal;
 
 namespace Fernhollow.Game.Core;
 
@@ -33,7 +34,7 @@ public sealed partial class GameManager
         var (backend, settings) = (SaveModule, GameSettings.Current);
         RouteErrors(backend);
         backend.SetApiKey(settings.ApiKey, settings.ServerUrl);
-        // TODO(services): SubModule_Portal.
+        backend.RegisterSubModule<SubModule_Portal>();
         // TODO(guild): register SubModule_Guild on OnSaveLoaded.
         backend.OnSaveLoaded += () => Scene.Find<FernExceptionHandler>()?.ReportFor(User);
         if (backend.IsNewUser())

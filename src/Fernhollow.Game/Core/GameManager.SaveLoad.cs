@@ -1,5 +1,7 @@
+using Fernhollow.Foundation.Services;
 using Fernhollow.Foundation.Services.Modules;
 using Fernhollow.Game.Core.Loading;
+using Fernhollow.Game.Services.Account;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Model.Core;
 
@@ -59,7 +61,6 @@ public sealed partial class GameManager : ISaveLoad
     {
         ModuleManager.OnFinishLoading();
         ForEachParticipant(static participant => participant.Initialize());
-        // TODO(services): when online and User.UserName is empty, OpenPopup<UINameUser>().
         Loaded = true;
         GameStats.LoggingHandler.LogLevel(User.Level);
     }
@@ -88,6 +89,10 @@ public sealed partial class GameManager : ISaveLoad
             yield return Wait.Seconds(TickSeconds);
         }
 
+        // The age gate and the consent layer hold the services, and through them the game.
+        var services = ServiceManager.GetService<LoadingService>();
+        yield return Wait.Until(() => services.EveryThingInitialized);
+
         // A program too old for the configuration has refused it, and nothing can start without one.
         if (ConfigManager.Instance.HasConfig)
         {
@@ -113,6 +118,8 @@ public sealed partial class GameManager : ISaveLoad
             Initialize();
         }
 
+        // Not only at the first start: that one may have been quit before a name was chosen.
+        UINameUser.OpenIfNameless();
         SaveModule.OnTimePassed += HandleTimePassed;
         SaveModule.OnSaving += Save;
         EventSettingsChanged += CheckPerformanceSettings;

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Fernhollow.Foundation.Adverts;
+using Fernhollow.Foundation.Consent;
 using Fernhollow.Foundation.Languages;
 using Fernhollow.Foundation.Reporting;
 using Fernhollow.Foundation.Serialization;
@@ -9,7 +10,9 @@ using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Core.Loading;
 using Fernhollow.Game.Premium.Payment.Store;
+using Fernhollow.Game.Services.Deletion;
 using Fernhollow.Game.Services.News;
+using Fernhollow.Game.Services.Portal;
 using Fernhollow.Game.Services.Tracking;
 using Fernhollow.Model.Core;
 
@@ -45,6 +48,10 @@ public sealed partial class GameManager
 
     public static FernNewsService NewsService { get => Registered(field); private set; }
 
+    public static SDKConsentService ConsentService { get => Registered(field); private set; }
+
+    public static FernUserAccountDeletionService AccountDeletionService { get => Registered(field); private set; }
+
     public static PopupModule PopUpModule => PopUpService.GetModule();
 
     // The accessors keep their services until the next scene replaces them, so that the old scene's clean-up still finds them.
@@ -58,15 +65,15 @@ public sealed partial class GameManager
         TranslationModule.EventLocalizationInitialized += InitializeSaveModule;
         ServiceManager.Register<ForceAwaitUserLoadService>();
         LanguageService = ServiceManager.Register<LanguageService>();
-        // TODO(services): FernPortalService (PortalService).
+        ServiceManager.Register<FernPortalService>();
         AdService = ServiceManager.Register<VideoAdService>();
         ServiceManager.Register<SerializationService>();
         var loading = ServiceManager.Register<LoadingService>();
         NewsService = ServiceManager.Register<FernNewsService>();
         NewsService.EventLoadNewsSuccess += TryOpenNews;
-        // TODO(services): FernUserAccountDeletionService.
+        AccountDeletionService = ServiceManager.Register<FernUserAccountDeletionService>();
         ExceptionHandlerService = ServiceManager.Register<DefaultExceptionService>();
-        // TODO(services): SDKConsentService (ConsentService).
+        ConsentService = ServiceManager.Register<SDKConsentService>();
         Attribution = ServiceManager.Register<FernAdjustService>();
         GameStats = ServiceManager.Register<FernGameStatsService>();
         PopUpService = ServiceManager.Register<PopupService>();

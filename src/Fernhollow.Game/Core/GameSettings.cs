@@ -34,6 +34,8 @@ public sealed record GameSettings
 
     public string StoreKey { get; init; } = ShippedSettings.StoreKey;
 
+    public string PortalKey { get; init; } = ShippedSettings.PortalKey;
+
     /// <summary>The game's number for news and attribution.</summary>
     public int TitleId { get; init; } = 1;
 

@@ -14,7 +14,9 @@ using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Game.Quests;
 using Fernhollow.Game.Quests.Challenge;
 using Fernhollow.Game.Quests.Tutorial;
+using Fernhollow.Game.Services;
 using Fernhollow.Game.Services.Adverts;
+using Fernhollow.Game.Services.Reminders;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Screens;
@@ -44,6 +46,7 @@ public static class MainScene
             Loading(),
             Services(popups),
             AdvertSetup.Build(),
+            AccountServices.Build(),
             Managers(),
         }.Fill();
     }
@@ -114,7 +117,7 @@ public static class MainScene
         // TODO(boosters): the trigger, absence and piggy bank managers.
 
         new AdManager(),
-        // TODO(services): the managers of the player services.
+        new PushNotificationManager(),
     ]);
 
     private static Node Layer(string name, int order) => new Node(name) { SortingOrder = order }.Fill();

@@ -15,4 +15,7 @@ public static class SortingOrders
     public const int Effects = Popups + 90;
     public const int LoadingScreen = Popups + 94;
     public const int PleaseWait = Popups + 96;
+
+    /// <summary>The age, consent and portal views, which also show while the game loads.</summary>
+    public const int ServiceViews = Popups + 98;
 }

@@ -23,4 +23,7 @@ public static class ShippedSettings
 
     /// <summary>Signs the receipts of the local store.</summary>
     public static string StoreKey => "fernhollow-local-store";
+
+    /// <summary>Names the game at the portal.</summary>
+    public static string PortalKey => "placeholderLIVE";
 }

@@ -21,6 +21,16 @@ public sealed class Players(Session session)
             PRIMARY KEY (player, key));
         """;
 
+    internal const string FurtherPassphrasesSchema = """
+        CREATE TABLE further_passphrases (
+            number INTEGER PRIMARY KEY,
+            player TEXT NOT NULL REFERENCES players (id) ON DELETE CASCADE,
+            hash TEXT NOT NULL);
+        CREATE INDEX further_passphrases_by_player ON further_passphrases (player);
+        """;
+
+    private const int MostFurtherPassphrases = 16;
+
     // No characters that are easily mistaken for each other: the key is read out to support.
     private const string SupportKeyCharacters = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
     private const int SupportKeyLength = 8;
@@ -78,6 +88,21 @@ public sealed class Players(Session session)
     {
         var passphrase = Secrets.NewPassphrase();
         Database.Execute("UPDATE players SET passphrase_hash = $1 WHERE id = $2", Secrets.Hash(passphrase), player.Id);
+        Database.Execute("DELETE FROM further_passphrases WHERE player = $1", player.Id);
+        return passphrase;
+    }
+
+    /// <summary>Lets one more device in without locking the others out; only the newest few of these passphrases stay good.</summary>
+    public string AddPassphrase(Player player)
+    {
+        var passphrase = Secrets.NewPassphrase();
+        Database.Execute("INSERT INTO further_passphrases (player, hash) VALUES ($1, $2)", player.Id, Secrets.Hash(passphrase));
+        Database.Execute(
+            """
+            DELETE FROM further_passphrases WHERE number IN (
+                SELECT number FROM further_passphrases WHERE player = $1 ORDER BY number DESC LIMIT -1 OFFSET $2)
+            """,
+            player.Id, MostFurtherPassphrases);
         return passphrase;
     }
 
@@ -90,6 +115,7 @@ public sealed class Players(Session session)
 
     public Player? Authenticate(string id, string passphrase) =>
         Secrets.AreEqual(Secrets.Hash(passphrase), Database.Text("SELECT passphrase_hash FROM players WHERE id = $1", id))
+        || Database.Number("SELECT 1 FROM further_passphrases WHERE player = $1 AND hash = $2", id, Secrets.Hash(passphrase)) is not null
             ? Open(id)
             : null;
 

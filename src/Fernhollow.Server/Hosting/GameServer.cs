@@ -20,7 +20,7 @@ public sealed class GameServer : IDisposable
         {
             _database.InTransaction(() =>
             {
-                _database.Migrate(nameof(Players), [Players.Schema + Replays.Schema]);
+                _database.Migrate(nameof(Players), [Players.Schema + Replays.Schema, Players.FurtherPassphrasesSchema]);
                 Features.Migrate(_database);
                 return None.Value;
             });

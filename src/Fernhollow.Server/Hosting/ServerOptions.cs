@@ -26,6 +26,8 @@ public sealed record ServerOptions
 
     public string StoreKey { get; init; } = ShippedSettings.StoreKey;
 
+    public string PortalKey { get; init; } = ShippedSettings.PortalKey;
+
     /// <summary>Whether players may grant themselves things.</summary>
     public bool DevMode { get; init; }
 

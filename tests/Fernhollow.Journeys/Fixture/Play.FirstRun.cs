@@ -17,7 +17,6 @@ public sealed partial class Play
         player.Blobs["Statistics"] = new JObject { ["FieldsPlant"] = 0, ["FieldsWatered"] = 0, ["FieldsHarvested"] = 0 };
         // TODO(tutorial): mark the first lessons as done.
 
-        // TODO(services): answer the consent questions.
 
 
         // No daily gift stands in the way, however many days a journey lasts.

@@ -89,10 +89,10 @@ public sealed partial class Play : TestHost
         new Play(landscape, dev, data).StartAfter(game => game.StorePlayer(arrange));
 
     /// <summary>Stores the player of <see cref="AfterTutorial"/> on the server and on this device.</summary>
-    public void StorePlayer(Action<Player>? arrange = null) => Server.Transact(session =>
+    public void StorePlayer(Action<Player>? arrange = null, string name = PlayerName) => Server.Transact(session =>
     {
         var (player, passphrase) = session.Players.Create();
-        session.Players.Rename(player, PlayerName);
+        session.Players.Rename(player, name);
         PassFirstRun(player);
         arrange?.Invoke(player);
         return Credentials.TryStore(player.Id, passphrase);
@@ -102,6 +102,7 @@ public sealed partial class Play : TestHost
     public void Launch()
     {
         _isRunning = true;
+        AnswerConsentAhead();
         GameEntry.Start(_settings);
         Step();
     }

@@ -1,3 +1,4 @@
+using Fernhollow.Foundation.Portal;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Dwarves.Healer;
 using Fernhollow.Game.Garden.Backend;
@@ -109,6 +110,8 @@ public sealed partial class BackendCoreModule
     {
         if (Credentials.TryStore(account.UserId, account.Passphrase))
         {
+            // They belong to the account that is left, and would fetch it back at the reload.
+            PortalCredentials.Remove();
             GameManager.Instance.ReloadScene(false);
         }
         else

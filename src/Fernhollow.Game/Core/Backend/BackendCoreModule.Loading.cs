@@ -1,3 +1,5 @@
+using Fernhollow.Foundation.Portal;
+using Fernhollow.Foundation.Services;
 using Fernhollow.Game.Core.Backend.Requests;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Model.Core;
@@ -41,8 +43,12 @@ public sealed partial class BackendCoreModule
         }
         else
         {
-            // TODO(services): with stored portal credentials, log in there; the portal's sub-module then calls LoadUser.
-            LoadUser();
+            // With stored portal credentials the portal decides who is loaded, and calls LoadUser whatever its answer.
+            LoadPlayerData();
+            if (ServiceManager.Find<PortalService>()?.StartPortalLoginWithExistingData() != true)
+            {
+                LoadBackendSave();
+            }
         }
     }
 

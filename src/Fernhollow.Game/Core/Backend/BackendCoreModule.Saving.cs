@@ -72,7 +72,7 @@ public sealed partial class BackendCoreModule
 
     protected override void OnApplicationQuit()
     {
-        if (IsLoaded)
+        if (IsLoaded && !IsDisposed)
         {
             _queue.Flush();
             Save();

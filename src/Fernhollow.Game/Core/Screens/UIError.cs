@@ -1,3 +1,4 @@
+using Fernhollow.Game.Services.Account;
 using Fernhollow.Game.Ui.Screens;
 
 namespace Fernhollow.Game.Core.Screens;
@@ -9,7 +10,7 @@ public sealed partial class UIError : Screen<ErrorPopupData>
 
     /// <summary>Whether the account left this device by a transfer, so that only a new one can be played here.</summary>
     private bool AccountMovedAway =>
-        Data.ErrorMessage == "invalid_credentials" && Application.Settings.Has("AccountTransfer_" + GameManager.User.Id);
+        Data.ErrorMessage == "invalid_credentials" && Application.Settings.Has(UIAccountTransfer.SentKey(GameManager.User.Id));
 
     protected override void Initialize()
     {

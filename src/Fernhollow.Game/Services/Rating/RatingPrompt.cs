@@ -12,27 +12,46 @@ public sealed class SaveDataRating
     public DateTime LastTimeRated { get; set; }
 }
 
-/// <summary>Asks for a rating after a happy moment: only buyers of one offer, at most once a day, until they have rated.</summary>
+/// <summary>Asks for a rating a little after a happy moment: as a rule once a day at most, and never after the player has rated.</summary>
 public static class RatingPrompt
 {
     public const string QualifyingOffer = "5f578b7cc1b1fb4f4706bb9b";
 
-    private const int DelaySeconds = 5;
+    private const int DelaySeconds = 5, OfferDelaySeconds = 1, CustomersBetweenPrompts = 10;
 
-    public static bool IsDue => GameManager.User.BoughtProducts.ContainsKey(QualifyingOffer)
-        && (GameManager.SaveModule.GetSavedData<SaveDataRating>(SaveDataRating.BlobKey) is not { } rating
-            || (!rating.AlreadyRated && rating.LastTimeRated.Date != FernDateTime.UtcNow.Date));
+    /// <summary>Whether a quest or a level-up would bring the prompt: those ask only the buyers of one offer.</summary>
+    public static bool IsDue => GameManager.User.BoughtProducts.ContainsKey(QualifyingOffer) && IsDueToday();
 
-    public static void AskSoonIfDue()
+    private static SaveDataRating? Saved => GameManager.SaveModule.GetSavedData<SaveDataRating>(SaveDataRating.BlobKey);
+
+    /// <summary>After a quest or a level-up.</summary>
+    public static void AskSoonIfDue() => AskIf(IsDue, DelaySeconds, IsDueToday);
+
+    /// <summary>After a sale has been counted.</summary>
+    public static void AskAfterCustomer() => AskIf(
+        GameManager.User.Statistics.TryGetValue("customer", out var served) && served % CustomersBetweenPrompts == 0, DelaySeconds, IsDueToday);
+
+    /// <summary>After the reward screen of a customer who brought an offer, even on a day that has had its prompt.</summary>
+    public static void AskAfterOffer(string offerId) => AskIf(offerId == QualifyingOffer, OfferDelaySeconds, IsUnrated);
+
+    private static bool IsUnrated() => Saved is not { AlreadyRated: true };
+
+    private static bool IsDueToday() => IsUnrated() && Saved?.LastTimeRated.Date != FernDateTime.UtcNow.Date;
+
+    private static void AskIf(bool isTheMoment, int delaySeconds, Func<bool> isDue)
     {
-        if (IsDue)
+        if (isTheMoment && isDue())
         {
-            GameManager.SaveModule.AddTimeCheck(Ask, DelaySeconds, repeat: false);
+            GameManager.SaveModule.AddTimeCheck(Ask, delaySeconds, repeat: false);
         }
-    }
 
-    private static void Ask()
-    {
-        // TODO(services): if it IsDue still (a quest and its level-up both ask), GameManager.OpenPopup<UIRating>().
+        // Checked again, since a quest and its level-up both ask.
+        void Ask()
+        {
+            if (isDue() && !GameManager.PopUpModule.IsPopupActive<UIRating>())
+            {
+                GameManager.OpenPopup<UIRating>();
+            }
+        }
     }
 }

@@ -6,6 +6,7 @@ using Fernhollow.Game.Garden.Picker;
 using Fernhollow.Game.Garden.Storage;
 using Fernhollow.Game.Quests.Levels;
 using Fernhollow.Game.Quests.Screens;
+using Fernhollow.Game.Services.Preferences;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Sound;
@@ -111,8 +112,7 @@ public sealed partial class MainUI
 
     private static void OpenLevelPreview() => GameManager.OpenPopup<UILevelPreview>();
 
-    // TODO(services): UISettings.
-    private static void OpenSettings() => GameManager.ShowNotOpenYet();
+    private static void OpenSettings() => GameManager.OpenPopup<UISettings>();
 
     // TODO(community): UIFriends with TabSystemPopupData { TabIndex = 1 }.
     private static void OpenFriendUi() => GameManager.ShowNotOpenYet();

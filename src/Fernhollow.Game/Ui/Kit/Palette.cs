@@ -20,6 +20,7 @@ public static class Palette
 
     public static readonly Color Cream = Color.Rgb(0xfffdf4), Sand = Color.Rgb(0xecd6a2), Bark = Color.Rgb(0x6b4a2e), Mint = Color.Rgb(0xd9efb0);
 
+    public static readonly Color Link = Color.Rgb(0x2a6fa8);
     public static readonly Color Dimmer = Color.Rgb(0x1d1408).WithAlpha(0.55f);
 
     public static readonly Shade Paper = new(0xfff6dc, 0xf6e3b4), Wood = new(0xc98d4f, 0x9a6232), Grass = new(0xa6d75b, 0x74b843);

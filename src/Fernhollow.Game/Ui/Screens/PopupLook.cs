@@ -9,6 +9,10 @@ public static class PopupLook
 
     public static Node Dimmer() => new ColorFill(Palette.Dimmer) { Name = "Dimmer", HitTarget = true }.Fill();
 
+    /// <summary>Fills a node that is no screen with a dialog that springs open like one.</summary>
+    public static T Presenting<T>(this T popup, Dialog dialog) where T : Node =>
+        popup.Fill().With(Dimmer(), dialog, new ClipPlayer(Opening(Screen.OpenClip, popup, dialog)) { DefaultClip = Screen.OpenClip });
+
     public static Clip Opening(string name, Node popup, Node view) => new(name, OpeningSeconds, t =>
     {
         popup.Alpha = Ease.Between(t, 0, 0.5f);

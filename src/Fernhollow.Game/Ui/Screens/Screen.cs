@@ -85,6 +85,8 @@ public abstract class Screen : Node, IFernPopup
         }
     }
 
+    protected static void PlayCloseButtonSound() => SoundManager.Instance.PlayNormalSound(SoundName.ButtonClose);
+
     /// <summary>Makes the view, on the first opening. The close button of its <see cref="Dialog"/> needs no wiring.</summary>
     protected abstract Node Build();
 

@@ -8,4 +8,6 @@ public sealed class DataAvatar
     public string AvatarImage { get; init; } = "";
     public string BorderImage { get; init; } = "";
     public string BackgroundImage { get; init; } = "";
+
+    public int? ReleaseFeature { get; init; }
 }

@@ -12,6 +12,8 @@ internal sealed class TransferFeature : ServerFeature
     private static readonly TimeSpan CodeLifetime = TimeSpan.FromHours(24);
     private static readonly TimeSpan RetryWindow = TimeSpan.FromMinutes(5);
 
+    private readonly GuessLimiter _guesses = new();
+
     public override void Map(Routes routes)
     {
         routes.Map(ApiCalls.GetTransferCode, (player, _) => IssueCode(player), answerIsSecret: true);
@@ -26,13 +28,15 @@ internal sealed class TransferFeature : ServerFeature
         return new(code);
     }
 
-    private static TransferAccountResponseData Redeem(Player receiver, TransferAccountRequestData request)
+    private TransferAccountResponseData Redeem(Player receiver, TransferAccountRequestData request)
     {
         const string Error = "invalid_transfer_code";
         var players = receiver.Session.Players;
         var owner = players.FindByName(request.Username.Trim()) ?? throw new Refusal(Error);
         var transfer = owner.State<Transfer>();
-        Refuse.Unless(Secrets.AreEqual(Secrets.Hash(request.TransferCode.ToLowerInvariant()), transfer.CodeHash), Error);
+        Refuse.If(_guesses.IsBarred(owner.Id, receiver.Now), "too_many_tries");
+        var isRight = Secrets.AreEqual(Secrets.Hash(request.TransferCode.ToLowerInvariant()), transfer.CodeHash);
+        Refuse.Unless(_guesses.Count(owner.Id, receiver.Now, isRight), Error);
         Refuse.If(owner == receiver || receiver.Now > transfer.Expires || (transfer.RedeemedBy ?? receiver.Id) != receiver.Id, Error);
 
         // The code stays good for this receiver a little longer: were this answer lost, nobody would hold the passphrase.

@@ -36,7 +36,6 @@ public class EnumDictionaryConverter<TEnum, TValue> : JsonConverter
 }
 
 /// <summary>Reads the unlock times of features, passing over those that this version does not know.</summary>
-// TODO(services): UnknownNotificationEnumConverter is the same for the reminder kinds and bool.
 public sealed class UnknownEnumConverter : EnumDictionaryConverter<FeatureType, DateTime>
 {
     protected override void OnUnknownKey(string name) { }

@@ -1,0 +1,39 @@
+using Fernhollow.Foundation.Ui.Popups.Library;
+
+namespace Fernhollow.Foundation.AccountDeletion;
+
+/// <summary>Asks whether to delete the account; its button works only while the confirmation is ticked.</summary>
+public sealed class UserAccountDeletionRequestPopup : BasePopup<UserAccountDeletionRequestPopupData>
+{
+    private readonly Toggle _toggle;
+    private readonly TextNode _toggleText, _okText;
+
+    public UserAccountDeletionRequestPopup(PopupView view, Toggle toggle, TextNode txtLabel, Button btnOk, TextNode txtButton) : base(view)
+    {
+        (_toggle, _toggleText, _okText) = (toggle, txtLabel, txtButton);
+        btnOk.Interactable = toggle.IsOn;
+        btnOk.Clicked.Add(OnClickOk);
+        toggle.ValueChanged.Add(ticked => btnOk.Interactable = ticked);
+    }
+
+    // The pop-up is pooled, and an old tick must not stand for a new one.
+    protected override void Refresh() => (_toggleText.Text, _okText.Text, _toggle.IsOn) = (Data?.Confirmation ?? "", Data?.Button ?? "", false);
+
+    private void OnClickOk()
+    {
+        if (_toggle.IsOn && !IsClosing)
+        {
+            Data?.OnClickAccept();
+            Close();
+        }
+    }
+}
+
+/// <summary>What the <see cref="UserAccountDeletionRequestPopup"/> is opened with.</summary>
+public sealed record UserAccountDeletionRequestPopupData(string Confirmation, string Button, Action OnClickAccept) : BasePopupData;
+
+/// <summary>Tells how the deletion ended.</summary>
+public sealed class UserAccountDeletionPopup(PopupView view) : BasePopup<BasePopupData>(view)
+{
+    protected override void Refresh() { }
+}

@@ -1,0 +1,18 @@
+using System.Globalization;
+
+namespace Fernhollow.Foundation.Consent;
+
+/// <summary>Which rules the device's region puts the player under. A locale may name no region at all.</summary>
+public static class DeviceRegion
+{
+    // The European Economic Area, and the United Kingdom and Switzerland, whose laws follow it.
+    private static readonly string[] s_consentRegions =
+        "AT BE BG CH CY CZ DE DK EE ES FI FR GB GR HR HU IE IS IT LI LT LU LV MT NL NO PL PT RO SE SI SK".Split(' ');
+
+    public static bool IsUsa => Code == "US";
+
+    public static bool RequiresConsent => s_consentRegions.Contains(Code);
+
+    private static string? Code =>
+        Application.Locale is { IsNeutralCulture: false, Name.Length: > 0 } locale ? new RegionInfo(locale.Name).TwoLetterISORegionName : null;
+}

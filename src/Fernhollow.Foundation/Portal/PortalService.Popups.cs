@@ -1,0 +1,63 @@
+using System.Globalization;
+using Fernhollow.Foundation.Languages;
+using Fernhollow.Foundation.Portal.Popups;
+using Fernhollow.Foundation.Services;
+
+namespace Fernhollow.Foundation.Portal;
+
+// The account view, and the pop-ups, which are shown one at a time in this service's node.
+public abstract partial class PortalService
+{
+    private Node? _popup;
+    private PortalView? _portalView;
+
+    public IPortalTemplates Templates { get => field ?? throw new MissingReferenceException("No popup canvas defined"); init; }
+
+    /// <summary>The address to which the names of the portal's pages are appended; "&lt;lang&gt;" in it stands for the language.</summary>
+    public string PagesUrl { get; init; } = "";
+
+    public void PortalViewRefresh(PortalView view)
+    {
+        var name = PortalCredentials.Load() is { Name.Length: > 0 } stored ? stored.Name : PortalIdOfUser?.ToString(CultureInfo.InvariantCulture);
+        var (description, button) = name is null
+            ? (Texts.PortalViewNotConnectedDescription, Texts.PortalConnectButtonText)
+            : (Texts.PortalViewConnectedDescription.Replace("$name$", name), Texts.PortalChangeButtonText);
+        view.Setup(new PortalViewData(Texts.PortalViewTitle, description, button, OpenLoginPopup));
+        _portalView = view;
+    }
+
+    public void OpenLoginPopup() =>
+        Show(Templates.Login(Texts)).Setup(new(StartValidatePortal, OpenRegisterPopup, () => OpenPage("passwordresend"), ClosePopup));
+
+    public void OpenRegisterPopup() =>
+        Show(Templates.Register(Texts)).Setup(new(StartRegisterPortal, () => OpenPage("terms"), () => OpenPage("privacy"), ClosePopup));
+
+    public void ClosePopup()
+    {
+        _popup?.Hidden().Destroy();
+        _popup = null;
+    }
+
+    private void OpenBasePopup(PortalBasePopupData data) => Show(Templates.Message()).Setup(data);
+
+    private void OpenMessage(string title, string description) => OpenBasePopup(new(title, description, Texts.OkButtonText, ClosePopup, null));
+
+    private T Show<T>(T popup) where T : Node
+    {
+        // One that stayed beneath could never be closed.
+        ClosePopup();
+        _popup = popup;
+        return Node.Add(popup);
+    }
+
+    private void OpenPage(string page) =>
+        Application.OpenUrl(PagesUrl.Replace("<lang>", LanguageHelper.GetLanguageCode(LanguageHelper.DeviceLanguage)) + page);
+
+    private void RefreshLastView()
+    {
+        if (_portalView.Exists())
+        {
+            PortalViewRefresh(_portalView);
+        }
+    }
+}

@@ -1,0 +1,130 @@
+using System.Globalization;
+using Fernhollow.Foundation.Languages;
+using Fernhollow.Foundation.Localization;
+using Fernhollow.Foundation.Services;
+
+namespace Fernhollow.Foundation.Portal;
+
+/// <summary>Logs the player in at the web portal, or registers them; a game's subclass takes the tokens to its server.</summary>
+public abstract partial class PortalService : Component, ILanguageConstraint, ITranslatedTextService
+{
+    // The results of the game server's link check.
+    public const int Success = 200, CredentialInvalid = 401, PortalAlreadyLinked = 409, GameAccountAlreadyLinked = 410;
+
+    // The credentials of the attempt under way.
+    private PortalLoginData? _loginPortalData;
+
+    public PortalLanguageAsset Language { get => field ?? throw new MissingReferenceException("The portal has no texts."); init; }
+
+    protected abstract PortalConnectionData ConnectionData { get; }
+
+    /// <summary>The portal account that the game account is linked with, if any.</summary>
+    protected abstract long? PortalIdOfUser { get; }
+
+    private PortalLanguageEntry Texts => Language.GetForCurrentLanguage();
+
+    public void GetValidLanguages(Action<IReadOnlyCollection<SystemLanguage>> onCompletion) =>
+        onCompletion([.. Language.SupportedLanguages]);
+
+    /// <summary>Logs in with the stored credentials, which ends in <see cref="StartGameLogin"/> or <see cref="OnGameLoginFailed"/>.</summary>
+    /// <returns>False if there are none.</returns>
+    public bool StartPortalLoginWithExistingData()
+    {
+        if (PortalCredentials.Load() is not { } stored)
+        {
+            return false;
+        }
+
+        var exchange = new PortalConnectionHandler(ConnectionData, StartGameLogin, error =>
+        {
+            OnPortalCommunicationError(error);
+            OnGameLoginFailed();
+        });
+        StartRoutine(exchange.Login(stored.Name, stored.Password));
+        return true;
+    }
+
+    public void StartValidatePortal(string username, string password) => StartRoutine(BeginLink(username, password).Login(username, password));
+
+    public void StartRegisterPortal(string username, string password, string email) =>
+        StartRoutine(BeginLink(username, password).Register(username, password, email));
+
+    /// <summary>Acts on the game server's answer to the link request.</summary>
+    public void GamePortalValidateOnComplete(ValidateResponse response)
+    {
+        switch (response.Result)
+        {
+            case Success when _loginPortalData is not null:
+                PortalCredentials.Save(_loginPortalData);
+                this.LogInfo("Account successfully connected.");
+                RefreshLastView();
+                OpenMessage(Texts.PortalConnectionSuccessfullTitle, Texts.PortalConnectionSuccessfullDescription);
+                break;
+            case PortalAlreadyLinked:
+                OfferSwitch(response);
+                break;
+            case CredentialInvalid:
+                GiveUp(Texts.PortalLoginCredentialsInvalidTitle, Texts.PortalLoginCredentialsInvalidDescription);
+                break;
+            case GameAccountAlreadyLinked:
+                GiveUp(Texts.PortalLoginAlreadyLinkedTitle, Texts.PortalLoginAlreadyLinkedDescription);
+                break;
+            default:
+                GiveUp(Texts.PortalLoginGenericErrorTitle, Texts.PortalLoginGenericErrorDescription.Replace("$error$", $"{response.Result}"));
+                break;
+        }
+    }
+
+    /// <summary>The start-up log-in succeeded: fetch the game account.</summary>
+    protected abstract void StartGameLogin(PortalLoginResponse response);
+
+    /// <summary>The start-up log-in failed, and the player has been told.</summary>
+    protected abstract void OnGameLoginFailed();
+
+    /// <summary>A log-in for linking succeeded: ask the game server, then call <see cref="GamePortalValidateOnComplete"/>.</summary>
+    protected abstract void PortalAccessTokensOnComplete(PortalLoginResponse response);
+
+    /// <summary>The player wants to go on with the game account that the portal account is linked with.</summary>
+    protected abstract void OnSubmitPortalLogin();
+
+    private PortalConnectionHandler BeginLink(string username, string password)
+    {
+        ClosePopup();
+        _loginPortalData = new PortalLoginData(username, password);
+        return new PortalConnectionHandler(ConnectionData, PortalAccessTokensOnComplete, OnPortalCommunicationError);
+    }
+
+    private void OnPortalCommunicationError(PortalError error)
+    {
+        this.LogError("Portal communication error");
+        _loginPortalData = null;
+        OpenBasePopup(new(error.ErrorCode.ToString(), error.ErrorText ?? "", Texts.OkButtonText, ClosePopup, ClosePopup));
+    }
+
+    private void GiveUp(string title, string description)
+    {
+        _loginPortalData = null;
+        OpenMessage(title, description);
+    }
+
+    private void OfferSwitch(ValidateResponse response)
+    {
+        var description = Texts.PortalLoginInfoDescription
+            .Replace("$user$", response.UserName)
+            .Replace("$level$", response.UserLevel?.ToString(CultureInfo.InvariantCulture));
+        OpenBasePopup(new(Texts.PortalLoginInfoTitle, description, Texts.YesButtonText, Switch, ClosePopup));
+        this.LogInfo("Account already connected, try logging in...");
+
+        void Switch()
+        {
+            if (_loginPortalData is not null)
+            {
+                PortalCredentials.Save(_loginPortalData);
+                this.LogInfo("Started portal login");
+                OnSubmitPortalLogin();
+            }
+
+            ClosePopup();
+        }
+    }
+}

@@ -1,0 +1,70 @@
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Ui.Screens;
+
+namespace Fernhollow.Game.Services.Account;
+
+/// <summary>Moves the account between devices: one shows a code, and the other enters it with the player's name.</summary>
+public sealed partial class UIAccountTransfer : Screen
+{
+    private bool _hasCode;
+
+    protected override bool CanClose => !string.IsNullOrEmpty(GameManager.User.UserName);
+
+    protected override bool AllowsInputOnClose => false;
+
+    /// <summary>The stored setting which tells that this device gave out a code for the player, who may since have moved away.</summary>
+    public static string SentKey(string playerId) => "AccountTransfer_" + playerId;
+
+    protected override void Initialize()
+    {
+        _dialog.CloseButton.Clicked.Add(PlayCloseButtonSound);
+        _openSendButton.Clicked.Add(OpenSendAccountView);
+        _openReceiveButton.Clicked.Add(() => ShowOnly(_receiveContent));
+        _sendBackButton.Clicked.Add(OpenOverview);
+        _receiveBackButton.Clicked.Add(OpenOverview);
+        _transferButton.Clicked.Add(() => GameManager.SaveModule.TransferAccount(_codeInput.Text, _nameInput.Text));
+        _nameInput.ValueChanged.Add(_ => CheckInput());
+        _codeInput.ValueChanged.Add(_ => CheckInput());
+        GameManager.SaveModule.OnTransferCodeReceived += ShowCode;
+        GameManager.SaveModule.OnTransferCodeReceivedFail += _ => OpenOverview();
+        CheckInput();
+    }
+
+    protected override void OnOpened()
+    {
+        OpenOverview();
+        _name.Text = GameManager.User.UserName;
+    }
+
+    private void OpenOverview() => ShowOnly(_choiceContent);
+
+    private void OpenSendAccountView()
+    {
+        if (!_hasCode)
+        {
+            GameManager.SaveModule.GetTransferCode();
+        }
+
+        ShowOnly(_sendContent);
+    }
+
+    private void ShowCode(string code)
+    {
+        (_hasCode, _code.Text) = (true, code);
+        Application.Settings.Set(SentKey(GameManager.User.Id), "true");
+
+        // The other device gets what the server has, and this one can save no more once the code is used.
+        GameManager.SaveModule.SendFieldBulks();
+        GameManager.SaveModule.Save();
+    }
+
+    private void CheckInput() => _transferButton.Interactable = _nameInput.Text.Length > 0 && _codeInput.Text.Length > 0;
+
+    private void ShowOnly(Section shown)
+    {
+        foreach (var content in new[] { _choiceContent, _sendContent, _receiveContent })
+        {
+            content.Active = content == shown;
+        }
+    }
+}

@@ -1,0 +1,66 @@
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Backend.SubModules;
+using Fernhollow.Game.Core.Timing;
+using Fernhollow.Game.Ui.Flying;
+using Fernhollow.Game.Ui.Screens;
+using Fernhollow.Game.Ui.Widgets;
+using Fernhollow.Model.Services.Config;
+
+namespace Fernhollow.Game.Services.Account;
+
+/// <summary>Chooses the player's avatar; a locked one tells how it is earned.</summary>
+public sealed partial class UIAvatarSelection : Screen
+{
+    private const int HiddenAvatar = 1000, HintSize = 65;
+
+    private readonly Dictionary<int, AvatarButton> _buttons = [];
+
+    protected override bool CanClose => _dialog.CloseButton.Active;
+
+    protected override void Initialize()
+    {
+        _dialog.CloseButton.Clicked.Add(PlayCloseButtonSound);
+        SubModule_Player.Instance.OnAvatarUpdated += _ => HandleEditAvatar();
+        SubModule_Player.Instance.OnAvatarUpdatedFail += _ => SetButtonsEnabled(true);
+        foreach (var (id, _) in ConfigManager.Config.Avatars.Where(avatar => avatar.Key != HiddenAvatar && IsReleased(avatar.Value)))
+        {
+            _buttons[id] = _avatars.Add(new AvatarButton().Sized(AvatarSide));
+        }
+    }
+
+    protected override void OnOpened()
+    {
+        foreach (var (id, button) in _buttons)
+        {
+            button.SetAvatar(id, GameManager.User.AvailableAvatars.Contains(id) ? () => ChangeAvatar(id) : () => ShowHint(id, button));
+        }
+    }
+
+    private static bool IsReleased(DataAvatar avatar) =>
+        avatar.ReleaseFeature is not { } release || ConfigManager.Config.ReleaseFeatures[release].Date <= FernDateTime.UtcNow;
+
+    private static void ShowHint(int id, Node over) => FlyingTextService.Instance.SpawnFlyingText(
+        ConfigManager.Instance.GetAvatarLockedText(id), over, HintSize, materialName: "troika OutlineBrown");
+
+    private void ChangeAvatar(int id)
+    {
+        SetButtonsEnabled(false);
+        SubModule_Player.Instance.EditAvatar(id);
+    }
+
+    private void HandleEditAvatar()
+    {
+        GameManager.GameStats.LoggingHandler.Log(1, 0, 0, "User", "Change", "Portrait");
+        SetButtonsEnabled(true);
+        OnClickClose();
+    }
+
+    private void SetButtonsEnabled(bool enabled)
+    {
+        _dialog.CloseButton.Active = enabled;
+        foreach (var button in _buttons.Values)
+        {
+            button.SetButtonEnabled(enabled);
+        }
+    }
+}

@@ -1,0 +1,93 @@
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Backend.SubModules;
+using Fernhollow.Game.Ui.Screens;
+using Fernhollow.Model.Core;
+
+namespace Fernhollow.Game.Services.Account;
+
+/// <summary>Chooses or changes the player's name. A player without one cannot leave.</summary>
+public sealed partial class UINameUser : Screen
+{
+    protected override bool CanClose => HasName;
+
+    protected override bool AllowsInputOnClose => false;
+
+    private static bool HasName => !string.IsNullOrEmpty(GameManager.User.UserName);
+
+    public static void OpenIfNameless()
+    {
+        if (!HasName && !GameManager.SaveModule.Offline)
+        {
+            GameManager.OpenPopup<UINameUser>();
+        }
+    }
+
+    protected override void Initialize()
+    {
+        _dialog.CloseButton.Clicked.Add(PlayCloseButtonSound);
+        NameInput.ValueChanged.Add(CheckName);
+        NameInput.Submitted.Add(_ => SubmitByKey());
+        SubModule_Player.Instance.OnNameUpdated += HandleNameCheckResponse;
+        SubModule_Player.Instance.OnNameUpdatedFail += HandleNameCheckResponseFail;
+    }
+
+    protected override void OnOpened()
+    {
+        var freeChanges = GameManager.User.UsernameChangeCount;
+        var price = ConfigManager.Config.NameChangePrice(freeChanges);
+        NameButton.SetButton(() => StartUserNameCheck(price), CurrencyIds.Premium, price);
+        if (freeChanges > 0)
+        {
+            (NameButton.Text, NameButton.CurrencyIcon.Active) = ("Name_ChangeName".Translate(), false);
+        }
+
+        _dialog.Title.Text = "Name_Header".Translate();
+        _prompt.Text = (HasName ? "Name_Prompt_Change" : "Name_Prompt_First").Translate();
+        (NameInput.Active, _dialog.CloseButton.Active, NameButton.Interactable, _response.Text) = (true, HasName, false, "");
+        NameInput.SetTextWithoutNotify("");
+        NameInput.Focus();
+    }
+
+    private void CheckName(string text)
+    {
+        NameButton.Interactable = text.Length is >= PlayerNames.MinLength and <= PlayerNames.MaxLength;
+        Respond(NameButton.Interactable ? "" : "invalid_length".Translate(), isFault: true);
+    }
+
+    private void SubmitByKey()
+    {
+        if (NameButton.IsUsable)
+        {
+            NameButton.Click();
+        }
+    }
+
+    private void StartUserNameCheck(int price)
+    {
+        (_response.Text, _dialog.CloseButton.Active) = ("", false);
+        SubModule_Player.Instance.UpdateName(NameInput.Text, price);
+    }
+
+    private void HandleNameCheckResponse()
+    {
+        GameManager.GameStats.LoggingHandler.Log(1, 0, 0, "User", "Change", "Name");
+        _dialog.Title.Text = "Name_Header_Success".Translate();
+        _prompt.Text = "Name_Prompt_Success".TranslateFormatted(GameManager.User.UserName);
+        Respond("Namecheck_true".Translate(), isFault: false);
+        NameInput.Active = NameButton.CurrencyIcon.Active = false;
+        (NameButton.Text, NameButton.Interactable) = ("NameCheck_Button_success".Translate(), true);
+        NameButton.Clicked.Set(OnClickClose);
+    }
+
+    private void HandleNameCheckResponseFail(string key)
+    {
+        Respond(key.Translate(), isFault: true);
+        _dialog.CloseButton.Active = HasName;
+    }
+
+    private void Respond(string text, bool isFault)
+    {
+        _response.Text = text;
+        _response.MarkLacking(isFault);
+    }
+}

@@ -1,0 +1,40 @@
+using Fernhollow.Foundation.Portal;
+using Fernhollow.Game.Core;
+using Fernhollow.Model.Services;
+
+namespace Fernhollow.Game.Services.Portal;
+
+/// <summary>Binds the portal to the game server: linking, switching to a linked garden, and fetching it at the start.</summary>
+public sealed class FernPortalService : PortalService
+{
+    private const float LinkDelay = 1;
+
+    // The tokens of the last log-in for linking, kept for a possible switch.
+    private PortalTokens? _pendingLoginResponse;
+
+    protected override PortalConnectionData ConnectionData =>
+        new(GameSettings.Current.ServerUrl + ApiCalls_Portal.Form, GameSettings.Current.PortalKey);
+
+    protected override long? PortalIdOfUser => GameManager.User.PortalId;
+
+    protected override void StartGameLogin(PortalLoginResponse response) => SubModule_Portal.Instance.FetchPortalAccountLogin(TokensOf(response));
+
+    protected override void OnGameLoginFailed() => GameManager.SaveModule.LoadUser();
+
+    protected override void PortalAccessTokensOnComplete(PortalLoginResponse response)
+    {
+        var tokens = _pendingLoginResponse = TokensOf(response);
+        After(LinkDelay, () => SubModule_Portal.Instance.PortalLogin(
+            tokens, answer => GamePortalValidateOnComplete(new ValidateResponse(answer.Result, answer.UserName, answer.UserLevel))));
+    }
+
+    protected override void OnSubmitPortalLogin()
+    {
+        if (Interlocked.Exchange(ref _pendingLoginResponse, null) is { } tokens)
+        {
+            SubModule_Portal.Instance.FetchPortalAccount(tokens);
+        }
+    }
+
+    private static PortalTokens TokensOf(PortalLoginResponse response) => new(response.AccessToken, response.Secret, response.Language);
+}

@@ -1,0 +1,81 @@
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Backend.SubModules;
+using Fernhollow.Game.Quests.Tutorial;
+using Fernhollow.Game.Services.Account;
+using Fernhollow.Game.Services.Reminders;
+using Fernhollow.Game.Ui.Screens;
+using Fernhollow.Model.Core;
+
+namespace Fernhollow.Game.Services.Preferences;
+
+/// <summary>The player's preferences, and the way to all that concerns the account. Changes act at once and are sent on closing.</summary>
+public sealed partial class UISettings : Screen
+{
+    protected override bool AllowsInputOnClose => false;
+
+    private static Settings Settings => GameManager.User.Settings;
+
+    protected override void Initialize()
+    {
+        _dialog.CloseButton.Clicked.Add(PlayCloseButtonSound);
+        WireButtons();
+        AddToggles();
+        _volume.SetRange(Settings.QuietestVolume, Settings.FullVolume);
+        _volume.ValueChanged.Set(volume => Change(settings => settings.SoundVolume = volume));
+        SubModule_Player.Instance.OnNameUpdated += ShowPlayer;
+        SubModule_Player.Instance.OnAvatarUpdated += _ => ShowPlayer();
+    }
+
+    protected override void OnOpened()
+    {
+        ShowPlayer();
+        _developerMenu?.RefreshFeatureToggles();
+        _reminders.Active = !Settings.DisableNotifications;
+        Settings.NormalizeVolume();
+        _volume.SetValueWithoutNotify(Settings.SoundVolume);
+        TutorialManager.Instance.TutorialParts.GetValueOrDefault(TutorialStep.Settings)?.NextStep();
+    }
+
+    protected override void OnClosing() => SubModule_Player.Instance.UpdateSettings();
+
+    private void WireButtons()
+    {
+        _nameButton.Clicked.Add(() => GameManager.OpenPopup<UINameUser>());
+        _avatarButton.Clicked.Add(() => GameManager.OpenPopup<UIAvatarSelection>());
+        _transferButton.Clicked.Add(() => GameManager.OpenPopup<UIAccountTransfer>());
+        _consentButton.Clicked.Add(GameManager.ConsentService.ShowConsentPopup);
+        GameManager.AccountDeletionService.SetUpDeleteButton(_deleteButton, _deleteButton.Label);
+
+        // TODO(premium): UIBoosterLog.
+        _boosterLogButton.Clicked.Add(GameManager.ShowNotOpenYet);
+    }
+
+    private void AddToggles()
+    {
+        foreach (var toggle in SettingToggle.All)
+        {
+            _toggles.AddSwitch(toggle.Key.Translate(), toggle.IconName, toggle.Read(Settings), on => Change(settings => toggle.Write(settings, on)));
+        }
+
+        var manager = PushNotificationManager.Instance;
+        foreach (var kind in Enum.GetValues<NotificationTypes>())
+        {
+            var caption = $"settings_pushnotification_{kind}".Translate();
+            _reminders.AddSwitch(caption, SettingToggle.ReminderIcon, manager.IsWanted(kind), on => manager.SetWanted(kind, on));
+        }
+    }
+
+    private void Change(Action<Settings> edit)
+    {
+        edit(Settings);
+        _reminders.Active = !Settings.DisableNotifications;
+        GameManager.User.SettingsChanged = true;
+        GameManager.Instance.RaiseSettingsChanged();
+    }
+
+    private void ShowPlayer()
+    {
+        _name.Text = GameManager.User.UserName;
+        _avatar.SetAvatar(GameManager.User.EquippedAvatar);
+    }
+}

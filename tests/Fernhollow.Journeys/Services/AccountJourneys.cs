@@ -1,0 +1,178 @@
+using System.Net;
+using Fernhollow.Foundation.AccountDeletion;
+using Fernhollow.Foundation.Portal;
+using Fernhollow.Foundation.Portal.Popups;
+using Fernhollow.Game.Core.Screens;
+using Fernhollow.Game.Services.Account;
+using Fernhollow.Game.Ui.Kit;
+using Fernhollow.Model.Services;
+
+namespace Fernhollow.Journeys.Services;
+
+public sealed class AccountJourneys
+{
+    private const string PortalName = "rosebud", Password = "compost-heap", PortalFailure = "Portal communication error";
+
+    [Theory, BothLayouts]
+    public void A_code_moves_the_garden_to_a_device_even_if_that_is_linked_with_the_portal(bool landscape)
+    {
+        using var game = Play.AfterTutorial(landscape: landscape);
+        var ada = game.User.Id;
+        OpenTransfer(game);
+        game.Snapshot(nameof(UIAccountTransfer));
+        game.ClickText("Transfer_OpenSendAccountButton");
+        game.ClickText("Transfer_Back");
+        game.ClickText("Transfer_OpenSendAccountButton");
+        game.Snapshot($"{nameof(UIAccountTransfer)}-send");
+        var code = game.Find<Label>("Code").Text;
+        Assert.Single(game.Network.Calls, ApiCalls.GetTransferCode.Path);
+
+        game.MoveToDevice("second", newPlayer: "Bert");
+        PortalCredentials.Save(new(PortalName, Password));
+        OpenTransfer(game);
+        game.ClickText("Transfer_OpenReceiveAccountButton");
+        game.Type(game.Find<TextInput>("Transfer_UsernamePlaceholder"), Play.PlayerName);
+        game.Type(game.Find<TextInput>("Transfer_TransfercodePlaceholder"), $" {code.ToUpperInvariant()}");
+        game.Snapshot($"{nameof(UIAccountTransfer)}-receive");
+        game.ClickText("Transfer_TransferAccountButton");
+        game.WaitForReload();
+        Assert.Equal(ada, game.User.Id);
+        Assert.DoesNotContain(ApiCalls_Portal.Form, game.Network.Calls);
+    }
+
+    [Theory, BothLayouts]
+    public void A_registered_garden_is_offered_to_a_second_device_and_stays_playable_on_the_first(bool landscape)
+    {
+        using var game = Play.AfterTutorial(landscape: landscape);
+        var ada = game.User.Id;
+        var form = FillInRegistration(game, "Ada <ada@example.org>");
+        game.Click(form.RegisterButton);
+        game.AssertShows("no valid email address");
+        game.Type(form.Email, "ada@example.org");
+        game.Snapshot(nameof(PortalRegisterPopup));
+        SubmitRegistration(game, form);
+        game.AssertShows($"Linked with {PortalName}");
+
+        game.MoveToDevice("second", newPlayer: "Bert");
+        game.OpenSettings();
+        game.LogInAtPortal(PortalName, Password);
+        game.AssertShows("the garden of Ada (level 1)", game.View<PortalBasePopup>());
+        game.Snapshot(nameof(PortalBasePopup));
+        game.ClickText("Portal_YesButtonText");
+        game.WaitForReload();
+        Assert.Equal(ada, game.User.Id);
+
+        game.MoveToDevice("");
+        Assert.Equal(ada, game.User.Id);
+        var written = Directory.GetFiles(game.Host.Options.ProfileFolder, "*", SearchOption.AllDirectories).Select(File.ReadAllText);
+        Assert.DoesNotContain(written.Concat(game.Logged.Select(entry => entry.Message)), text => text.Contains(Password));
+    }
+
+    [Fact]
+    public void A_start_goes_on_with_the_stored_player_whatever_the_portal_does()
+    {
+        using var game = Play.AfterTutorial();
+        game.AllowErrors(PortalFailure);
+        SubmitRegistration(game, FillInRegistration(game, "ada@example.org"));
+        (HttpStatusCode Status, string Body, string Title)[] failures =
+        [
+            (HttpStatusCode.OK, """{"code":102,"error":"No."}""", "LoginInvalidCredentials"),
+            (HttpStatusCode.OK, """{"token":"t","token_secret":""}""", "FailedUnknown"),
+            (HttpStatusCode.OK, "<html>", "FailedUnknown"),
+            (HttpStatusCode.BadGateway, "", "FailedUnknown"),
+        ];
+        foreach (var (status, body, title) in failures)
+        {
+            game.Network.Answer(ApiCalls_Portal.Form, status, body);
+            game.Restart();
+            game.AssertShows(title, game.Find<PortalBasePopup>());
+        }
+
+        game.Network.Restore();
+        game.Network.Refuse(ApiCalls_Portal.Fetch.Path, "portal_not_linked");
+        game.Restart();
+        game.Screen<UIError>();
+
+        Application.ProtectedStorage.Delete(PortalCredentials.CipherKeyName);
+        game.Restart();
+        Assert.False(Application.Settings.Has(PortalCredentials.Key));
+        game.OpenSettings();
+        game.AssertShows($"Linked with {game.User.PortalId}");
+    }
+
+    [Theory, BothLayouts]
+    public void Deleting_needs_the_tick_and_leaves_nothing_on_server_or_device(bool landscape)
+    {
+        using var game = Play.AfterTutorial(landscape: landscape);
+        var ada = game.User.Id;
+        var request = OpenDeletion(game);
+        Assert.False(game.Find<Button>(button => game.Shows("Delete for good", button), request).IsUsable);
+        game.Click<CheckBox>();
+        game.Snapshot(nameof(UserAccountDeletionRequestPopup));
+        game.Click("Delete for good");
+        game.AssertShows("Your account is deleted");
+        game.Network.Calls.Clear();
+        game.Wait(200);
+        game.Snapshot(nameof(UserAccountDeletionPopup));
+        Assert.Empty(Directory.GetFileSystemEntries(Application.DataFolder));
+
+        game.BooksMustAgree = false;
+        game.Quit();
+        Assert.Empty(game.Network.Calls);
+        Assert.Empty(Directory.GetFileSystemEntries(Application.DataFolder));
+        Assert.Null(game.Server.Transact(session => session.Players.Find(ada)));
+        game.Start();
+        Assert.True(GameManager.Instance.FirstStart);
+    }
+
+    [Fact]
+    public void A_refused_deletion_keeps_the_player_on_the_device()
+    {
+        using var game = Play.AfterTutorial();
+        game.Network.Refuse(ApiCalls.DeleteUser.Path, "not_available");
+        OpenDeletion(game);
+        game.Click<CheckBox>();
+        game.Click("Delete for good");
+        game.AssertShows("could not be deleted");
+        game.Restart();
+        Assert.Equal(Play.PlayerName, game.User.UserName);
+    }
+
+    private static void OpenTransfer(Play game)
+    {
+        game.OpenSettings();
+        game.ClickSetting("Settings_TransferAccount".Translate());
+        game.Screen<UIAccountTransfer>();
+    }
+
+    private static UserAccountDeletionRequestPopup OpenDeletion(Play game)
+    {
+        game.OpenSettings();
+        game.ClickSetting("Delete account");
+        return game.View<UserAccountDeletionRequestPopup>();
+    }
+
+    private static PortalRegisterPopup FillInRegistration(Play game, string email)
+    {
+        game.OpenSettings();
+        game.ClickSetting("Portal_PortalConnectButtonText".Translate());
+        var login = game.View<PortalLoginPopup>();
+        game.Snapshot(nameof(PortalLoginPopup));
+        game.Click(login.RegisterButton);
+        var form = game.View<PortalRegisterPopup>();
+        game.Type(form.Username, PortalName);
+        game.Type(form.Email, email);
+        game.Type(form.Password, Password);
+        Assert.False(form.RegisterButton.IsUsable);
+        game.Click(form.Terms);
+        return form;
+    }
+
+    private static void SubmitRegistration(Play game, PortalRegisterPopup form)
+    {
+        game.Click(form.RegisterButton);
+        var message = game.View<PortalBasePopup>();
+        game.AssertShows("Portal_PortalConnectionSuccessfullTitle".Translate(), message);
+        game.ClickText("Portal_OkButtonText", message);
+    }
+}
