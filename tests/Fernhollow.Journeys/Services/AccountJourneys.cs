@@ -24,7 +24,7 @@ public sealed class AccountJourneys
         game.ClickText("Transfer_Back");
         game.ClickText("Transfer_OpenSendAccountButton");
         game.Snapshot($"{nameof(UIAccountTransfer)}-send");
-        var code = game.Find<Label>("Code").Text;
+        var code = game.Find<Label>("ReceivedCode").Text;
         Assert.Single(game.Network.Calls, ApiCalls.GetTransferCode.Path);
 
         game.MoveToDevice("second", newPlayer: "Bert");

@@ -10,7 +10,7 @@ public sealed partial class UIAccountTransfer
     private readonly TextButton _receiveBackButton = new("Transfer_Back", ButtonStyle.Normal);
     private readonly TextButton _transferButton = new("Transfer_TransferAccountButton");
     private readonly Label _name = new Label(TextStyle.Heading).Literal();
-    private readonly Label _code = new Label(TextStyle.Heading) { Name = "Code", Text = "…" }.Literal();
+    private readonly Label _code = new Label(TextStyle.Heading) { Name = "ReceivedCode", Text = "…" }.Literal();
     private readonly TextField _nameInput = new("Transfer_UsernamePlaceholder"), _codeInput = new("Transfer_TransfercodePlaceholder");
 
     protected override Node Build() => _dialog.With(new Split
