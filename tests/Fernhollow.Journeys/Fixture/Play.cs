@@ -125,6 +125,7 @@ public sealed partial class Play : TestHost
     {
         var old = GameManager.Instance;
         WaitUntil(() => old.IsDestroyed, seconds, "the game reloads");
+        AnswerConsentAhead();
         WaitUntilPlaying();
     }
 

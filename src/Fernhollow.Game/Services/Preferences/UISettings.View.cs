@@ -7,6 +7,8 @@ namespace Fernhollow.Game.Services.Preferences;
 
 public sealed partial class UISettings
 {
+    private const float LandscapeHeight = 1290;
+
     private readonly Dialog _dialog = new("Settings_header", DialogSize.Large);
     private readonly AvatarObject _avatar = new AvatarObject().Sized((float)IconSize.Large);
     private readonly Label _name = new Label(TextStyle.Heading).Literal().OneLine().Left();
@@ -25,11 +27,15 @@ public sealed partial class UISettings
         Node[] preferences = [VolumeRow(), _toggles], account = [PortalTemplates.AccountView(), AccountCard(), Identity(), Links()];
         Node[] details = _developerMenu is null ? [_reminders] : [_reminders, _developerMenu];
         return _dialog.With(Landscape
-            ? new Split { new Section().With([Profile(), .. account]), new Section { Scrolling([.. preferences, .. details]) }.Stretch() }.Grow()
+            ? new Split
+            {
+                new Section().With([Profile(), .. account]),
+                new Section { Scrolling([.. preferences, .. details]) }.Stretch(),
+            }.High(LandscapeHeight)
             : Scrolling([Profile(), .. preferences, .. account, .. details]));
     }
 
-    private static ScrollArea Scrolling(Node[] cards) => new ScrollArea(content: new Section().With([.. cards])).Grow();
+    private static ScrollArea Scrolling(Node[] cards) => new ScrollArea(content: new Section { Alignment = Anchor.Top }.With([.. cards])).Grow();
 
     private static Row Pair(Button left, Button right) => new() { Spacing = Gap.Small, Children = [left.Wide(0).Grow(), right.Wide(0).Grow()] };
 
