@@ -1,3 +1,4 @@
+using Fernhollow.Foundation.Extensions;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Backend.SubModules;
 using Fernhollow.Game.Core.Player;
@@ -26,8 +27,7 @@ internal sealed class DeveloperMenu : Section
             Grant("Developer_AddItem", amount => SubModule_Dev.Instance.CheatProduct(_productId, amount)),
             Grant("Developer_AddExperience", amount => SubModule_Dev.Instance.CheatExperience(amount)),
             Tool("Developer_TestException", () => throw new InvalidOperationException("Test exception from the settings screen")),
-
-            // TODO(payment): a tool that passes a random payment event to DebugChooseEvent and logs "CHANGED PAYEVENT TO: " + Identifier.
+            Tool("Developer_PayEvent", ChooseRandomSale),
             Tool("Developer_DeleteSave", DeleteSaveGame, ButtonStyle.Red));
 
         var features = Add(new SwitchCard("Developer_Features"));
@@ -87,6 +87,16 @@ internal sealed class DeveloperMenu : Section
         else
         {
             FeatureManager.Instance.RemoveFeatureUnlock(feature);
+        }
+    }
+
+    private static void ChooseRandomSale()
+    {
+        if (GameManager.PaymentService.PaymentEvents.ToList() is [_, ..] sales)
+        {
+            var sale = sales.GetRandom();
+            GameManager.PaymentService.DebugChooseEvent(sale);
+            Log.Info($"CHANGED PAYEVENT TO: {sale?.Identifier}");
         }
     }
 
