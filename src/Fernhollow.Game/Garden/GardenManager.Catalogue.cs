@@ -2,6 +2,7 @@ using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Dwarves.Healer;
 using Fernhollow.Game.Garden.Backend;
+using Fernhollow.Game.Garden.Overview;
 using Fernhollow.Game.Garden.Records;
 using Fernhollow.Game.Quests;
 using Fernhollow.Model.Attractions.Config;
@@ -85,8 +86,10 @@ public sealed partial class GardenManager
     public List<GardenEntryData> GetContestGardens() => [];
 
     /// <summary>Opens the garden list on a kind of garden.</summary>
-    // TODO(gardenscreens): open UIGardenSelection; it follows OnGardenBuy, OnGardenBuyFail and this manager's OnGardenLeft.
-    public void OpenGardenSelection(GardenType gardenType) => GameManager.ShowNotOpenYet();
+    public void OpenGardenSelection(GardenType gardenType) => GameManager.OpenPopup<UIGardenSelection>(new GardenSelectionPopUpData(gardenType));
+
+    /// <summary>Redraws a garden's row, if the garden list is open.</summary>
+    public void RefreshGardenSelection(int gardenId) => GameManager.PopUpModule.GetPopupOfType<UIGardenSelection>()?.RefreshGardenEntry(gardenId);
 
     private void HandleBuyGarden(int gardenId, int currencyId, int currencyAmount)
     {

@@ -162,8 +162,7 @@ internal sealed record EntryFacts(Picture Picture, bool IsUnlocked)
     {
         // The row names the level whose completion unlocks the product.
         { Level: { } level } => ($"{"Level".Translate()} {level + 1}", null),
-        { Quest: { } id } when Config.Quests[id] is var quest => (QuestText(quest.QuestLineName, quest.QuestName),
-            () => GameManager.OpenPopup<UIQuestDetail>(new QuestDetailPopupData { QuestId = id, QuestLineId = quest.QuestLine })),
+        { Quest: { } id } when Config.Quests[id] is var quest => (QuestText(quest.QuestLineName, quest.QuestName), quest.OpenDetail),
         _ => NoUnlock,
     };
 

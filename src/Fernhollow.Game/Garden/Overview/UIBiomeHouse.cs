@@ -1,0 +1,26 @@
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Ui.Screens;
+using Fernhollow.Game.Ui.Sound;
+
+namespace Fernhollow.Game.Garden.Overview;
+
+/// <summary>Shows every biome beyond the first, with what unlocks it or what its next garden costs.</summary>
+// TODO(town): the biome house opens it.
+public sealed class UIBiomeHouse : Screen
+{
+    private readonly Dialog _dialog = new("BiomeHouse_Header", DialogSize.Large);
+
+    private readonly CellList<BiomeHouseEntry> _entries =
+        new(() => new BiomeHouseEntry(), Landscape ? 380 : 320) { CellBreadth = Landscape ? 1100 : null };
+
+    protected override Node Build() => _dialog.With(new Label(TextStyle.Body, "BiomeHouse_Description"), _entries);
+
+    protected override void Initialize()
+    {
+        _dialog.CloseButton.Sounds(SoundName.ButtonClose);
+        GameManager.SubModuleGarden.OnGardenBuy += (_, _, _) => OnOpened();
+    }
+
+    protected override void OnOpened() => _entries.Show(
+        ConfigManager.Config.Biomes.Values.Where(biome => biome.Id != GardenManager.FirstBiome), (entry, biome) => entry.SetEntry(biome));
+}

@@ -1,0 +1,112 @@
+using System.Globalization;
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Garden.Buffs;
+using Fernhollow.Game.Garden.Records;
+using Fernhollow.Game.Ui.Hud;
+using Fernhollow.Game.Ui.Screens;
+using Fernhollow.Game.Ui.Sound;
+using Fernhollow.Model.Garden;
+using Fernhollow.Model.Premium;
+
+namespace Fernhollow.Game.Garden.Overview;
+
+/// <summary>Lists the player's gardens of every kind, to enter, name and add to them, above the running protections.</summary>
+public sealed partial class UIGardenSelection : Screen<GardenSelectionPopUpData>
+{
+    private readonly List<BuffEntry> _buffEntries = [];
+    private BuyGardenPopupData? _purchase;
+
+    private static GardenManager Gardens => GardenManager.Instance;
+
+    /// <summary>What the buy row of the present view does.</summary>
+    public void BuyGardenAction() => GameManager.OpenPopup<UIBuyGarden>(_purchase);
+
+    public void EnableButtons() => (_dialog.CloseButton.Active, _clickBlocker.Active) = (true, false);
+
+    public void DisableButtons() => (_dialog.CloseButton.Active, _clickBlocker.Active) = (false, true);
+
+    public void RefreshGardenEntry(int gardenId) => Rows.LiveCells.FirstOrDefault(row => row.GardenId == gardenId)?.Refresh();
+
+    public void RefreshGardenProtection()
+    {
+        var position = 0;
+        foreach (var (eventId, end) in GameManager.SubModuleGarden.Protections)
+        {
+            BuffEntryAt(position++).SetBuffEntry(int.Parse(eventId, CultureInfo.InvariantCulture), end);
+        }
+
+        // TODO(customers): SubModule_Customer.NoCooldownUntil, and again on OnNoCustomerCooldownAdded.
+        BuffEntryAt(position).SetCustomerBuffEntry(OfferIds.CustomerBuff, default);
+    }
+
+    protected override void Initialize()
+    {
+        _dialog.CloseButton.Sounds(SoundName.ButtonClose);
+        Gardens.OnGardenLeft += DisableButtons;
+        GameManager.SubModuleGarden.OnProtectionAdded += (_, _) => RefreshGardenProtection();
+        GameManager.SubModuleGarden.OnGardenBuy += (gardenId, _, _) => OnGardenBuy(gardenId);
+        // TODO(monster plants): buying a special garden selects its kind's view, as for the attractions and the healer.
+    }
+
+    protected override void OnOpened()
+    {
+        MainUI.Instance.NormalNotificationMarker.Active = false;
+        Gardens.RefreshGardenData();
+
+        // Built on every opening, so that a new biome is there at once.
+        DropDownMenu.RemoveAllEntries();
+        DropDownMenu.AddDropDownEntry(ShowAllGardens, "all_gardens".Translate());
+        GardenKind.Known().ForEach(kind => DropDownMenu.AddDropDownEntry(() => Show(kind), kind.Key.Translate()));
+        if (Data.GardenType is GardenType.Normal or GardenType.Contest)
+        {
+            DropDownMenu.SelectFirst();
+        }
+        else
+        {
+            DropDownMenu.SelectByText(GardenKind.Of(Data.GardenType).Key.Translate());
+        }
+
+        EnableButtons();
+    }
+
+    private void OnGardenBuy(int gardenId)
+    {
+        if (ActiveInScene)
+        {
+            EnableButtons();
+            DropDownMenu.SelectByText(ConfigManager.Config.Biomes[ConfigManager.Config.Garden[gardenId].Biome].TranslatedName);
+        }
+    }
+
+    private void ShowAllGardens() => Show(
+        [
+            .. Gardens.GetNormalGardens(), .. Gardens.GetMonsterGardens(), .. Gardens.GetBeeGardens(),
+            .. Gardens.GetSnailProductionGardens(), .. Gardens.GetAnimalGardens(), .. Gardens.GetContestGardens(), .. Gardens.GetHerbGarden(),
+        ],
+        Gardens.GetAllUnboughtGardens().Count > 0 ? new BuyGardenPopupData { IsShowAll = true } : null);
+
+    private void Show(GardenKind kind) =>
+        Show(kind.Rows(), kind.Offer() is null ? null : new BuyGardenPopupData { GardenType = kind.Type, BiomeId = kind.Biome?.Id ?? 0 });
+
+    private void Show(List<GardenEntryData> gardens, BuyGardenPopupData? purchase)
+    {
+        _purchase = purchase;
+        List<GardenEntryData> rows = purchase is null ? [] : [new(0, GardenType.None) { IsBuyNewGarden = true }];
+        rows.AddRange(gardens.OrderBy(garden => garden.Locked));
+        Rows.Show(rows, (cell, row) => cell.SetEntry(row, this));
+        RefreshGardenProtection();
+
+        var current = rows.FindIndex(row => row.GardenType == Gardens.ActiveGardenType && row.Id == Gardens.ActualGardenId);
+        After(Wait.EndOfFrame, () => Rows.ScrollToIndex(Math.Max(0, current), centered: true));
+    }
+
+    private BuffEntry BuffEntryAt(int position)
+    {
+        if (position == _buffEntries.Count)
+        {
+            _buffEntries.Add(_buffs.Add(new BuffEntry()));
+        }
+
+        return _buffEntries[position];
+    }
+}
