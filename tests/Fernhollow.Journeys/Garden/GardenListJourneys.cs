@@ -172,10 +172,6 @@ public class GardenListJourneys
         return game.Screen<UIGardenSelection>();
     }
 
-    private static GardenEntry Row(Play game, int gardenId)
-    {
-        var rows = game.Screen<UIGardenSelection>().Rows;
-        game.Scroll(rows, 20);
-        return game.ScrollUntil<GardenEntry>(rows, row => row.GardenId == gardenId);
-    }
+    private static GardenEntry Row(Play game, int gardenId) =>
+        game.ScrollUntil<GardenEntry>(game.Screen<UIGardenSelection>().Rows, row => row.GardenId == gardenId);
 }

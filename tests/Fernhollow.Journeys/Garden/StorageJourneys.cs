@@ -80,7 +80,7 @@ public class StorageJourneys
     public void Refusals_change_nothing_and_the_last_level_sells_no_more()
     {
         using var game = Play.AfterTutorial(player => Stocked(player).Stock.Entry(Lettuce).Level = player.Config.OrderedStorage[Lettuce].Keys.Max());
-        game.Network.Refuse(ApiCalls_Product.UpgradeStorage.Path, "product_not_unlocked");
+        game.Network.Answer(ApiCalls_Product.UpgradeStorage.Path, System.Net.HttpStatusCode.InternalServerError);
         game.Network.Refuse(ApiCalls_Product.DeleteProducts.Path, "product_not_unlocked");
         OpenStorage(game);
 
@@ -149,6 +149,7 @@ public class StorageJourneys
             Assert.Equal(mode == ProductSelectionType.Animal, screen.CurrentList.Count == 0);
             game.Click(screen.ChangeContentTypeButton);
             game.Click(screen.ChangeContentTypeButton);
+            Close<UIProductSelection>(game);
         }
 
         var picker = game.Open<UIProductSelection>(new ProductSelectionPopupData { SelectionType = ProductSelectionType.Product });

@@ -8,7 +8,7 @@ namespace Fernhollow.Game.Garden.Overview;
 /// <summary>One biome in the biome house.</summary>
 public sealed class BiomeHouseEntry : ListRow
 {
-    private readonly Image _picture = new Image().Sized(GameSettings.Current.Landscape ? 320 : 220);
+    private readonly Image _picture = new Image().Sized(GameSettings.Current.Landscape ? 440 : 220);
     private readonly Label _name = new Label(TextStyle.Heading).Left().OneLine();
     private readonly Label _lockedText = new Label(TextStyle.Small).Left();
 

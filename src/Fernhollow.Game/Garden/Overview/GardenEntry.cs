@@ -105,8 +105,9 @@ public sealed partial class GardenEntry : Stack
         _ => [],
     };
 
+    // A ripe field reports the moment of asking as its end, which may be this very one.
     private static IEnumerable<(Sprite?, bool)> OnFields(Dictionary<int, GardenFieldData> planted, Func<int, Sprite?> iconOf) =>
-        planted.Select(each => (iconOf(each.Key), FernDateTime.UtcNow > each.Value.EndDate));
+        planted.Select(each => (iconOf(each.Key), FernDateTime.UtcNow >= each.Value.EndDate));
 
     private void ChangeGarden()
     {

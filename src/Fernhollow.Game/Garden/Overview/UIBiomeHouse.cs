@@ -11,7 +11,7 @@ public sealed class UIBiomeHouse : Screen
     private readonly Dialog _dialog = new("BiomeHouse_Header", DialogSize.Large);
 
     private readonly CellList<BiomeHouseEntry> _entries =
-        new(() => new BiomeHouseEntry(), Landscape ? 380 : 320) { CellBreadth = Landscape ? 1100 : null };
+        new(() => new BiomeHouseEntry(), Landscape ? 620 : 330) { CellBreadth = Landscape ? 1100 : null };
 
     protected override Node Build() => _dialog.With(new Label(TextStyle.Body, "BiomeHouse_Description"), _entries);
 

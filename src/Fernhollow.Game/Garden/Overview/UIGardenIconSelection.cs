@@ -1,3 +1,4 @@
+using Fernhollow.Game.Core;
 using Fernhollow.Game.Garden.Storage;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Game.Ui.Sound;
@@ -7,10 +8,9 @@ namespace Fernhollow.Game.Garden.Overview;
 /// <summary>The grid of icons from which the player picks a garden's.</summary>
 public sealed class UIGardenIconSelection : Screen<GardenIconSelectionData>
 {
-    private const float CellSide = 208;
-
     private readonly Dialog _dialog = new("Header_GardenIconSelection", DialogSize.Large);
-    private readonly CellList<GardenIconEntry> _icons = new(() => new GardenIconEntry(), CellSide) { CellBreadth = CellSide };
+    private readonly CellList<GardenIconEntry> _icons = 
+        new(() => new GardenIconEntry(), GardenIconEntry.Side) { CellBreadth = GardenIconEntry.Side - Gap.Small };
 
     protected override Node Build() => _dialog.With(_icons);
 
@@ -28,9 +28,11 @@ public sealed class UIGardenIconSelection : Screen<GardenIconSelectionData>
 /// <summary>One icon of the grid.</summary>
 public sealed class GardenIconEntry : CardButton
 {
-    private readonly StockIcon _picture = new((float)IconSize.Medium);
+    private readonly StockIcon _picture = new(0.72f * Side);
 
     public GardenIconEntry() => Add(_picture);
+
+    public static float Side => GameSettings.Current.Landscape ? 268 : 208;
 
     public void Show(GardenIcon icon, Action choose)
     {

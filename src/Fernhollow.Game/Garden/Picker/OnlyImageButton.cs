@@ -1,3 +1,4 @@
+using Fernhollow.Game.Core;
 using Fernhollow.Game.Garden.Storage;
 using Fernhollow.Model.Core;
 
@@ -6,13 +7,11 @@ namespace Fernhollow.Game.Garden.Picker;
 /// <summary>A tile of the product picker's grid.</summary>
 public sealed class OnlyImageButton : ProductCell
 {
-    public const float Side = 270;
-
-    private const float FrameWidth = 14;
+    private const float FrameWidth = 14, IconShare = 0.7f;
 
     private readonly CardButton _button = new();
     private readonly Button_PremiumPlant _premium = new();
-    private readonly StockIcon _icon = new(190);
+    private readonly StockIcon _icon = new(IconShare * Side);
     private readonly Icon _lock = new Icon(IconSize.Small, KitArt.Lock).IgnoreLayout().At(Anchor.BottomRight, -Gap.Small, Gap.Small);
     private readonly Icon _tick = new Icon(IconSize.Small, KitArt.Done).IgnoreLayout().At(Anchor.BottomRight, -Gap.Tiny, Gap.Tiny);
     private readonly Badge _new = new Badge("new".Translate(), Palette.Orange).At(Anchor.TopLeft, Gap.Tiny, -Gap.Tiny);
@@ -23,6 +22,8 @@ public sealed class OnlyImageButton : ProductCell
         _button.Clicked.Add(Choose);
         this.With(_button.With(_icon).Stretch(), _premium.Stretch(), _lock, _tick, _new, _score);
     }
+
+    public static float Side => GameSettings.Current.Landscape ? 410 : 266;
 
     private protected override void Show(EntryFacts facts)
     {
@@ -46,7 +47,8 @@ public sealed class OnlyImageButton : ProductCell
         _button.Plate = facts switch
         {
             { IsUnlocked: false } => Plate.CardLocked,
-            { Colors: { } colors, IsCurrent: true } => Plate.Of(TileLook(colors.Face) with { Edge = colors.Frame, EdgeWidth = FrameWidth }),
+            { Colors: { } colors, IsCurrent: true } => 
+                Plate.Of(TileLook(colors.Face) with { Edge = Color.Lerp(colors.Frame, Palette.Ink, 0.35f), EdgeWidth = FrameWidth }),
             { Colors: { } colors } => Plate.Of(TileLook(colors.Face)),
             _ => facts.IsCurrent ? Plate.CardSelected : Plate.Card,
         };
