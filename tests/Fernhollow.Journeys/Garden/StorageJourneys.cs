@@ -87,8 +87,7 @@ public class StorageJourneys
         game.Click(Row(game, Carrot).UpgradeButton);
         var upgrade = game.Screen<UIStorageUpgrade>();
         game.Click(upgrade.BuyPremiumButton);
-        game.DismissError();
-        Assert.True(game.CanClick(upgrade.BuyButton));
+        game.WaitUntil(() => game.CanClick(upgrade.BuyButton));
         Close<UIStorageUpgrade>(game);
 
         game.Click(Row(game, Carrot).DeleteButton);

@@ -9,7 +9,7 @@ namespace Fernhollow.Game.Garden.Overview;
 public sealed class UIGardenIconSelection : Screen<GardenIconSelectionData>
 {
     private readonly Dialog _dialog = new("Header_GardenIconSelection", DialogSize.Large);
-    private readonly CellList<GardenIconEntry> _icons = 
+    private readonly CellList<GardenIconEntry> _icons =
         new(() => new GardenIconEntry(), GardenIconEntry.Side) { CellBreadth = GardenIconEntry.Side - Gap.Small };
 
     protected override Node Build() => _dialog.With(_icons);

@@ -47,7 +47,7 @@ public sealed class OnlyImageButton : ProductCell
         _button.Plate = facts switch
         {
             { IsUnlocked: false } => Plate.CardLocked,
-            { Colors: { } colors, IsCurrent: true } => 
+            { Colors: { } colors, IsCurrent: true } =>
                 Plate.Of(TileLook(colors.Face) with { Edge = Color.Lerp(colors.Frame, Palette.Ink, 0.35f), EdgeWidth = FrameWidth }),
             { Colors: { } colors } => Plate.Of(TileLook(colors.Face)),
             _ => facts.IsCurrent ? Plate.CardSelected : Plate.Card,
