@@ -153,6 +153,8 @@ public partial class PaymentService : ModuleService<PaymentModule>, IInitializea
 
     private void OnMembersLoaded()
     {
+        // The archive reaches the disk when it is closed, and nothing reads it from here on.
+        CloseCache();
         TryChangeEvent();
         RecompileEventPackages();
         _initializationRegistry.Invoke(listener => listener.OnPaymentInitializedSuccessfully());

@@ -43,5 +43,15 @@ public sealed class PaymentCache : IDisposable
 
     public void Clear() => _files.RootDirectory.Delete(recursive: true);
 
-    public void Dispose() => _files.Dispose();
+    public void Dispose()
+    {
+        try
+        {
+            _files.Dispose();
+        }
+        catch (DirectoryNotFoundException)
+        {
+            // The game has wiped its data folder meanwhile, and the cache is meant to go with it.
+        }
+    }
 }
