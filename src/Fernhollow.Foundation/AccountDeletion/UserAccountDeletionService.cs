@@ -35,8 +35,11 @@ public abstract class UserAccountDeletionService : Component, ITranslatedTextSer
 
     public void OpenDefaultPopup()
     {
-        var (text, button) = IsPortalAccount ? (Texts.PortalPopupText, Texts.PortalButtonText) : (Texts.DefaultPopupText, Texts.DefaultButtonText);
-        Open(PrefabPopupDefault, new UserAccountDeletionRequestPopupData(Texts.ConfirmationText, button, ForceCustomDeletion) { Description = text });
+        var (text, button) = IsPortalAccount
+            ? (Texts.PortalPopupText, Texts.PortalButtonText)
+            : (Texts.DefaultPopupText, Texts.DefaultButtonText);
+        var request = new UserAccountDeletionRequestPopupData(Texts.ConfirmationText, button, ForceCustomDeletion) { Description = text };
+        Open(PrefabPopupDefault, request);
     }
 
     /// <summary>Deletes the account, and then calls <see cref="DeletionSuccess"/> or <see cref="DeletionFailed"/>.</summary>
@@ -48,7 +51,8 @@ public abstract class UserAccountDeletionService : Component, ITranslatedTextSer
         EventDeletionSuccessful?.Invoke();
     }
 
-    protected void DeletionFailed() => Open(PrefabPopupError, new BasePopupData { Description = Texts.DeletionErrorText, Uncloseable = true });
+    protected void DeletionFailed() =>
+        Open(PrefabPopupError, new BasePopupData { Description = Texts.DeletionErrorText, Uncloseable = true });
 
     private void Open(PopupTemplate? template, BasePopupData data) =>
         ServiceManager.GetService<PopupService>().ShowPopup<BasePopup>(template, data with { Header = Texts.PopupHeaderText }, PopupLayer);

@@ -13,6 +13,7 @@ public static class DeviceRegion
 
     public static bool RequiresConsent => s_consentRegions.Contains(Code);
 
-    private static string? Code =>
-        Application.Locale is { IsNeutralCulture: false, Name.Length: > 0 } locale ? new RegionInfo(locale.Name).TwoLetterISORegionName : null;
+    private static string? Code => Application.Locale is { IsNeutralCulture: false, Name.Length: > 0 } locale
+        ? new RegionInfo(locale.Name).TwoLetterISORegionName
+        : null;
 }

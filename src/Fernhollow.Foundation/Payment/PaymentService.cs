@@ -87,7 +87,8 @@ public partial class PaymentService : ModuleService<PaymentModule>, IInitializea
 
     protected override void OnDestroy() => CloseCache();
 
-    private void CloseCache() => Interlocked.Exchange(ref _cache, null)?.Dispose();
+    /// <summary>Lets go of the cache's file, which is locked while it is open.</summary>
+    public void CloseCache() => Interlocked.Exchange(ref _cache, null)?.Dispose();
 
     private void ConfigureModule()
     {

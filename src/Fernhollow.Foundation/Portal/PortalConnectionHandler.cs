@@ -3,7 +3,8 @@ using Newtonsoft.Json;
 namespace Fernhollow.Foundation.Portal;
 
 /// <summary>One exchange with the portal's form endpoint. Neither the password nor the answer is ever logged.</summary>
-public sealed class PortalConnectionHandler(PortalConnectionData connection, Action<PortalLoginResponse> onComplete, Action<PortalError> onError)
+public sealed class PortalConnectionHandler(
+    PortalConnectionData connection, Action<PortalLoginResponse> onComplete, Action<PortalError> onError)
 {
     private const string NetworkError = "Network or Http error.";
 

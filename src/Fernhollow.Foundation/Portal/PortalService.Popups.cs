@@ -18,7 +18,9 @@ public abstract partial class PortalService
 
     public void PortalViewRefresh(PortalView view)
     {
-        var name = PortalCredentials.Load() is { Name.Length: > 0 } stored ? stored.Name : PortalIdOfUser?.ToString(CultureInfo.InvariantCulture);
+        var name = PortalCredentials.Load() is { Name.Length: > 0 } stored
+            ? stored.Name
+            : PortalIdOfUser?.ToString(CultureInfo.InvariantCulture);
         var (description, button) = name is null
             ? (Texts.PortalViewNotConnectedDescription, Texts.PortalConnectButtonText)
             : (Texts.PortalViewConnectedDescription.Replace("$name$", name), Texts.PortalChangeButtonText);
@@ -40,7 +42,8 @@ public abstract partial class PortalService
 
     private void OpenBasePopup(PortalBasePopupData data) => Show(Templates.Message()).Setup(data);
 
-    private void OpenMessage(string title, string description) => OpenBasePopup(new(title, description, Texts.OkButtonText, ClosePopup, null));
+    private void OpenMessage(string title, string description) =>
+        OpenBasePopup(new(title, description, Texts.OkButtonText, ClosePopup, null));
 
     private T Show<T>(T popup) where T : Node
     {

@@ -26,7 +26,7 @@ public abstract partial class PortalService : Component, ILanguageConstraint, IT
     public void GetValidLanguages(Action<IReadOnlyCollection<SystemLanguage>> onCompletion) =>
         onCompletion([.. Language.SupportedLanguages]);
 
-    /// <summary>Logs in with the stored credentials, which ends in <see cref="StartGameLogin"/> or <see cref="OnGameLoginFailed"/>.</summary>
+    /// <summary>Logs in with the stored credentials; ends in <see cref="StartGameLogin"/> or <see cref="OnGameLoginFailed"/>.</summary>
     /// <returns>False if there are none.</returns>
     public bool StartPortalLoginWithExistingData()
     {
@@ -44,7 +44,8 @@ public abstract partial class PortalService : Component, ILanguageConstraint, IT
         return true;
     }
 
-    public void StartValidatePortal(string username, string password) => StartRoutine(BeginLink(username, password).Login(username, password));
+    public void StartValidatePortal(string username, string password) =>
+        StartRoutine(BeginLink(username, password).Login(username, password));
 
     public void StartRegisterPortal(string username, string password, string email) =>
         StartRoutine(BeginLink(username, password).Register(username, password, email));
@@ -70,7 +71,8 @@ public abstract partial class PortalService : Component, ILanguageConstraint, IT
                 GiveUp(Texts.PortalLoginAlreadyLinkedTitle, Texts.PortalLoginAlreadyLinkedDescription);
                 break;
             default:
-                GiveUp(Texts.PortalLoginGenericErrorTitle, Texts.PortalLoginGenericErrorDescription.Replace("$error$", $"{response.Result}"));
+                var description = Texts.PortalLoginGenericErrorDescription.Replace("$error$", $"{response.Result}");
+                GiveUp(Texts.PortalLoginGenericErrorTitle, description);
                 break;
         }
     }

@@ -8,7 +8,7 @@ using Fernhollow.Model.Core;
 
 namespace Fernhollow.Game.Services;
 
-/// <summary>The consent, portal and deletion services as this game has them, in a node that shows their views over the loading screen.</summary>
+/// <summary>The consent, portal and deletion services of this game, in a node that shows their views over the loading screen.</summary>
 public static class AccountServices
 {
     public static Node Build()
@@ -33,6 +33,8 @@ public static class AccountServices
             PrefabPopupSuccess = new(DeletionTemplates.Success),
             PrefabPopupError = new(DeletionTemplates.Error),
         };
-        return new Node("Account services") { SortingOrder = SortingOrders.ServiceViews }.Fill().With(consentDialog, consent, portal, deletion);
+        return new Node("Account services") { SortingOrder = SortingOrders.ServiceViews }
+            .Fill()
+            .With(consentDialog, consent, portal, deletion);
     }
 }

@@ -64,6 +64,7 @@ public sealed class AccountJourneys
 
         game.MoveToDevice("");
         Assert.Equal(ada, game.User.Id);
+        game.Quit();
         var written = Directory.GetFiles(game.Host.Options.ProfileFolder, "*", SearchOption.AllDirectories).Select(File.ReadAllText);
         Assert.DoesNotContain(written.Concat(game.Logged.Select(entry => entry.Message)), text => text.Contains(Password));
     }

@@ -55,7 +55,7 @@ public static class AccountVerbs
             game.Click(form.LoginButton);
         }
 
-        /// <summary>Quits, and starts on another device; on one that has no player yet, a stored player of that name is put first.</summary>
+        /// <summary>Quits, and starts on another device; a name first gives that device a stored player.</summary>
         public void MoveToDevice(string device, string? newPlayer = null)
         {
             game.Quit();

@@ -84,7 +84,7 @@ public sealed class ConsentJourneys
     }
 
     private static ConsentType[] Granted() =>
-        [.. GameManager.ConsentService.GetGoogleConsent().Where(answer => answer.Value == ConsentStatus.GRANTED).Select(answer => answer.Key)];
+        [.. GameManager.ConsentService.GetGoogleConsent().Where(each => each.Value == ConsentStatus.GRANTED).Select(each => each.Key)];
 
     private static Play Launch(string locale, bool landscape = true)
     {

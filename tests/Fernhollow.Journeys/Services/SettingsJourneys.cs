@@ -71,7 +71,8 @@ public sealed class SettingsJourneys
         Assert.Equal(("Rosa", 3, 15), (game.User.UserName, game.User.EquippedAvatar, game.Premium));
         Assert.Equal(0.5f, game.User.Settings.SoundVolume, 0.02f);
         Assert.True(game.User.Settings is { MusicActive: false, SoundsActive: true, DisableNotifications: true });
-        Assert.Equal([NotificationTypes.Fair], Enum.GetValues<NotificationTypes>().Where(kind => !PushNotificationManager.Instance.IsWanted(kind)));
+        var unwanted = Enum.GetValues<NotificationTypes>().Where(kind => !PushNotificationManager.Instance.IsWanted(kind));
+        Assert.Equal([NotificationTypes.Fair], unwanted);
     }
 
     [Fact]

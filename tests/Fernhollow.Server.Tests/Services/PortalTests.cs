@@ -29,7 +29,8 @@ public sealed class PortalTests : IDisposable
         Register("rose");
         Register("iris");
         Assert.Equal(11, (int?)Form($"action=register&username=ROSE&password={Password}&email=a@b.org")["code"]);
-        var hashes = _test.Server.Transact(session => session.Database.Query("SELECT password_hash FROM portal_accounts", row => row.GetString(0)));
+        var hashes = _test.Server.Transact(
+            session => session.Database.Query("SELECT password_hash FROM portal_accounts", row => row.GetString(0)));
         Assert.Equal(2, hashes.Distinct().Count(hash => !hash.Contains(Password)));
 
         Assert.Equal([102, 102, 102, 102, 102, 103], Enumerable.Range(0, 6).Select(_ => (int?)LogIn("rose", "guess")["code"]));

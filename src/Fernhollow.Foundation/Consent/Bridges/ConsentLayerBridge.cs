@@ -12,7 +12,7 @@ public interface IConsentLayer
     void Open();
 }
 
-/// <summary>The bridge to a consent layer. The player's choices reach the services as purposes, so no party is refused as a whole.</summary>
+/// <summary>The bridge to a consent layer. Choices reach the services as purposes, so no party is refused as a whole.</summary>
 public sealed class ConsentLayerBridge : IPlatformBridge
 {
     private readonly IConsentLayer _layer;

@@ -1,4 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
+using Fernhollow.Foundation.Payment;
+using Fernhollow.Foundation.Services;
 using Fernhollow.Model.Core;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
@@ -65,6 +67,7 @@ public sealed partial class BackendCoreModule
             Application.ProtectedStorage.DeleteAll();
         }
 
+        ServiceManager.Find<PaymentService>()?.CloseCache();
         var folder = new DirectoryInfo(Application.DataFolder);
         Array.ForEach(folder.GetFiles(), file => file.Delete());
         Array.ForEach(folder.GetDirectories(), child => child.Delete(recursive: true));

@@ -67,7 +67,8 @@ public sealed class ConsentDialog : Node, IConsentLayer
 
     private void Answer(Func<CheckBox, bool> isGranted)
     {
-        var answer = _purposes.ToDictionary(entry => entry.Key, entry => isGranted(entry.Value) ? ConsentStatus.GRANTED : ConsentStatus.DENIED);
+        var answer = _purposes.ToDictionary(
+            entry => entry.Key, entry => isGranted(entry.Value) ? ConsentStatus.GRANTED : ConsentStatus.DENIED);
         StoredConsent.Write(answer, DeviceRegion.RequiresConsent);
         Active = false;
         Finished?.Invoke();

@@ -17,7 +17,8 @@ public sealed class FernPortalService : PortalService
 
     protected override long? PortalIdOfUser => GameManager.User.PortalId;
 
-    protected override void StartGameLogin(PortalLoginResponse response) => SubModule_Portal.Instance.FetchPortalAccountLogin(TokensOf(response));
+    protected override void StartGameLogin(PortalLoginResponse response) =>
+        SubModule_Portal.Instance.FetchPortalAccountLogin(TokensOf(response));
 
     protected override void OnGameLoginFailed() => GameManager.SaveModule.LoadUser();
 

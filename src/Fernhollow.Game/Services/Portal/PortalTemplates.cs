@@ -30,7 +30,8 @@ public sealed class PortalTemplates : IPortalTemplates
     public PortalBasePopup Message()
     {
         var (description, button) = (new Label(TextStyle.Body).Literal(), new TextButton());
-        var dialog = new Dialog(size: DialogSize.Small) { new Stack { new Icon(IconSize.Large, Key) }, description, new ButtonRow { button } };
+        var picture = new Stack { new Icon(IconSize.Large, Key) };
+        var dialog = new Dialog(size: DialogSize.Small) { picture, description, new ButtonRow { button } };
         return new PortalBasePopup(dialog.Title, description, button, button.Label, dialog.CloseButton).Presenting(dialog);
     }
 

@@ -35,9 +35,11 @@ public sealed partial class UISettings
             : Scrolling([Profile(), .. preferences, .. account, .. details]));
     }
 
-    private static ScrollArea Scrolling(Node[] cards) => new ScrollArea(content: new Section { Alignment = Anchor.Top }.With([.. cards])).Grow();
+    private static ScrollArea Scrolling(Node[] cards) =>
+        new ScrollArea(content: new Section { Alignment = Anchor.Top }.With([.. cards])).Grow();
 
-    private static Row Pair(Button left, Button right) => new() { Spacing = Gap.Small, Children = [left.Wide(0).Grow(), right.Wide(0).Grow()] };
+    private static Row Pair(Button left, Button right) =>
+        new() { Spacing = Gap.Small, Children = [left.Wide(0).Grow(), right.Wide(0).Grow()] };
 
     private static Panel Identity() => new(Plate.Well)
     {

@@ -54,7 +54,8 @@ public sealed partial class UISettings : Screen
     {
         foreach (var toggle in SettingToggle.All)
         {
-            _toggles.AddSwitch(toggle.Key.Translate(), toggle.IconName, toggle.Read(Settings), on => Change(settings => toggle.Write(settings, on)));
+            var caption = toggle.Key.Translate();
+            _toggles.AddSwitch(caption, toggle.IconName, toggle.Read(Settings), on => Change(settings => toggle.Write(settings, on)));
         }
 
         var manager = PushNotificationManager.Instance;

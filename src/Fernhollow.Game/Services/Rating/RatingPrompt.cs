@@ -29,7 +29,9 @@ public static class RatingPrompt
 
     /// <summary>After a sale has been counted.</summary>
     public static void AskAfterCustomer() => AskIf(
-        GameManager.User.Statistics.TryGetValue("customer", out var served) && served % CustomersBetweenPrompts == 0, DelaySeconds, IsDueToday);
+        GameManager.User.Statistics.TryGetValue("customer", out var served) && served % CustomersBetweenPrompts == 0,
+        DelaySeconds,
+        IsDueToday);
 
     /// <summary>After the reward screen of a customer who brought an offer, even on a day that has had its prompt.</summary>
     public static void AskAfterOffer(string offerId) => AskIf(offerId == QualifyingOffer, OfferDelaySeconds, IsUnrated);
