@@ -86,10 +86,12 @@ public sealed partial class GardenManager
     public List<GardenEntryData> GetContestGardens() => [];
 
     /// <summary>Opens the garden list on a kind of garden.</summary>
-    public void OpenGardenSelection(GardenType gardenType) => GameManager.OpenPopup<UIGardenSelection>(new GardenSelectionPopUpData(gardenType));
+    public void OpenGardenSelection(GardenType gardenType) =>
+        GameManager.OpenPopup<UIGardenSelection>(new GardenSelectionPopUpData(gardenType));
 
     /// <summary>Redraws a garden's row, if the garden list is open.</summary>
-    public void RefreshGardenSelection(int gardenId) => GameManager.PopUpModule.GetPopupOfType<UIGardenSelection>()?.RefreshGardenEntry(gardenId);
+    public void RefreshGardenSelection(int gardenId) =>
+        GameManager.PopUpModule.GetPopupOfType<UIGardenSelection>()?.RefreshGardenEntry(gardenId);
 
     private void HandleBuyGarden(int gardenId, int currencyId, int currencyAmount)
     {

@@ -79,7 +79,8 @@ public class StorageJourneys
     [Fact]
     public void Refusals_change_nothing_and_the_last_level_sells_no_more()
     {
-        using var game = Play.AfterTutorial(player => Stocked(player).Stock.Entry(Lettuce).Level = player.Config.OrderedStorage[Lettuce].Keys.Max());
+        using var game = Play.AfterTutorial(player =>
+            Stocked(player).Stock.Entry(Lettuce).Level = player.Config.OrderedStorage[Lettuce].Keys.Max());
         game.Network.Answer(ApiCalls_Product.UpgradeStorage.Path, System.Net.HttpStatusCode.InternalServerError);
         game.Network.Refuse(ApiCalls_Product.DeleteProducts.Path, "product_not_unlocked");
         OpenStorage(game);

@@ -30,10 +30,13 @@ public sealed class BiomeHouseEntry : ListRow
         Plate = unlocked ? Ui.Kit.Plate.Card : Ui.Kit.Plate.CardLocked;
 
         var purchase = new BuyGardenPopupData { BiomeId = biome.Id, GardenType = GardenType.Normal };
-        Prices.Show(unlocked ? GardenKind.Of(biome).Offer() : null, (_, _) => GameManager.OpenPopup<UIBuyGarden>(purchase, closeOthers: true));
+        Prices.Show(
+            unlocked ? GardenKind.Of(biome).Offer() : null,
+            (_, _) => GameManager.OpenPopup<UIBuyGarden>(purchase, closeOthers: true));
 
         (_lockedText.Active, LockedButton.Active) = (!Prices.Active, quest is not null);
-        _lockedText.Text = (unlocked ? "garden_none_available" : quest is null ? "Product_Locked" : $"BiomeHouse_Entry_{biome.Name}").Translate();
+        _lockedText.Text =
+            (unlocked ? "garden_none_available" : quest is null ? "Product_Locked" : $"BiomeHouse_Entry_{biome.Name}").Translate();
         LockedButton.Clicked.Set(() => quest?.OpenDetail());
     }
 }

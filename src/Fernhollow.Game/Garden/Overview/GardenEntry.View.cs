@@ -14,7 +14,8 @@ public sealed partial class GardenEntry
     private readonly Label _place = new Label(TextStyle.Hint).Left().OneLine();
     private readonly Row _strip = new() { Spacing = Gap.Small, Alignment = Anchor.Left };
     private readonly ProductSlot[] _slots = [.. Enumerable.Range(0, ProductSlots).Select(_ => new ProductSlot())];
-    private readonly Icon _here = new Icon(IconSize.Small, Art.Get("MainElementsAtlas/icon_here")).IgnoreLayout().At(Anchor.TopLeft, -Gap.Small);
+    private readonly Icon _here =
+        new Icon(IconSize.Small, Art.Get("MainElementsAtlas/icon_here")).IgnoreLayout().At(Anchor.TopLeft, -Gap.Small);
     private readonly Badge _new = new Badge("new".Translate(), Palette.Orange).At(Anchor.TopLeft, Gap.Tiny, -Gap.Tiny);
     private readonly Image _lockedPicture = new Image { Alpha = 0.6f }.Sized(PictureSide);
     private readonly Label _lockedText = new Label(TextStyle.Small).Left();

@@ -21,7 +21,8 @@ public sealed partial class GardenEntry : Stack
     {
         Build();
         ChangeGardenButton.Clicked.Add(ChangeGarden);
-        ChangeNameButton.Sounds(SoundName.ButtonRect).Clicked.Add(() => GameManager.OpenPopup<UISetGarden>(new GardenIdData(GardenId, _kind)));
+        ChangeNameButton.Sounds(SoundName.ButtonRect).Clicked.Add(() =>
+            GameManager.OpenPopup<UISetGarden>(new GardenIdData(GardenId, _kind)));
         QuestButton.Sounds(SoundName.ButtonRect).Clicked.Add(() => _quest?.OpenDetail());
         BuyNewGardenButton.Sounds(SoundName.ButtonClose).Clicked.Add(() => _list?.BuyGardenAction());
     }
@@ -63,7 +64,8 @@ public sealed partial class GardenEntry : Stack
     {
         _quest = Gardens.GetGardenState(GardenId) == GardenState.LockedByQuest ? Gardens.GetRewardGardenQuest(GardenId) : null;
         (_lockedPicture.Sprite, QuestButton.Active) = (Biome?.ProductIcon, _quest is not null);
-        _lockedText.Text = _quest is null ? "GardenSelection_Locked".Translate() : $"{"GardenSelection_LockedByQuest".Translate()} {_quest.QuestName}";
+        _lockedText.Text =
+            _quest is null ? "GardenSelection_Locked".Translate() : $"{"GardenSelection_LockedByQuest".Translate()} {_quest.QuestName}";
     }
 
     private void SetToBought(NamedGarden record)

@@ -17,7 +17,8 @@ public sealed record GardenIcon(string Name, GardenIconType Type)
         return
         [
             .. config.Products.Values.Select(row => new GardenIcon($"Icon_{row.ProductName}", GardenIconType.Normal)),
-            .. config.MonsterPlants.Values.Select(row => new GardenIcon($"Icon_Monsterpflanzen_{row.ProductName}", GardenIconType.MonsterPlant)),
+            .. config.MonsterPlants.Values.Select(row =>
+                new GardenIcon($"Icon_Monsterpflanzen_{row.ProductName}", GardenIconType.MonsterPlant)),
             .. config.Honeys.Values.Select(row => new GardenIcon($"Icon_Honey_{row.ProductName}", GardenIconType.Honey)),
             .. config.SnailProductions.Values.Select(row => new GardenIcon($"Icon_{row.ProductName}", GardenIconType.SnailProduction)),
             .. config.Herbs.Values.Select(row => new GardenIcon($"Icon_{row.Name}", GardenIconType.Herb)),

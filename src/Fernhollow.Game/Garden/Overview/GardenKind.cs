@@ -35,7 +35,9 @@ internal sealed record GardenKind(GardenType Type, string Key, Func<List<GardenE
         GardenType.Bee => new(type, "GardenSelection_BeeGarden", Gardens.GetBeeGardens,
             () => Gardens.GetUnboughtBeeGarden() is [var next, ..] ? GardenOffer.Of(next.Id, next.SCPrice, next.HCPrice) : null),
         GardenType.SnailProduction => new(type, "GardenSelection_SnailProduction", Gardens.GetSnailProductionGardens,
-            () => Gardens.GetUnboughtSnailProductionGarden() is [var next, ..] ? GardenOffer.Of(next.Id, next.SCPrice, next.HCPrice) : null),
+            () => Gardens.GetUnboughtSnailProductionGarden() is [var next, ..]
+                ? GardenOffer.Of(next.Id, next.SCPrice, next.HCPrice)
+                : null),
         GardenType.Animal => new(type, "GardenSelection_Animals", Gardens.GetAnimalGardens, () => null),
         GardenType.Herb => new(type, "GardenSelection_Herbs", Gardens.GetHerbGarden, () => GardenOffer.Of(Gardens.GetUnboughtHerbGarden())),
         _ => throw new ArgumentOutOfRangeException(nameof(type), type, null),

@@ -81,7 +81,8 @@ public sealed partial class UIGardenSelection : Screen<GardenSelectionPopUpData>
     private void ShowAllGardens() => Show(
         [
             .. Gardens.GetNormalGardens(), .. Gardens.GetMonsterGardens(), .. Gardens.GetBeeGardens(),
-            .. Gardens.GetSnailProductionGardens(), .. Gardens.GetAnimalGardens(), .. Gardens.GetContestGardens(), .. Gardens.GetHerbGarden(),
+            .. Gardens.GetSnailProductionGardens(), .. Gardens.GetAnimalGardens(), .. Gardens.GetContestGardens(),
+            .. Gardens.GetHerbGarden(),
         ],
         Gardens.GetAllUnboughtGardens().Count > 0 ? new BuyGardenPopupData { IsShowAll = true } : null);
 

@@ -21,7 +21,8 @@ public sealed partial class UISetGarden
             OpenIconSelectionButton.With(new Spotlight(460)
             {
                 _picture,
-                new Panel(Plate.Raised(Palette.Blue)) { new Icon(IconSize.Tiny, KitArt.Edit) }.IgnoreLayout().At(Anchor.BottomRight, -Gap.Medium, Gap.Medium),
+                new Panel(Plate.Raised(Palette.Blue)) { new Icon(IconSize.Tiny, KitArt.Edit) }
+                    .IgnoreLayout().At(Anchor.BottomRight, -Gap.Medium, Gap.Medium),
             }),
             new Section { new Label(TextStyle.Body, "SetGarden_Description"), NameInputField },
         },

@@ -41,11 +41,13 @@ public sealed class Button_PremiumPlant : Button
 
     public void SetLocked() => (Active, _face.Grayscale, _lock.Active, Interactable) = (true, true, true, false);
 
-    public void SetUnlocked() => (Active, _face.Grayscale, _lock.Active, Interactable, _badge.Active) = (true, false, false, true, !_isLicensed());
+    public void SetUnlocked() =>
+        (Active, _face.Grayscale, _lock.Active, Interactable, _badge.Active) = (true, false, false, true, !_isLicensed());
 
     public void SetButtonPressed() => _overlay.Sprite = Art.Get("MainElementsAtlas/btn_premium_overlay_highlight");
 
-    public void SetNotEnoughProducts(bool isEnough) => SetDifferentBackground(Plate.Of(OnlyImageButton.TileLook(isEnough ? _color : s_lacking)));
+    public void SetNotEnoughProducts(bool isEnough) =>
+        SetDifferentBackground(Plate.Of(OnlyImageButton.TileLook(isEnough ? _color : s_lacking)));
 
     public void SetDifferentBackground(Sprite newSprite) => _background.Sprite = newSprite;
 

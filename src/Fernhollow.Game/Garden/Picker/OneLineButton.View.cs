@@ -37,7 +37,8 @@ public sealed partial class OneLineButton
 
     private static Icon PremiumMark() => new Icon(IconSize.Tiny, Button_PremiumPlant.LicenceBadge).At(Anchor.BottomLeft);
 
-    private static Row Fact(Sprite? icon, Label text) => new() { Spacing = Gap.Tiny, Children = [new Image(icon).Sized(FactIconSide), text] };
+    private static Row Fact(Sprite? icon, Label text) =>
+        new() { Spacing = Gap.Tiny, Children = [new Image(icon).Sized(FactIconSide), text] };
 
     private void Build()
     {
@@ -49,7 +50,11 @@ public sealed partial class OneLineButton
                 Spacing = Gap.Tiny,
                 Children =
                 [
-                    new Row { Spacing = Gap.Small, Children = [_name.Grow(), _wanted, Fact(Art.Get("MainElementsAtlas/icon_donation"), _score)] },
+                    new Row
+                    {
+                        Spacing = Gap.Small,
+                        Children = [_name.Grow(), _wanted, Fact(Art.Get("MainElementsAtlas/icon_donation"), _score)],
+                    },
                     _facts.With(Fact(SpriteService.IconOf(CurrencyIds.Experience), _experience), Fact(KitArt.Clock, _duration)),
                     _bar,
                     _reservedText,

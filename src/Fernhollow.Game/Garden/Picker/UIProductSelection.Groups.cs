@@ -75,7 +75,8 @@ public sealed partial class UIProductSelection
             (Config.HoneyDropType, "droptype_Honey"),
             (Config.SnailProductionDropType, "droptype_Snailproduction"),
         ];
-        return kinds.Where(kind => User.DropInventory.ContainsKey(kind.Type)).Select(kind => new Group(kind.Key, () => ListDrops(kind.Type)));
+        return kinds.Where(kind =>
+            User.DropInventory.ContainsKey(kind.Type)).Select(kind => new Group(kind.Key, () => ListDrops(kind.Type)));
     }
 
     private void ListDrops(int dropType) => List(

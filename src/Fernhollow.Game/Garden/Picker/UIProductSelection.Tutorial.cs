@@ -46,5 +46,6 @@ public sealed partial class UIProductSelection
     }
 
     private void SetFree(bool free) =>
-        _dialog.CloseButton.Active = CurrentList.Enabled = ChangeContentTypeButton.Interactable = DropDownMenu.ExpandButton.Interactable = free;
+        _dialog.CloseButton.Active =
+            CurrentList.Enabled = ChangeContentTypeButton.Interactable = DropDownMenu.ExpandButton.Interactable = free;
 }

@@ -85,7 +85,8 @@ public sealed partial class UIProductSelection : Screen<ProductSelectionPopupDat
         (_view, _tiles.Active, _rows.Active) = (view, view == ContentType.ImageOnly, view != ContentType.ImageOnly);
         if (view != ContentType.Default)
         {
-            ChangeContentTypeButton.Icon.Sprite = Art.Get(_tiles.Active ? "MainElementsAtlas/icon_kacheln" : "MainElementsAtlas/icon_liste");
+            ChangeContentTypeButton.Icon.Sprite =
+                Art.Get(_tiles.Active ? "MainElementsAtlas/icon_kacheln" : "MainElementsAtlas/icon_liste");
         }
     }
 

@@ -35,5 +35,6 @@ public sealed partial class UIStorageUpgrade
         },
         new ButtonRow { BuyButton, BuyPremiumButton });
 
-    private static Panel SizeCard(string key, Label size, Plate plate) => new Panel(plate) { new Label(TextStyle.Hint, key), size }.Wide(360);
+    private static Panel SizeCard(string key, Label size, Plate plate) =>
+        new Panel(plate) { new Label(TextStyle.Hint, key), size }.Wide(360);
 }

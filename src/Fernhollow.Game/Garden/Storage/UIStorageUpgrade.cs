@@ -67,7 +67,8 @@ public sealed partial class UIStorageUpgrade : Screen<UpgradeStorageData>
         }
 
         SetWaiting(true);
-        GameManager.SubModuleProduct.UpgradeStorage(Data.Id, currencyId, price, Data.DropType, Data.UpgradeType == StorageUpgradeType.Animal);
+        GameManager.SubModuleProduct.UpgradeStorage(
+            Data.Id, currencyId, price, Data.DropType, Data.UpgradeType == StorageUpgradeType.Animal);
 
         // Not left to the fail event: a server fault raises none, and would shut the player in.
         After(Wait.Until(() => !IsUpgrading), () => SetWaiting(false));
