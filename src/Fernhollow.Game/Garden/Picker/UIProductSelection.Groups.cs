@@ -75,12 +75,14 @@ public sealed partial class UIProductSelection
             (Config.HoneyDropType, "droptype_Honey"),
             (Config.SnailProductionDropType, "droptype_Snailproduction"),
         ];
-        return kinds.Where(kind =>
-            User.DropInventory.ContainsKey(kind.Type)).Select(kind => new Group(kind.Key, () => ListDrops(kind.Type)));
+        return kinds.Where(kind => User.DropInventory.ContainsKey(kind.Type))
+            .Select(kind => new Group(kind.Key, () => ListDrops(kind.Type)));
     }
 
     private void ListDrops(int dropType) => List(
-        ProductInformationType.Drop, Released(Config.Products.Values).Where(User.DropInventory[dropType].StoredDrops.ContainsKey), dropType);
+        ProductInformationType.Drop,
+        Released(Config.Products.Values).Where(User.DropInventory[dropType].StoredDrops.ContainsKey),
+        dropType);
 
     private Group? FeatureGroup(ProductSelectionType mode)
     {

@@ -68,8 +68,8 @@ public sealed partial class MainUI
         "StorageNote_StorageFull",
         () => OpenStorageUpgrade(herbId, StorageUpgradeType.Herb),
         ConfigManager.Config.ShowDonateTip
-            ? () =>
-                GameManager.OpenPopup<UIDeleteProducts>(new StoreDetailPopupData { ProductId = herbId, DeleteType = StorageDeleteType.Herb })
+            ? () => GameManager.OpenPopup<UIDeleteProducts>(
+                new StoreDetailPopupData { ProductId = herbId, DeleteType = StorageDeleteType.Herb })
             : null);
 
     /// <summary>A flying product has landed on the storage button.</summary>
