@@ -10,6 +10,7 @@ using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Quests.Daily;
 using Fernhollow.Game.Quests.Lines;
 using Fernhollow.Game.Services.Portal;
+using Fernhollow.Game.Trade.Customers;
 
 namespace Fernhollow.Game.Core;
 
@@ -26,6 +27,7 @@ public sealed partial class GameManager
     public static SubModule_DailyQuest SubModuleDailyQuest => SubModule_DailyQuest.Instance;
     public static SubModule_Premium SubModulePremium => SubModule_Premium.Instance;
     public static SubModule_Inventory SubModuleInventory => SubModule_Inventory.Instance;
+    public static SubModule_Customer SubModuleCustomer => SubModule_Customer.Instance;
     public static SubModule_Research SubmoduleResearch => SubModule_Research.Instance;
 
     /// <summary>Sets up the backend and starts loading the player, as soon as errors can be told in the player's language.</summary>
@@ -62,7 +64,7 @@ public sealed partial class GameManager
         backend.RegisterSubModule<SubModule_Product>();
         backend.RegisterSubModule<SubModule_Quest>();
         // TODO(store): SubModule_Shop.
-        // TODO(customers): SubModule_Customer.
+        backend.RegisterSubModule<SubModule_Customer>();
         // TODO(market): Submodule_Market.
         // TODO(community): SubModule_Showcase.
         backend.RegisterSubModule<SubModule_Research>();

@@ -17,6 +17,7 @@ using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Game.Services;
 using Fernhollow.Game.Services.Adverts;
 using Fernhollow.Game.Services.Reminders;
+using Fernhollow.Game.Trade.Customers;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Screens;
@@ -55,7 +56,6 @@ public static class MainScene
     [
         new GardenStage(),
 
-        // TODO(customers): the customers' walk, in GardenStage.Customers.
     ]);
 
     private static Node Hud() => Layer("Hud", SortingOrders.Hud).With(
@@ -110,12 +110,14 @@ public static class MainScene
         new TimeChallengeManager(),
         new QuestManager(),
 
-        // TODO(customers): the customer manager.
 
         new PaymentManager(),
         new PremiumShopManager(),
         // TODO(boosters): the trigger, absence and piggy bank managers.
 
+
+        // After the payment manager, which must hear first that its visitor was sent away.
+        new CustomerManager(),
         new AdManager(),
         new PushNotificationManager(),
     ]);

@@ -132,7 +132,7 @@ public sealed partial class QuestManager : SaveLoadManager<QuestManager>
         GameManager.SaveModule.SubModulePlayer.OnCurrencyChange += (_, _) => CheckForQuestsReady();
         GameManager.SubModuleProduct.OnProductsChanged += (_, _) => CheckForQuestsReady();
         GameManager.SubModuleProduct.OnDropsChanged += _ => CheckForQuestsReady();
-        // TODO(customers): CheckForQuestsReady on OnCompleteCustomer.
+        GameManager.SubModuleCustomer.OnCompleteCustomer += _ => CheckForQuestsReady();
         PlayerManager.Instance.OnLevelUp += () => CheckForUnlockedQuestLines();
         FeatureManager.Instance.OnFeatureUnlock += HandleFeatureUnlock;
     }

@@ -1,4 +1,5 @@
 using Fernhollow.Game.Garden.Fields;
+using Fernhollow.Game.Trade.Customers.Figures;
 
 namespace Fernhollow.Game.Garden.Stage;
 
@@ -10,7 +11,7 @@ public sealed class GardenStage : Node
     public GardenStage()
     {
         s_instance = this;
-        this.Fill().With(Scenery.Fill(), Customers.Fill(), Bed, Particles.Fill());
+        this.Fill().With(Scenery.Fill(), Customers.Fill().With(new MainUICustomerData()), Bed, Particles.Fill());
         Bed.Add(ContestFence.At(Anchor.Top, Anchor.Center).Sized(Bed.Width, Gap.Huge).Hidden());
     }
 

@@ -1,3 +1,4 @@
+using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Model.Core;
@@ -42,7 +43,7 @@ public sealed class SubModule_DailyQuest : SubModule<SubModule_DailyQuest>
 
     protected override void OnRegister()
     {
-        // TODO(customers): on GameManager.EventSubModulesRegistered, add HandleCustomerComplete to OnCompleteCustomer.
+        GameManager.Instance.EventSubModulesRegistered += () => GameManager.SubModuleCustomer.OnCompleteCustomer += HandleCustomerComplete;
         FeatureManager.WhenUnlocked(FeatureType.DailyQuest, GetOverview);
         Initialized = true;
     }

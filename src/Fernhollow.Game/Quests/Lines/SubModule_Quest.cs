@@ -1,3 +1,4 @@
+using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Model.Core;
@@ -93,7 +94,7 @@ public sealed class SubModule_Quest : SubModule<SubModule_Quest>
 
     protected override void OnRegister()
     {
-        // TODO(customers): on GameManager.EventSubModulesRegistered, add HandleCustomerComplete to OnCompleteCustomer.
+        GameManager.Instance.EventSubModulesRegistered += () => GameManager.SubModuleCustomer.OnCompleteCustomer += HandleCustomerComplete;
         Backend.OnIdReceived += GetQuestOverview;
     }
 

@@ -1,6 +1,7 @@
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Park;
+using Fernhollow.Model.Park.Config;
 
 namespace Fernhollow.Model.Garden.Rules;
 
@@ -19,16 +20,21 @@ public static class GardenRules
         public double WateringCut(double secondsLeft) => Math.Max(secondsLeft, 0) / 100 * config.WaterGrowTimeReduction;
 
         /// <summary>The experience that a running mini contest adds to a harvest in a biome.</summary>
-        public int BonusXp(int xp, int biomeId, DateTime now)
+        public int BonusXp(int xp, int biomeId, DateTime now) =>
+            config.MiniContestBonus(ParkContestType.minibiome, biomeId, now) is { RewardType: MiniEventRewardType.xp } bonus
+                ? (int)Math.Ceiling(bonus.BonusPercentage * xp / 100d)
+                : 0;
+
+        /// <summary>The bonus of the running mini contest, if that is of the given kind and holds in the biome.</summary>
+        public DataMiniContestData? MiniContestBonus(ParkContestType kind, int biomeId, DateTime now)
         {
             var contest = config.ParkContest.Values.FirstOrDefault(each => each.Start < now && now < each.End
                 && each.ContestType is ParkContestType.minibiome or ParkContestType.minicustomer or ParkContestType.minimonsterplant);
-            return contest is { ContestType: ParkContestType.minibiome }
-                && config.MiniContestData.Values.FirstOrDefault(row => row.ContestId == contest.Id)
-                    is { RewardType: MiniEventRewardType.xp } bonus
+            return contest?.ContestType == kind
+                && config.MiniContestData.Values.FirstOrDefault(row => row.ContestId == contest.Id) is { } bonus
                 && (string.IsNullOrEmpty(bonus.AdditionalParam) || bonus.AdditionalParam == config.Biomes[biomeId].Name)
-                    ? (int)Math.Ceiling(bonus.BonusPercentage * xp / 100d)
-                    : 0;
+                ? bonus
+                : null;
         }
 
         /// <summary>Whether the player's next storm is one of the free first ones.</summary>

@@ -1,0 +1,43 @@
+using Fernhollow.Game.Core.Timing;
+using Fernhollow.Game.Garden.Fields;
+using Fernhollow.Game.Premium.Payment;
+using Fernhollow.Game.Trade.Customers.Figures;
+using Fernhollow.Game.Ui.Sprites;
+using Fernhollow.Model.Core;
+using Fernhollow.Model.Premium;
+using Fernhollow.Model.Trade;
+using Fernhollow.Model.Trade.Config;
+
+namespace Fernhollow.Game.Trade.Customers;
+
+/// <summary>A customer who is shown in the garden.</summary>
+public abstract class CustomerData(string customerId, CustomerType type, DataCustomerSkin skin)
+{
+    public string CustomerId => customerId;
+    public CustomerType CustomerType => type;
+    public DataCustomerSkin CustomerSkin => skin;
+    public Sprite Portrait => SpriteService.GetSprite(SpriteAtlasName.CustomerAtlas, skin.CustomerImage);
+
+    /// <summary>The figure, which outlives the customer's place in the line by its walk to the exit.</summary>
+    public CustomerMono CustomerObject => field ??= new CustomerMono(this);
+}
+
+/// <summary>One of the server's customers, with an order.</summary>
+public sealed class CustomerDataDefault(Customer customer, DataCustomerSkin skin) : CustomerData(customer.CustomerId, customer.CreatedBy, skin)
+{
+    public Customer Customer => customer;
+
+    // TODO(attractions): an AnimalCustomer is served from the enclosure's stock, through SubModule_Animals.
+    public bool CanBeServed => FieldManager.DictionaryCheckStorage(customer.RequiredProducts);
+
+    /// <summary>What a sale brings here and now.</summary>
+    public CustomerPay Pay => customer.PayIn(ConfigManager.Config, FieldManager.ActualBiome.Id, FernDateTime.UtcNow);
+}
+
+/// <summary>The visitor who brings an offer.</summary>
+public sealed class CustomerDataPremiumOffer(ClientOffer clientOffer, PremiumOffer offer, DataCustomerSkin skin)
+    : CustomerData($"{clientOffer.ClientOfferId}", CustomerType.PremiumOffer, skin)
+{
+    public ClientOffer ClientOffer { get; set; } = clientOffer;
+    public PremiumOffer PremiumOffer { get; set; } = offer;
+}

@@ -1,0 +1,93 @@
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Services.Rating;
+using Fernhollow.Model.Core;
+using Fernhollow.Model.Trade;
+
+namespace Fernhollow.Game.Trade.Customers;
+
+// What a sale or a dismissal means for the player's book, once the server has agreed to it.
+public sealed partial class CustomerManager
+{
+    private const int SalesPerRatingPrompt = 10;
+
+    private void HandleComplete(string customerId)
+    {
+        if (_shown.GetValueOrDefault(customerId) is not CustomerDataDefault served)
+        {
+            return;
+        }
+
+        Book(served.Customer, served.Pay);
+        RemoveCustomer(customerId);
+        CustomerTutorial.NoteSale();
+        LogDeal(served.Customer, "Customer_Complete");
+        if (served.CustomerType != CustomerType.Normal)
+        {
+            return;
+        }
+
+        if (GameManager.User.CustomersServed % SalesPerRatingPrompt == 0)
+        {
+            RatingPrompt.AskSoonIfDue();
+        }
+
+        // TODO(premium): PiggybankManager.TryToDropCoin(served.CustomerObject.WorldCenter).
+    }
+
+    private void HandleDismiss(string customerId)
+    {
+        var dismissed = _shown.GetValueOrDefault(customerId);
+        if (dismissed is CustomerDataDefault { CustomerType: CustomerType.Normal, Customer: var customer })
+        {
+            LogDeal(customer, "Customer_Dismiss");
+        }
+
+        dismissed?.CustomerObject.Dismiss();
+        RemoveCustomer(customerId);
+    }
+
+    private static void HandleMajorCustomerComplete(Customer? customer)
+    {
+        if (customer is not null)
+        {
+            Book(customer, customer.Pay());
+        }
+    }
+
+    private static void HandleRequestMajorCustomer()
+    {
+        var price = ConfigManager.Config.BalloonHouseCooldownSkipPrice;
+        GameManager.GameStats.LoggingHandler.Log(1, price, CurrencyIds.Premium, "MajorCustomer", "Skip", "Default");
+        GameManager.SaveModule.SubModulePlayer.RemoveCurrency(CurrencyIds.Premium, price);
+    }
+
+    private static void Book(Customer customer, CustomerPay pay)
+    {
+        GameManager.SubModuleProduct.RemoveProductAmount(customer.RequiredProducts);
+        GameManager.SaveModule.SubModulePlayer.AddCurrencies(pay.Currencies, bonusSCPercentage: 0);
+        foreach (var (productId, amount) in pay.Seeds)
+        {
+            GameManager.SubmoduleResearch.AddSeeds(productId, amount);
+        }
+
+        if (pay.Xp > 0)
+        {
+            PlayerManager.Instance.AddXp(pay.Xp);
+        }
+    }
+
+    private static void LogDeal(Customer customer, string action)
+    {
+        var (statistics, type) = (GameManager.GameStats.LoggingHandler, $"{customer.CreatedBy}");
+        if (customer.RewardCurrencies.TryGetValue(CurrencyIds.Money, out var coins))
+        {
+            statistics.Log(1, coins, CurrencyIds.Money, action, type, $"{customer.CustomerDifficulty}");
+        }
+
+        foreach (var productId in customer.RequiredProducts.Keys.Where(_ => customer.CreatedBy == CustomerType.Normal))
+        {
+            statistics.Log(1, 0, 0, $"{action}_Analyze", type, $"{productId}");
+        }
+    }
+}

@@ -1,0 +1,168 @@
+using Fernhollow.Foundation.Ui.Popups;
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Loading;
+using Fernhollow.Game.Garden;
+using Fernhollow.Game.Premium.Payment;
+using Fernhollow.Game.Ui.Screens;
+using Fernhollow.Game.Ui.Sound;
+
+namespace Fernhollow.Game.Trade.Customers.Screens;
+
+/// <summary>The customer to show.</summary>
+public sealed record CustomerPopupData(CustomerData Customer) : IPopupData;
+
+/// <summary>What a customer wants and pays, or the offer that the visitor brings; either can be taken up or sent away.</summary>
+public sealed class UICustomer : Screen<CustomerPopupData>
+{
+    private readonly Dialog _dialog = new("Customer_HeaderText");
+    private readonly UICustomerDefaultContent _defaultContent = new();
+    private readonly UICustomerPremiumContent _premiumContent = new();
+    private bool _awaitsAnswer;
+    private bool _complete;
+
+    protected override bool CanClose => !_awaitsAnswer;
+
+    private static SubModule_Customer Server => SubModule_Customer.Instance;
+
+    /// <summary>The screen, if it is open on this customer.</summary>
+    public static UICustomer? Showing(CustomerData customer) =>
+        GameManager.PopUpModule.ActivePopups.OfType<UICustomer>().FirstOrDefault(screen => screen.Data.Customer == customer);
+
+    /// <summary>Celebrates a deal. If it was not closed on this screen, the customer just leaves happy.</summary>
+    public static void Thank(CustomerData customer)
+    {
+        if (Showing(customer) is not { } screen)
+        {
+            customer.CustomerObject.Complete();
+            return;
+        }
+
+        customer.CustomerObject.AwaitThanks();
+        screen.EndWait();
+        screen._complete = true;
+        screen.OnClickClose();
+        GameManager.PopUpModule.CloseAllPopups();
+    }
+
+    /// <summary>Leaves selling as the only way on, or closing if the stock is short.</summary>
+    public void OnTutorialActive()
+    {
+        _defaultContent.OnTutorialActive();
+        _dialog.CloseButton.Interactable = !CheckForProducts();
+    }
+
+    public void OnTutorialComplete() => ActivateButtons();
+
+    public bool CheckForProducts() => Data.Customer is CustomerDataDefault { CanBeServed: true };
+
+    public Node GetSellButton() => _defaultContent.SellButton;
+
+    protected override Node Build() => _dialog.With(_defaultContent, _premiumContent);
+
+    protected override void Initialize()
+    {
+        _dialog.CloseButton.Clicked.Add(() => SoundManager.Instance.PlayNormalSound(SoundName.ButtonClose));
+        _defaultContent.SellButton.Clicked.Add(Complete);
+        _defaultContent.SkipButton.Clicked.Add(Dismiss);
+        _defaultContent.OnChangeCustomer += neighbour => OnOpen(new CustomerPopupData(neighbour));
+        _defaultContent.OnMoreCustomerPopUp += OnClickClose;
+        _premiumContent.SkipButton.Clicked.Add(Dismiss);
+        _premiumContent.EventBuy += () => _dialog.CloseButton.Interactable = false;
+
+        Server.OnCompleteCustomer += _ => HandleComplete();
+        Server.OnDismissCustomer += _ => HandleDismiss();
+        Server.OnCompleteCustomerFail += _ => EndWait();
+        Server.OnDismissCustomerFail += _ => EndWait();
+        PaymentManager.Instance.EventPaymentFailed += _ => HandleBuyPremiumOfferFail();
+        PaymentManager.Instance.EventPremiumOfferFailed += _ => HandleBuyPremiumOfferFail();
+        PaymentManager.Instance.OnPremiumPlantBought += _defaultContent.RefreshProducts;
+        GameManager.SubModuleProduct.OnProductsChanged += (_, _) => RefreshStock();
+        EventClosed += _ => OpenReward();
+    }
+
+    protected override void OnOpened()
+    {
+        ActivateButtons();
+        var isOffer = Data.Customer is CustomerDataPremiumOffer;
+        (_defaultContent.Active, _premiumContent.Active, _complete) = (!isOffer, isOffer, false);
+        (_dialog.Title.Text, _dialog.Ribbon) = isOffer
+            ? ("ClientOffer_Header".Translate(), Palette.Blue)
+            : ("Customer_HeaderText".Translate(), Palette.Green);
+        switch (Data.Customer)
+        {
+            case CustomerDataDefault order:
+                _defaultContent.SetCustomer(order);
+                CustomerTutorial.NoteOrderShown();
+                break;
+            case CustomerDataPremiumOffer visitor:
+                _premiumContent.SetPremiumOffer(visitor);
+                break;
+        }
+    }
+
+    private void ActivateButtons() => _dialog.CloseButton.Interactable = true;
+
+    // The sale itself takes the goods, and the rows should not turn red as the screen goes.
+    private void RefreshStock()
+    {
+        if (!_awaitsAnswer && !IsClosing)
+        {
+            _defaultContent.RefreshProducts();
+        }
+    }
+
+    private void Complete()
+    {
+        BeginWait();
+        GardenManager.Instance.RefreshGardenData();
+        Server.CompleteCustomer(Data.Customer.CustomerId);
+    }
+
+    private void Dismiss()
+    {
+        BeginWait();
+        Server.DismissCustomer(Data.Customer.CustomerId);
+    }
+
+    private void BeginWait()
+    {
+        (_awaitsAnswer, _dialog.Body.Interactable) = (true, false);
+        FernLoadingService.Instance.ShowLoading(waitForLoading: false);
+    }
+
+    private void EndWait()
+    {
+        (_awaitsAnswer, _dialog.Body.Interactable) = (false, true);
+        FernLoadingService.Instance.HideLoading();
+    }
+
+    private void HandleComplete()
+    {
+        EndWait();
+        Thank(Data.Customer);
+    }
+
+    private void HandleDismiss()
+    {
+        EndWait();
+        OnClickClose();
+    }
+
+    private void HandleBuyPremiumOfferFail()
+    {
+        if (_premiumContent.ActiveInScene)
+        {
+            EndWait();
+            ActivateButtons();
+        }
+    }
+
+    private void OpenReward()
+    {
+        if (_complete && GameManager.OpenPopup<UICustomerReward>(new CustomerRewardPopupData(Data.Customer), requireClickblocker: false)
+            is not UICustomerReward)
+        {
+            Data.Customer.CustomerObject.Complete();
+        }
+    }
+}

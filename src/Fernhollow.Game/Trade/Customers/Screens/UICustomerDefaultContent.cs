@@ -1,0 +1,89 @@
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Ui.Sound;
+using Fernhollow.Model.Core;
+using Fernhollow.Model.Trade;
+
+namespace Fernhollow.Game.Trade.Customers.Screens;
+
+/// <summary>A customer's order and pay, with arrows to the neighbours in the line.</summary>
+public sealed partial class UICustomerDefaultContent : Section
+{
+    private CustomerDataDefault? _customer;
+
+    public UICustomerDefaultContent()
+    {
+        Build();
+        _leftButton.Clicked.Add(() => Step(-1));
+        _rightButton.Clicked.Add(() => Step(1));
+        _marketButton.Clicked.Add(() =>
+        {
+            // TODO(market): MarketManager.OpenUIMarket(2), the search.
+            GameManager.ShowNotOpenYet();
+            SoundManager.Instance.PlayNormalSound(SoundName.ButtonSquare);
+        });
+    }
+
+    public event Action<CustomerData>? OnChangeCustomer;
+
+    /// <summary>The arrow past the last customer has opened the screen that calls another.</summary>
+    public event Action? OnMoreCustomerPopUp;
+
+    private int Index => CustomerManager.Instance.GetCustomerIndex(_customer?.CustomerId ?? "");
+
+    public void SetCustomer(CustomerDataDefault customer)
+    {
+        _customer = customer;
+        var wantsPremiumPlant = customer.Customer.RequiredProducts.Keys.Any(id => ConfigManager.Config.Products[id].IsPremium);
+        _portrait.Show(customer.Portrait, special: wantsPremiumPlant);
+        _greeting.Text = $"Customer_Greeting_{customer.CustomerSkin.Skin}".Translate();
+        SkipButton.Interactable = true;
+        _marketButton.Interactable = FeatureManager.IsUnlocked(FeatureType.Market);
+        (_leftButton.Interactable, _rightButton.Interactable) = (Index > 0, Index + 1 < CustomerRules.MaxCustomers);
+        RefreshRewards(customer);
+        RefreshProducts();
+    }
+
+    public void RefreshProducts()
+    {
+        if (!ActiveInScene || _customer is null)
+        {
+            return;
+        }
+
+        _products.DestroyChildren();
+        foreach (var (id, wanted) in _customer.Customer.RequiredProducts)
+        {
+            var held = GameManager.User.Products.GetValueOrDefault(id)?.Amount ?? 0;
+            _products.Add(new CustomerProductEntry(held, wanted, ConfigManager.Config.Products[id]));
+        }
+
+        SellButton.Interactable = _customer.CanBeServed;
+    }
+
+    public void OnTutorialActive() => SkipButton.Interactable = _leftButton.Interactable = _rightButton.Interactable = false;
+
+    private void RefreshRewards(CustomerDataDefault customer)
+    {
+        var pay = customer.Pay;
+        KeyValuePair<int, int>[] experience = pay.Xp > 0 ? [new(CurrencyIds.Experience, pay.Xp)] : [];
+        _rewards.DestroyChildren();
+        foreach (var (id, amount) in pay.Currencies.Concat(experience).Concat(customer.Customer.AdditionalRewards.Values.SelectMany(kind => kind)))
+        {
+            _rewards.Add(new CustomerRewardEntry(id, amount, pay));
+        }
+    }
+
+    private void Step(int places)
+    {
+        SoundManager.Instance.PlayNormalSound(SoundName.ButtonArrow);
+        if (CustomerManager.Instance.GetCustomerDataByIndex(Index + places) is { } neighbour)
+        {
+            OnChangeCustomer?.Invoke(neighbour);
+            return;
+        }
+
+        GameManager.OpenPopup<UIRequestCustomer>();
+        OnMoreCustomerPopUp?.Invoke();
+    }
+}

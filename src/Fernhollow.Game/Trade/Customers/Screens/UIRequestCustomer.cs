@@ -1,0 +1,91 @@
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Timing;
+using Fernhollow.Game.Garden;
+using Fernhollow.Game.Services.Adverts;
+using Fernhollow.Game.Ui.Screens;
+using Fernhollow.Game.Ui.Sound;
+using Fernhollow.Model.Services;
+using Fernhollow.Model.Trade;
+
+namespace Fernhollow.Game.Trade.Customers.Screens;
+
+/// <summary>Calls the next customer early, for a price or for a video.</summary>
+public sealed partial class UIRequestCustomer : Screen
+{
+    private Routine? _clock;
+
+    protected override bool AllowsInputOnClose => false;
+
+    // TODO(attractions): in the enclosure, SubModule_Animals takes the request and knows the time.
+    private static SubModule_Customer Server => SubModule_Customer.Instance;
+    private static int Currency => ConfigManager.Config.RequestPremiumCurrency;
+    private static int Price => ConfigManager.Config.RequestPremiumPrice;
+
+    protected override void Initialize()
+    {
+        _dialog.CloseButton.Clicked.Add(() => SoundManager.Instance.PlayNormalSound(SoundName.ButtonClose));
+        _videoButton.Clicked.Add(StartVideo);
+        Server.OnRequestCustomer += OnRequestCustomer;
+        Server.OnRequestCustomerFail += _ => Unlock();
+    }
+
+    protected override void OnOpened()
+    {
+        _premiumButton.SetButton(RequestCustomer, Currency, Price, ButtonStyle.Gold);
+        Unlock();
+        _clock?.Stop();
+        _clock = StartRoutine(ShowCustomerTime());
+    }
+
+    private static void LogRequest(CustomerType type, int price, int currency) =>
+        GameManager.GameStats.LoggingHandler.Log(1, price, currency, "Customer_Request", $"{type}", "Default");
+
+    private IEnumerator<Wait> ShowCustomerTime()
+    {
+        _timerHeader.Text = "Customer_Timer".Translate();
+        while (!CustomerManager.Instance.IsFull)
+        {
+            SoundManager.Instance.PlayNormalSound(SoundName.Timer);
+            if (Server.SecondsToNextCustomer is > 0 and var seconds)
+            {
+                _timer.Text = TimeHelper.GetTimeString(TimeType.HMS, seconds);
+            }
+
+            yield return Wait.Seconds(1);
+        }
+
+        (_timerHeader.Text, _timer.Text) = ("Customer_Full".Translate(), "");
+        OnClickClose();
+    }
+
+    private void Lock() => _dialog.Interactable = false;
+
+    private void Unlock() => (_dialog.Interactable, _videoOffer.Active) = (true, !GameManager.AdService.AdsDisabled);
+
+    private void RequestCustomer()
+    {
+        SoundManager.Instance.PlayNormalSound(SoundName.ButtonPay);
+        Lock();
+        Server.RequestCustomer(GardenManager.Instance.ActualConfigDataGarden.Id);
+    }
+
+    private void OnRequestCustomer()
+    {
+        LogRequest(CustomerType.Premium, Price, Currency);
+        GameManager.SaveModule.SubModulePlayer.RemoveCurrency(Currency, Price);
+        OnClickClose();
+    }
+
+    private void StartVideo()
+    {
+        Lock();
+        AdManager.Instance.AdButtonClicked(OnAdSuccess, Unlock, new VideoAdData(VideoAdType.requestCustomer));
+    }
+
+    private void OnAdSuccess()
+    {
+        LogRequest(CustomerType.Video, price: 0, currency: 0);
+        Server.GetCustomerOverview();
+        OnClickClose();
+    }
+}

@@ -1,0 +1,113 @@
+using Fernhollow.Model.Premium;
+using Fernhollow.Model.Services;
+using Fernhollow.Model.Trade;
+using Fernhollow.Server.Garden;
+using Fernhollow.Server.Quests;
+
+namespace Fernhollow.Server.Trade;
+
+/// <summary>The customers of the gardens: they come one after another until five are waiting, and stay until they are dealt with.</summary>
+internal sealed class CustomerFeature : ServerFeature
+{
+    public const string Gone = "customer_gone", Full = "customers_full";
+
+    public override void Map(Routes routes)
+    {
+        routes.Map(ApiCalls_Customer.CustomerOverview, (player, request) => Overview(player, request.GardenId));
+        routes.Map(ApiCalls_Customer.CustomerComplete, Complete);
+        routes.Map(ApiCalls_Customer.CustomerDismiss, Dismiss);
+        routes.Map(ApiCalls_Customer.CustomerRequest, Request);
+
+        // The last place may be taken while the video runs; its customer then waits out of sight.
+        routes.MapVideo(VideoAdType.requestCustomer, (player, video) =>
+            CallIn(player, video.GardenId.GetValueOrDefault(), CustomerType.Video, places: CustomerRules.MaxCustomers + 1));
+    }
+
+    public override void OnReward(Player player, RewardItem reward)
+    {
+        if (reward is { Type: RewardType.AccountUpgrades, Id: (int)AccountUpgrades.NoCustomerCooldown })
+        {
+            var state = player.State<CustomerState>();
+            state.NoCooldownUntil = (state.NoCooldownUntil > player.Now ? state.NoCooldownUntil : player.Now).AddMinutes(reward.Amount);
+        }
+    }
+
+    // A refusal would reload the game, so a garden that is not the player's simply has nobody.
+    private static OverviewData Overview(Player player, int gardenId)
+    {
+        var (noCooldownUntil, pause) = (player.State<CustomerState>().NoCooldownUntil, CustomerTuning.Of(player).PauseAt(player.User.Level));
+        if (!player.Gardens.Owned.ContainsKey(gardenId))
+        {
+            return new([], pause, noCooldownUntil);
+        }
+
+        var line = LineOf(player, gardenId);
+        var next = line.NextArrival ?? player.Now.AddSeconds(pause);
+        for (; HasRoom() && (next <= player.Now || player.Now < noCooldownUntil); next = next.AddSeconds(pause))
+        {
+            line.Waiting.Add(new Orders(player).ForGarden(gardenId, CustomerType.Normal));
+        }
+
+        line.NextArrival = HasRoom() ? next : null;
+        return new([.. line.Waiting], HasRoom() ? (int)Math.Ceiling((next - player.Now).TotalSeconds) : 0, noCooldownUntil);
+
+        bool HasRoom() => line.Waiting.Count < CustomerRules.MaxCustomers;
+    }
+
+    private static OverviewData Complete(Player player, CustomerRequestData request)
+    {
+        var (customer, orders) = (Release(player, request), new Orders(player));
+        orders.TakeGoods(customer);
+        player.User.CountSale();
+        player.User.EntityStatistics.Customer++;
+        player.CountCustomerForQuests();
+        orders.Book(customer.PayIn(player.Config, player.Config.Garden[request.GardenId].Biome, player.Now));
+        return Overview(player, request.GardenId);
+    }
+
+    private static OverviewData Dismiss(Player player, CustomerRequestData request)
+    {
+        Release(player, request);
+        return Overview(player, request.GardenId);
+    }
+
+    private static OverviewData Request(Player player, RequestCustomerRequestData request)
+    {
+        CallIn(player, request.GardenId, CustomerType.Premium, CustomerRules.MaxCustomers);
+        player.Wallet.Pay(player.Config.RequestPremiumCurrency, player.Config.RequestPremiumPrice);
+        return Overview(player, request.GardenId);
+    }
+
+    private static void CallIn(Player player, int gardenId, CustomerType type, int places)
+    {
+        var line = LineOf(player, gardenId);
+        Refuse.If(line.Waiting.Count >= places, Full);
+        line.Waiting.Add(new Orders(player).ForGarden(gardenId, type));
+    }
+
+    private static Customer Release(Player player, CustomerRequestData request)
+    {
+        var waiting = LineOf(player, request.GardenId).Waiting;
+        var customer = waiting.Find(customer => customer.CustomerId == request.CustomerId) ?? throw new Refusal(Gone);
+        waiting.Remove(customer);
+        return customer;
+    }
+
+    private static CustomerLine LineOf(Player player, int gardenId)
+    {
+        var lines = player.State<CustomerState>().Gardens;
+        if (lines.TryGetValue(player.Garden(gardenId).Id, out var line))
+        {
+            return line;
+        }
+
+        var orders = new Orders(player);
+        line = new CustomerLine { Waiting = lines.Count == 0 && player.User.CustomersServed == 0 ? [orders.First()] : [] };
+        while (line.Waiting.Count < CustomerTuning.Of(player).StartingCustomers)
+        {
+            line.Waiting.Add(orders.ForGarden(gardenId, CustomerType.Normal));
+        }
+
+        return lines[gardenId] = line;
+    }
+}
