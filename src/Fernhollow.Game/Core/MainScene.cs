@@ -115,7 +115,6 @@ public static class MainScene
         new PremiumShopManager(),
         // TODO(boosters): the trigger, absence and piggy bank managers.
 
-
         // After the payment manager, which must hear first that its visitor was sent away.
         new CustomerManager(),
         new AdManager(),

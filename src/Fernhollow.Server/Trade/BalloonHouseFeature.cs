@@ -42,13 +42,13 @@ internal sealed class BalloonHouseFeature : ServerFeature
     private static MajorCustomerResponseData Stored(Player player)
     {
         Refuse.Unless(player.HasEarned(FeatureType.BalloonHouse), Errors.NotAvailable);
-        var balloon = player.State<CustomerState>().Balloon;
+        var balloon = player.State<CustomerBook>().Balloon;
         return balloon.Customer is not null && balloon.Cooldown <= player.Now ? TakeOff(player, balloon.Cooldown) : balloon;
     }
 
     private static MajorCustomerResponseData Land(Player player) =>
-        player.State<CustomerState>().Balloon = new(new Orders(player).Major(), player.Now.AddHours(CustomerTuning.Of(player).BalloonStayHours));
+        player.State<CustomerBook>().Balloon = new(new Orders(player).Major(), player.Now.AddHours(CustomerTuning.Of(player).BalloonStayHours));
 
     private static MajorCustomerResponseData TakeOff(Player player, DateTime time) =>
-        player.State<CustomerState>().Balloon = new(null, time.AddHours(CustomerTuning.Of(player).BalloonAwayHours));
+        player.State<CustomerBook>().Balloon = new(null, time.AddHours(CustomerTuning.Of(player).BalloonAwayHours));
 }

@@ -27,7 +27,7 @@ internal sealed class CustomerFeature : ServerFeature
     {
         if (reward is { Type: RewardType.AccountUpgrades, Id: (int)AccountUpgrades.NoCustomerCooldown })
         {
-            var state = player.State<CustomerState>();
+            var state = player.State<CustomerBook>();
             state.NoCooldownUntil = (state.NoCooldownUntil > player.Now ? state.NoCooldownUntil : player.Now).AddMinutes(reward.Amount);
         }
     }
@@ -35,7 +35,7 @@ internal sealed class CustomerFeature : ServerFeature
     // A refusal would reload the game, so a garden that is not the player's simply has nobody.
     private static OverviewData Overview(Player player, int gardenId)
     {
-        var (noCooldownUntil, pause) = (player.State<CustomerState>().NoCooldownUntil, CustomerTuning.Of(player).PauseAt(player.User.Level));
+        var (noCooldownUntil, pause) = (player.State<CustomerBook>().NoCooldownUntil, CustomerTuning.Of(player).PauseAt(player.User.Level));
         if (!player.Gardens.Owned.ContainsKey(gardenId))
         {
             return new([], pause, noCooldownUntil);
@@ -95,7 +95,7 @@ internal sealed class CustomerFeature : ServerFeature
 
     private static CustomerLine LineOf(Player player, int gardenId)
     {
-        var lines = player.State<CustomerState>().Gardens;
+        var lines = player.State<CustomerBook>().Gardens;
         if (lines.TryGetValue(player.Garden(gardenId).Id, out var line))
         {
             return line;

@@ -1,3 +1,4 @@
+using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Model.Core;
@@ -8,6 +9,8 @@ namespace Fernhollow.Game.Premium.Payment;
 // The goods of offers, which the server has booked already. They take the same road as every other reward.
 public sealed partial class PaymentManager
 {
+    private bool _awaitsNoCooldown;
+
     public event Action? OnPremiumPlantBought;
     public event Action? OnBoostFieldsAdded;
 
@@ -24,14 +27,38 @@ public sealed partial class PaymentManager
         // TODO(guild): the rank upgrades raise the guild's RankCount, the member upgrade its AdditionalMemberSlots.
         if (kind is AccountUpgrades.NoCustomerCooldown)
         {
-            // TODO(customers): if NoCooldownUntil has passed, GetCustomerOverview() until it shows the new period (HandleCustomerOverview);
-            // else IncreaseNoCustomerCooldown(amount).
+            AddNoCustomerCooldown(amount);
         }
     }
 
     public void RaisePremiumPlantBought() => OnPremiumPlantBought?.Invoke();
 
     public void RaiseBoostFieldsAdded() => OnBoostFieldsAdded?.Invoke();
+
+    // A period that starts anew is dated by the server, which may hear of a purchase for money only a moment later.
+    private void AddNoCustomerCooldown(int minutes)
+    {
+        var customers = GameManager.SubModuleCustomer;
+        if (customers.NoCooldownUntil > Now)
+        {
+            customers.IncreaseNoCustomerCooldown(minutes);
+            return;
+        }
+
+        _awaitsNoCooldown = true;
+        customers.GetCustomerOverview();
+    }
+
+    private void HandleCustomerOverview()
+    {
+        var customers = GameManager.SubModuleCustomer;
+        _awaitsNoCooldown &= customers.NoCooldownUntil <= Now;
+        Backend.RemoveTimeCheck(customers.GetCustomerOverview);
+        if (_awaitsNoCooldown)
+        {
+            Backend.AddTimeCheck(customers.GetCustomerOverview, 1, repeat: false);
+        }
+    }
 
     private static void Credit(IEnumerable<RewardItem> rewards) =>
         PlayerManager.Instance.AddRewards(rewards.Select(reward => new RewardData(reward.Type, reward.Id, reward.Amount, sprite: null)));

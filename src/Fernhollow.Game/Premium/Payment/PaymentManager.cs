@@ -30,7 +30,9 @@ public sealed partial class PaymentManager : SaveLoadManager<PaymentManager>
         Catalogue.OnFreeOffer += HandleFreeOffer;
         PlayerManager.Instance.OnLevelUp += OfferIfIdle;
 
-        // TODO(customers): the sub-module's dismiss, complete and overview events go to HandleDismiss, HandleComplete, HandleCustomerOverview.
+        GameManager.SubModuleCustomer.OnDismissCustomer += HandleDismiss;
+        GameManager.SubModuleCustomer.OnCompleteCustomer += HandleComplete;
+        GameManager.SubModuleCustomer.OnGetCustomerOverview += _ => HandleCustomerOverview();
         // TODO(park): the park's and the contests' offer rewards go to AddPremiumOffer(offer, answers).
     }
 

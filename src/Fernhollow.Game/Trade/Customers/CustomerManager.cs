@@ -136,8 +136,8 @@ public sealed partial class CustomerManager : SaveLoadManager<CustomerManager>
     {
         if (CustomerTutorial.IsComplete)
         {
-            Layer.CustomerButton.Wanted = !IsFull;
-            Layer.CustomerTimer.Wanted = _shown.Count == 0;
+            Layer.CustomerButton.IsWanted = !IsFull;
+            Layer.CustomerTimer.IsWanted = _shown.Count == 0;
         }
     }
 }

@@ -14,7 +14,7 @@ internal static class CustomerTutorial
 
     public static void NoteSale()
     {
-        // TODO(tutorial): TutorialManager.Instance.HideHighlight().
+        TutorialManager.Instance.HideHighlight();
         if (Lesson(TutorialStep.Storage) is { Complete: true })
         {
             TutorialManager.Instance.TryToStartTutorialPart(TutorialStep.Quest);

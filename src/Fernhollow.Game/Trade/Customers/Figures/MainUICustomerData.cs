@@ -66,7 +66,7 @@ public sealed class MainUICustomerData : Node, IUpdate
 
     void IUpdate.Update()
     {
-        if (CustomerTimer.Wanted && SubModule_Customer.Instance.SecondsToNextCustomer is > 0 and var seconds && seconds != _shownSeconds)
+        if (CustomerTimer.IsWanted && SubModule_Customer.Instance.SecondsToNextCustomer is > 0 and var seconds && seconds != _shownSeconds)
         {
             (_shownSeconds, _timeLeft.Text) = (seconds, TimeHelper.GetTimeString(TimeType.DHMS, seconds));
         }

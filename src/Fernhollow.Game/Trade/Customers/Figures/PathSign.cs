@@ -21,7 +21,7 @@ public sealed class PathSign : Stack
         this.With(content, _animation);
     }
 
-    public bool Wanted
+    public bool IsWanted
     {
         get;
         set
@@ -35,7 +35,7 @@ public sealed class PathSign : Stack
         }
     }
 
-    public void HideNow() => (_content.Active, Wanted) = (false, false);
+    public void HideNow() => (_content.Active, IsWanted) = (false, false);
 
     private IEnumerator<Wait> Follow()
     {
@@ -45,7 +45,7 @@ public sealed class PathSign : Stack
             _content.Active = false;
         }
 
-        if (!Wanted)
+        if (!IsWanted)
         {
             yield break;
         }

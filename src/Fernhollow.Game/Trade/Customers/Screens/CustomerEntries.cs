@@ -1,4 +1,5 @@
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Garden.Picker;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Trade;
@@ -8,31 +9,41 @@ namespace Fernhollow.Game.Trade.Customers.Screens;
 /// <summary>One product of an order, with the stock beside the wanted amount.</summary>
 public sealed class CustomerProductEntry : ListRow
 {
+    private const float PictureSide = 136, PremiumTileSide = 220;
+
     private static readonly Color s_short = Color.Rgb(0xff3f00), s_enough = Color.Rgb(0x55c9f5);
 
     public CustomerProductEntry(long amount, int neededAmount, DataProduct product)
     {
+        var isEnough = amount >= neededAmount;
         var (bar, count) = (new ProgressBar(52), new Label(TextStyle.Strong) { Text = $"{amount} / {neededAmount}" }.OneLine().Right());
         bar.Show(amount, neededAmount);
-        count.MarkLacking(amount < neededAmount);
-        var backing = Ui.Kit.Plate.Of(new PlateLook(Color.Lerp(amount < neededAmount ? s_short : s_enough, Color.White, 0.6f), Ui.Kit.Plate.Round)
-        {
-            Edge = amount < neededAmount ? s_short : s_enough,
-        });
-        var picture = new Stack { new Image(backing).Fill(), new Image(product.ProductIcon).Sized(112) }.Sized(136);
+        count.MarkLacking(!isEnough);
         var name = new Label(TextStyle.Body) { Text = product.TranslatedName }.Left().OneLine();
-        this.With(picture, new Section { Spacing = Gap.Tiny, Children = [name, bar] }, count.AtLeast(210));
+        var picture = product.IsPremium ? PremiumTile(product, isEnough) : Tile(product, isEnough ? s_enough : s_short);
+        this.With(picture.Sized(PictureSide), new Section { Spacing = Gap.Tiny, Children = [name, bar] }, count.AtLeast(210));
+    }
 
-        if (product.IsPremium)
+    private static Node Tile(DataProduct product, Color color) => new()
+    {
+        new Image(Ui.Kit.Plate.Of(new PlateLook(Color.Lerp(color, Color.White, 0.7f), Ui.Kit.Plate.Round) { Edge = color })).Fill(),
+        new Image(product.ProductIcon).Fill(Gap.Small),
+    };
+
+    private static Node PremiumTile(DataProduct product, bool isEnough)
+    {
+        var tile = new Button_PremiumPlant { Scale = new Vector2(PictureSide / PremiumTileSide) }.Sized(PremiumTileSide);
+        var isLicensed = GameManager.User.PlantLicense.Contains(product.Id);
+
+        // TODO(store): the click opens UIStore, where the licence is sold.
+        tile.SetEntry(product, isLicensed ? null : GameManager.ShowNotOpenYet);
+        tile.SetNotEnoughProducts(isEnough);
+        if (!isLicensed)
         {
-            Plate = Ui.Kit.Plate.CardPremium;
+            tile.RotateTo(degrees: 4, seconds: 0.6f).Looping();
         }
 
-        if (product.IsPremium && !GameManager.User.PlantLicense.Contains(product.Id))
-        {
-            // TODO(store): the button opens UIStore, where the licence is sold.
-            Add(new IconButton(KitArt.Lock, ButtonStyle.Premium)).Clicked.Add(GameManager.ShowNotOpenYet);
-        }
+        return new Node { tile.At(Anchor.Center) };
     }
 }
 

@@ -33,7 +33,7 @@ public sealed partial class UICustomerReward : Screen<CustomerRewardPopupData>
         {
             if (Data.Customer is CustomerDataPremiumOffer { PremiumOffer.Id: RatingPrompt.QualifyingOffer })
             {
-                RatingPrompt.AskBuyer();
+                RatingPrompt.AskSoonIfDue();
             }
         };
     }

@@ -4,7 +4,7 @@ using Fernhollow.Server.Storage;
 namespace Fernhollow.Server.Trade;
 
 /// <summary>Who is waiting for a player, in each garden and at the balloon house.</summary>
-public sealed class CustomerState : IPlayerState
+public sealed class CustomerBook : IPlayerState
 {
     public static string Key => "customers";
 
