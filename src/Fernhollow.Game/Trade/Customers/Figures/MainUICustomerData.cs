@@ -15,7 +15,9 @@ public sealed class MainUICustomerData : Node, IUpdate
     /// <summary>Figures are seen only to the left of this.</summary>
     public const float FadeMarker = 660;
 
-    private const float FirstSlot = -462, SlotDistance = 210, SignPosition = 430, StonePosition = 590, LandscapeScale = 1.5f;
+    private const float SignPosition = 430, StonePosition = 590, LandscapeScale = 1.5f;
+
+    private static readonly (float First, float Distance) s_wideSlots = (-560, 245), s_narrowSlots = (-462, 210);
 
     private static MainUICustomerData? s_instance;
 
@@ -51,7 +53,11 @@ public sealed class MainUICustomerData : Node, IUpdate
     /// <summary>The time until the next customer, for an empty path.</summary>
     public PathSign CustomerTimer { get; }
 
-    public static float PositionOf(int slot) => FirstSlot + (slot * SlotDistance);
+    public static float PositionOf(int slot)
+    {
+        var (first, distance) = GameSettings.Current.Landscape ? s_wideSlots : s_narrowSlots;
+        return first + (slot * distance);
+    }
 
     /// <summary>Puts a figure at the entrance, behind those who came before.</summary>
     public void Admit(CustomerMono figure, float xPositionCorrection) =>
