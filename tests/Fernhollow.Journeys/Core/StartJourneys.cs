@@ -1,5 +1,6 @@
 using Fernhollow.Game.Core.Loading;
 using Fernhollow.Game.Core.Timing.Processes;
+using Fernhollow.Journeys.Trade;
 using Xunit.Sdk;
 
 namespace Fernhollow.Journeys.Core;
@@ -37,7 +38,7 @@ public sealed class StartJourneys
     [Fact]
     public void The_tenth_reload_behaves_like_the_first()
     {
-        using var game = Play.AfterTutorial();
+        using var game = Play.AfterTutorial(player => player.LineUp(new Dictionary<int, int> { [1] = 1 }));
         var first = Reload();
         var firstManager = Weakly();
         for (var reload = 2; reload < 10; reload++)

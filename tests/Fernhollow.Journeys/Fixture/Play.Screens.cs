@@ -1,4 +1,5 @@
 using Fernhollow.Foundation.Ui.Popups;
+using Fernhollow.Game.Trade.Customers.Figures;
 using Fernhollow.Game.Ui.Screens;
 
 namespace Fernhollow.Journeys.Fixture;
@@ -30,8 +31,9 @@ public sealed partial class Play
     /// <summary>Clicks what shows the text of a key.</summary>
     public void ClickText(string key, Node? within = null) => Click(key.Translate(), within);
 
-    /// <summary>Saves a picture whose name ends in the layout, unless that is landscape.</summary>
-    public new void Snapshot(string name, params Node[] except) => base.Snapshot(_settings.Landscape ? name : $"{name}-portrait", except);
+    /// <summary>Saves a picture whose name ends in the layout, unless that is landscape. Customers may be walking in from outside.</summary>
+    public new void Snapshot(string name, params Node[] except) =>
+        base.Snapshot(_settings.Landscape ? name : $"{name}-portrait", [.. except, .. Root.FindAll<CustomerMono>()]);
 
     private static bool HasArrived(Screen screen) => !screen.IsClosing && !screen.Animation.IsPlaying(Game.Ui.Screens.Screen.OpenClip);
 }

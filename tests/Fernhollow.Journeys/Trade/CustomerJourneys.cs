@@ -13,6 +13,7 @@ using Fernhollow.Model.Quests;
 using Fernhollow.Model.Trade;
 using Fernhollow.Server.Core;
 using Fernhollow.Server.Garden;
+using Fernhollow.Server.Trade;
 using Newtonsoft.Json.Linq;
 using static Fernhollow.Journeys.Trade.CustomerVerbs;
 
@@ -197,6 +198,25 @@ public sealed class CustomerJourneys
         game.Screen<UICustomerReward>();
         game.WaitUntil(() => pedlar.CustomerObject.IsDestroyed);
         Assert.Empty(game.Customers);
+    }
+
+    [Fact]
+    public void Bought_market_days_fill_the_path_at_once_and_add_up()
+    {
+        using var game = Play.AfterTutorial(player =>
+        {
+            OfferVerbs.Shopper(level: 10, gems: 1000)(player);
+            player.LineUp();
+        });
+        var offer = OfferVerbs.OfferNamed("BusyMarket");
+        for (var purchase = 0; purchase < 2; purchase++)
+        {
+            game.OnServer(player => player.Grant(offer.Rewards()));
+            PaymentManager.Instance.AddPremiumOfferRewards(offer);
+            game.Settle();
+            Assert.True(CustomerManager.Instance.IsFull);
+            Assert.Equal(game.OnServer(player => player.State<CustomerBook>().NoCooldownUntil), SubModule_Customer.Instance.NoCooldownUntil);
+        }
     }
 
     [Fact]

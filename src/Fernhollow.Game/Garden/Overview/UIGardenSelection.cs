@@ -35,8 +35,7 @@ public sealed partial class UIGardenSelection : Screen<GardenSelectionPopUpData>
             BuffEntryAt(position++).SetBuffEntry(int.Parse(eventId, CultureInfo.InvariantCulture), end);
         }
 
-        // TODO(customers): SubModule_Customer.NoCooldownUntil, and again on OnNoCustomerCooldownAdded.
-        BuffEntryAt(position).SetCustomerBuffEntry(OfferIds.CustomerBuff, default);
+        BuffEntryAt(position).SetCustomerBuffEntry(OfferIds.CustomerBuff, GameManager.SubModuleCustomer.NoCooldownUntil);
     }
 
     protected override void Initialize()
@@ -44,6 +43,7 @@ public sealed partial class UIGardenSelection : Screen<GardenSelectionPopUpData>
         _dialog.CloseButton.Sounds(SoundName.ButtonClose);
         Gardens.OnGardenLeft += DisableButtons;
         GameManager.SubModuleGarden.OnProtectionAdded += (_, _) => RefreshGardenProtection();
+        GameManager.SubModuleCustomer.OnNoCustomerCooldownAdded += RefreshGardenProtection;
         GameManager.SubModuleGarden.OnGardenBuy += (gardenId, _, _) => OnGardenBuy(gardenId);
         // TODO(monster plants): buying a special garden selects its kind's view, as for the attractions and the healer.
     }
