@@ -29,7 +29,7 @@ public sealed record CustomerRequestData(int GardenId, string? CustomerId = null
 /// <summary>Calls a customer into a garden at a price.</summary>
 public sealed record RequestCustomerRequestData(int GardenId);
 
-/// <summary>A garden's customers, the seconds until the next one (0 if none is coming), and the end of the bought time without pauses.</summary>
+/// <summary>A garden's customers, the seconds until the next one (0 for none), and the end of the bought time without pauses.</summary>
 public sealed record OverviewData(Customer[]? Customers, int Cooldown, DateTime NoCooldownUntil);
 
 /// <summary>The balloon house's customer and their departure, or no customer and the next arrival.</summary>

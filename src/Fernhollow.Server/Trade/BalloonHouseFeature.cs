@@ -46,8 +46,8 @@ internal sealed class BalloonHouseFeature : ServerFeature
         return balloon.Customer is not null && balloon.Cooldown <= player.Now ? TakeOff(player, balloon.Cooldown) : balloon;
     }
 
-    private static MajorCustomerResponseData Land(Player player) =>
-        player.State<CustomerBook>().Balloon = new(new Orders(player).Major(), player.Now.AddHours(CustomerTuning.Of(player).BalloonStayHours));
+    private static MajorCustomerResponseData Land(Player player) => player.State<CustomerBook>().Balloon =
+        new(new Orders(player).Major(), player.Now.AddHours(CustomerTuning.Of(player).BalloonStayHours));
 
     private static MajorCustomerResponseData TakeOff(Player player, DateTime time) =>
         player.State<CustomerBook>().Balloon = new(null, time.AddHours(CustomerTuning.Of(player).BalloonAwayHours));

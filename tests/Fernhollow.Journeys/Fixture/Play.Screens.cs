@@ -31,7 +31,7 @@ public sealed partial class Play
     /// <summary>Clicks what shows the text of a key.</summary>
     public void ClickText(string key, Node? within = null) => Click(key.Translate(), within);
 
-    /// <summary>Saves a picture whose name ends in the layout, unless that is landscape. Customers may be walking in from outside.</summary>
+    /// <summary>Saves a picture whose name ends in the layout, unless that is landscape. Customers may be on their way in.</summary>
     public new void Snapshot(string name, params Node[] except) =>
         base.Snapshot(_settings.Landscape ? name : $"{name}-portrait", [.. except, .. Root.FindAll<CustomerMono>()]);
 

@@ -215,7 +215,8 @@ public sealed class CustomerJourneys
             PaymentManager.Instance.AddPremiumOfferRewards(offer);
             game.Settle();
             Assert.True(CustomerManager.Instance.IsFull);
-            Assert.Equal(game.OnServer(player => player.State<CustomerBook>().NoCooldownUntil), SubModule_Customer.Instance.NoCooldownUntil);
+            Assert.Equal(game.OnServer(player => player.State<CustomerBook>().NoCooldownUntil),
+                SubModule_Customer.Instance.NoCooldownUntil);
         }
     }
 
@@ -249,5 +250,6 @@ public sealed class CustomerJourneys
     }
 
     private static int SlotOf(CustomerData customer) =>
-        Enumerable.Range(0, CustomerRules.MaxCustomers).Single(slot => MainUICustomerData.PositionOf(slot) == customer.CustomerObject.Position.X);
+        Enumerable.Range(0, CustomerRules.MaxCustomers)
+            .Single(slot => MainUICustomerData.PositionOf(slot) == customer.CustomerObject.Position.X);
 }

@@ -26,7 +26,8 @@ public sealed class CustomerTests : IDisposable
     {
         var overview = CustomerOverview.Payload(new(Garden));
         Assert.Equal("""{"GardenId":2000,"NullResponse":false}""", overview.ToString(Formatting.None));
-        Assert.Equal(("2000", "\"a\""), (CustomerOverview.SignedText(overview), CustomerComplete.SignedText(CustomerComplete.Payload(new(1, "a")))));
+        Assert.Equal("2000", CustomerOverview.SignedText(overview));
+        Assert.Equal("\"a\"", CustomerComplete.SignedText(CustomerComplete.Payload(new(1, "a"))));
 
         var customer = Wire.Read<Customer>("""
             { "CustomerId": "a", "RequiredProducts": { "2": 5 }, "RewardCurrencies": { "9000": 25, "9001": 25 }, "RewardXp": 25,
@@ -46,10 +47,11 @@ public sealed class CustomerTests : IDisposable
         _ada.Arrange(player => player.User.Experience = player.Config.Levels[1].NeededXp / 2);
         var coins = _ada.User.Money[CurrencyIds.Money];
 
-        Assert.DoesNotContain(_ada.Call(CustomerComplete, new(Garden, first.CustomerId)).Customers ?? [], left => left.CustomerId == first.CustomerId);
+        Assert.Equal(2, _ada.Call(CustomerComplete, new(Garden, first.CustomerId)).Customers?.Length);
 
         var user = _ada.User;
-        Assert.Equal((coins + first.RewardCurrencies[CurrencyIds.Money], 1, 1), (user.Money[CurrencyIds.Money], user.CustomersServed, user.Level));
+        Assert.Equal(coins + first.RewardCurrencies[CurrencyIds.Money], user.Money[CurrencyIds.Money]);
+        Assert.Equal((1, 1), (user.CustomersServed, user.Level));
         Assert.Equal("customer_gone", _ada.Refused(CustomerComplete, new(Garden, first.CustomerId)));
         Assert.Equal("not_enough_products", _ada.Refused(CustomerComplete, new(Garden, Waiting()[0].CustomerId)));
     }
@@ -107,7 +109,8 @@ public sealed class CustomerTests : IDisposable
         _ada.Arrange(player =>
         {
             player.Stock.Add(Lettuce, 5);
-            player.State<CustomerBook>().Gardens[Garden] = new() { Waiting = [new() { CustomerId = "a", RequiredProducts = { [Lettuce] = 5 } }] };
+            player.State<CustomerBook>().Gardens[Garden] =
+                new() { Waiting = [new() { CustomerId = "a", RequiredProducts = { [Lettuce] = 5 } }] };
         });
         Assert.Equal("last_seeds", _ada.Refused(CustomerComplete, new(Garden, "a")));
 

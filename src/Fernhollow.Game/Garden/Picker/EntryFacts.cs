@@ -91,7 +91,7 @@ internal sealed record EntryFacts(Picture Picture, bool IsUnlocked)
         {
             IsCurrent = isCurrent,
             IsNew = GameManager.Instance.PlantedProductsStatistics.GetValueOrDefault(product.Id) <= 0,
-            IsWanted = GameManager.SubModuleCustomer.ActualCustomers.Values.Any(customer => customer.RequiredProducts.ContainsKey(product.Id)),
+            IsWanted = GameManager.SubModuleCustomer.ActualCustomers.Values.Any(each => each.RequiredProducts.ContainsKey(product.Id)),
             Experience = product.HarvestXp + Config.BonusXp(product.HarvestXp, FieldManager.ActualBiome.Id, FernDateTime.UtcNow),
             GrowingSeconds = product.Duration,
             Colors = (product.GetBiomeColor(isCurrent), product.GetBiomeFrameColor()),

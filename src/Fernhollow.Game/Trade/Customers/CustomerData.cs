@@ -23,7 +23,8 @@ public abstract class CustomerData(string customerId, CustomerType type, DataCus
 }
 
 /// <summary>One of the server's customers, with an order.</summary>
-public sealed class CustomerDataDefault(Customer customer, DataCustomerSkin skin) : CustomerData(customer.CustomerId, customer.CreatedBy, skin)
+public sealed class CustomerDataDefault(Customer customer, DataCustomerSkin skin)
+    : CustomerData(customer.CustomerId, customer.CreatedBy, skin)
 {
     public Customer Customer => customer;
 

@@ -18,7 +18,7 @@ public sealed partial class CustomerManager
         Payment.EventClientOfferExpired += _ => HandleClientOfferExpired();
         Payment.EventPremiumOffer += (offerId, _) => HandlePurchase(Visitor?.PremiumOffer.Id == offerId);
         Payment.EventPaymentSuccess += paymentId =>
-            HandlePurchase(Visitor?.PremiumOffer.PaymentPackage is { } package && PaymentManager.GetPaymentPackageName(package) == paymentId);
+            HandlePurchase(Visitor?.PremiumOffer.PaymentPackage is { } id && PaymentManager.GetPaymentPackageName(id) == paymentId);
     }
 
     private void CheckForPremiumOfferCustomer(bool setPosition)

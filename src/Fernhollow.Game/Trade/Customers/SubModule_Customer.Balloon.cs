@@ -27,7 +27,9 @@ public sealed partial class SubModule_Customer
     public DateTime MajorCustomerCooldown { get; private set; }
 
     public void MajorCustomerOverview() => PostMajor(
-        ApiCalls_Customer.MajorCustomerOverview, _ => OnMajorCustomerOverview?.Invoke(), error => OnMajorCustomerOverviewFail?.Invoke(error));
+        ApiCalls_Customer.MajorCustomerOverview,
+        _ => OnMajorCustomerOverview?.Invoke(),
+        error => OnMajorCustomerOverviewFail?.Invoke(error));
 
     public void MajorCustomerComplete() => PostMajor(
         ApiCalls_Customer.MajorCustomerComplete,
@@ -35,7 +37,9 @@ public sealed partial class SubModule_Customer
         error => OnMajorCustomerCompleteFail?.Invoke(error));
 
     public void MajorCustomerDismiss() => PostMajor(
-        ApiCalls_Customer.MajorCustomerDismiss, _ => OnMajorCustomerDismiss?.Invoke(), error => OnMajorCustomerDismissFail?.Invoke(error));
+        ApiCalls_Customer.MajorCustomerDismiss,
+        _ => OnMajorCustomerDismiss?.Invoke(),
+        error => OnMajorCustomerDismissFail?.Invoke(error));
 
     public void MajorCustomerRequest() => PostMajor(
         ApiCalls_Customer.MajorCustomerRequest,
@@ -43,10 +47,10 @@ public sealed partial class SubModule_Customer
         error => OnMajorCustomerRequestFail?.Invoke(error));
 
     /// <summary>Stores the answer, and then hands on the customer who was there before it.</summary>
-    private void PostMajor(Call<None, MajorCustomerResponseData> call, Action<Customer?> stored, Action<string> failed) => Post(call, data =>
+    private void PostMajor(Call<None, MajorCustomerResponseData> call, Action<Customer?> then, Action<string> failed) => Post(call, data =>
     {
         var before = MajorCustomer;
         (MajorCustomer, MajorCustomerCooldown) = data;
-        stored(before);
+        then(before);
     }, failed);
 }

@@ -7,7 +7,7 @@ using static Fernhollow.Model.Trade.ApiCalls_Customer;
 
 namespace Fernhollow.Game.Trade.Customers;
 
-/// <summary>Keeps the server's list of the garden's customers, and asks again whenever the next one is due. It books no goods or pay.</summary>
+/// <summary>Keeps the server's list of the garden's customers, and asks again whenever the next one is due.</summary>
 public sealed partial class SubModule_Customer : SubModule<SubModule_Customer>
 {
     private bool _isWaitingForNextCustomer;

@@ -1,3 +1,4 @@
+using Fernhollow.Game.Ui.Sprites;
 using Fernhollow.Model.Trade;
 
 namespace Fernhollow.Game.Trade.Customers.Figures;
@@ -12,9 +13,11 @@ public sealed partial class CustomerMono
     private readonly Figure _character;
     private readonly ClipPlayer _animation = new();
     private readonly SpeechBubble _bubble = new(Anchor.Left) { Padding = Gap.Medium - Gap.Tiny, Spacing = 0, Scale = Vector2.Zero };
-    private readonly Icon _readyMark = new Icon(IconSize.Tiny, KitArt.Done).IgnoreLayout().At(Anchor.TopRight, Anchor.Center, -Gap.Small, -Gap.Tiny);
+    private readonly Icon _readyMark = new Icon(IconSize.Tiny, KitArt.Done).IgnoreLayout()
+        .At(Anchor.TopRight, Anchor.Center, -Gap.Small, -Gap.Tiny);
 
-    private readonly Particles _glow = new(Sparkles.Glitter with { Duration = float.PositiveInfinity, PerSecond = 9, Scale = (0.25f, 0.5f) });
+    private readonly Particles _glow =
+        new(Sparkles.Glitter with { Duration = float.PositiveInfinity, PerSecond = 9, Scale = (0.25f, 0.5f) });
 
     private readonly Particles _hearts = new(new ParticleEffect(CustomerArt.Heart)
     {
@@ -30,7 +33,8 @@ public sealed partial class CustomerMono
     {
         var wishes = (CustomerData as CustomerDataDefault)?.Customer.RequiredProducts.Keys;
         var side = wishes?.Count > 1 ? (float)IconSize.Small : 120;
-        _bubble.With(wishes is null ? [new Image(CustomerArt.Gift).Sized(side)] : [.. wishes.Select(id => new ProductIcon(IconSize.Small, id).Sized(side))]);
+        var pictures = wishes?.Select(SpriteService.IconOf) ?? [CustomerArt.Gift];
+        _bubble.With([.. pictures.Select(picture => new Image(picture).Sized(side))]);
         _bubble.With(_readyMark.Hidden()).IgnoreLayout().At(new Vector2(0.92f, 0.64f), Anchor.Left).HitTarget = true;
         _animation.Add(new Clip(FadeInClip, FadeSeconds, t => Alpha = t));
         _animation.Add(new Clip(FadeOutClip, FadeSeconds, t => Alpha = 1 - t));
@@ -42,7 +46,8 @@ public sealed partial class CustomerMono
             Add(_glow.Fill()).Play();
         }
 
-        this.Sized(FigureWidth, FigureHeight).With(_character.Fill(), _bubble, _hearts.IgnoreLayout().Sized(FigureWidth / 2).At(Anchor.Top), _animation);
+        _hearts.IgnoreLayout().Sized(FigureWidth / 2).At(Anchor.Top);
+        this.Sized(FigureWidth, FigureHeight).With(_character.Fill(), _bubble, _hearts, _animation);
     }
 
     private void ShowBubble(bool shown) => _bubble.ScaleTo(shown ? BubbleScale : 0, 0.25f, shown ? Ease.OutBack : null);

@@ -5,13 +5,14 @@ namespace Fernhollow.Game.Trade.Customers.Screens;
 
 public sealed partial class UICustomerDefaultContent
 {
-    private const float ArrowSide = 130;
+    private const float ArrowSide = 130, ButtonHeight = 156;
 
     private readonly CustomerPortrait _portrait = new(Landscape ? 620 : 400);
     private readonly Label _greeting = new(TextStyle.Body);
     private readonly Section _products = new() { Spacing = Gap.Small };
     private readonly Row _rewards = new() { Spacing = Gap.Medium };
-    private readonly IconButton _marketButton = new IconButton(CustomerArt.Market, ButtonStyle.Orange, 156).WithCaption("Customer_Market").Named("Market");
+    private readonly IconButton _marketButton =
+        new IconButton(CustomerArt.Market, ButtonStyle.Orange, ButtonHeight).WithCaption("Customer_Market").Named("Market");
     private readonly IconButton _leftButton = new IconButton(KitArt.Left, side: ArrowSide).Named("Customer to the left");
     private readonly IconButton _rightButton = new IconButton(KitArt.Right, side: ArrowSide).Named("Customer to the right");
 
@@ -24,13 +25,16 @@ public sealed partial class UICustomerDefaultContent
     {
         var pay = new Row { Spacing = Gap.Large, Children = [new Label(TextStyle.Strong, "Customer_RewardHeader").OneLine(), _rewards] };
         var customer = new Row { Spacing = Landscape ? 0 : Gap.Large, Children = [_leftButton, _portrait, _rightButton] };
-        var buttons = new ButtonRow { SkipButton.AtLeast(Landscape ? 480 : 380, 156), SellButton.AtLeast(Landscape ? 480 : 300, 156), _marketButton };
+        SkipButton.AtLeast(Landscape ? 480 : 380, ButtonHeight);
+        SellButton.AtLeast(Landscape ? 480 : 300, ButtonHeight);
         if (Landscape)
         {
             _portrait.Width = 520;
             _greeting.Left();
         }
 
-        this.With(new Split { customer, new Section { _greeting, _products, pay } }, buttons);
+        this.With(
+            new Split { customer, new Section { _greeting, _products, pay } },
+            new ButtonRow { SkipButton, SellButton, _marketButton });
     }
 }

@@ -18,7 +18,7 @@ public sealed partial class UICustomerDefaultContent : Section
         _rightButton.Clicked.Add(() => Step(1));
         _marketButton.Clicked.Add(() =>
         {
-            // TODO(market): MarketManager.OpenUIMarket(2), the search.
+            // TODO(market): MarketManager.OpenUIMarket(2), the search. What it changes in the stock refreshes the rows by itself.
             GameManager.ShowNotOpenYet();
             SoundManager.Instance.PlayNormalSound(SoundName.ButtonSquare);
         });
@@ -67,8 +67,9 @@ public sealed partial class UICustomerDefaultContent : Section
     {
         var pay = customer.Pay;
         KeyValuePair<int, int>[] experience = pay.Xp > 0 ? [new(CurrencyIds.Experience, pay.Xp)] : [];
+        var extras = customer.Customer.AdditionalRewards.Values.SelectMany(kind => kind);
         _rewards.DestroyChildren();
-        foreach (var (id, amount) in pay.Currencies.Concat(experience).Concat(customer.Customer.AdditionalRewards.Values.SelectMany(kind => kind)))
+        foreach (var (id, amount) in pay.Currencies.Concat(experience).Concat(extras))
         {
             _rewards.Add(new CustomerRewardEntry(id, amount, pay));
         }

@@ -31,8 +31,8 @@ public sealed partial class UICustomerPremiumContent : Section
         var amountKey = offer.Prices.Keys.FirstOrDefault(1);
         _portrait.Show(visitor.Portrait, special: true);
         (_header.Text, _support.Active) = (offer.TranslatedName, offer.Id == OfferIds.SupportOffer);
-        _previewButton.Clicked.Set(() =>
-            GameManager.OpenPopup<UIPremiumOfferPreview>(new PremiumProductPreviewPopupData(offer.Products, amountKey, offer.TranslatedName)));
+        var preview = new PremiumProductPreviewPopupData(offer.Products, amountKey, offer.TranslatedName);
+        _previewButton.Clicked.Set(() => GameManager.OpenPopup<UIPremiumOfferPreview>(preview));
         ShowGoods(offer, amountKey);
         StopAllRoutines();
         StartRoutine(RefreshTimer(visitor.ClientOffer.EndDate));
@@ -63,7 +63,8 @@ public sealed partial class UICustomerPremiumContent : Section
     private void SellForCurrency(PremiumOffer offer, int amountKey)
     {
         var price = offer.PriceOf(amountKey);
-        _buyButton.SetButton(() => Payment.BuyPremiumOffer(offer.Id, price.Currency, amountKey), price.Currency, price.Due, ButtonStyle.Green);
+        _buyButton.SetButton(
+            () => Payment.BuyPremiumOffer(offer.Id, price.Currency, amountKey), price.Currency, price.Due, ButtonStyle.Green);
         _buyButton.Interactable = true;
         var listed = $"{CurrencyHelper.GetAmountFormated(price.Listed)} {CurrencyHelper.SpriteTag(price.Currency)}";
         ShowDiscount(price.Discount, price.Discount > 0 ? listed : null);
