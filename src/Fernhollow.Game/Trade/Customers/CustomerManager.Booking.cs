@@ -9,8 +9,6 @@ namespace Fernhollow.Game.Trade.Customers;
 // What a sale or a dismissal means for the player's book, once the server has agreed to it.
 public sealed partial class CustomerManager
 {
-    private const int SalesPerRatingPrompt = 10;
-
     private void HandleComplete(string customerId)
     {
         if (_shown.GetValueOrDefault(customerId) is not CustomerDataDefault served)
@@ -27,11 +25,7 @@ public sealed partial class CustomerManager
             return;
         }
 
-        if (GameManager.User.CustomersServed % SalesPerRatingPrompt == 0)
-        {
-            RatingPrompt.AskSoonIfDue();
-        }
-
+        RatingPrompt.AskAfterCustomer();
         // TODO(premium): PiggybankManager.TryToDropCoin(served.CustomerObject.WorldCenter).
     }
 

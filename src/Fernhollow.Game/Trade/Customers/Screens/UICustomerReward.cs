@@ -31,9 +31,9 @@ public sealed partial class UICustomerReward : Screen<CustomerRewardPopupData>
         _skipButton.Clicked.Add(Finish);
         EventClosed += _ =>
         {
-            if (Data.Customer is CustomerDataPremiumOffer { PremiumOffer.Id: RatingPrompt.QualifyingOffer })
+            if (Data.Customer is CustomerDataPremiumOffer visitor)
             {
-                RatingPrompt.AskSoonIfDue();
+                RatingPrompt.AskAfterOffer(visitor.PremiumOffer.Id);
             }
         };
     }
