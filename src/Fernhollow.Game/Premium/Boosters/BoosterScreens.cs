@@ -1,7 +1,5 @@
+using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Game.Core;
-using Fernhollow.Game.Premium.Offers;
-using Fernhollow.Game.Premium.Shop;
-using Fernhollow.Game.Ui.Prompts;
 using Fernhollow.Model.Premium;
 
 namespace Fernhollow.Game.Premium.Boosters;
@@ -9,14 +7,36 @@ namespace Fernhollow.Game.Premium.Boosters;
 /// <summary>The ways from the shop to the booster screens.</summary>
 public static class BoosterScreens
 {
-    // TODO(boosters): whether UIOpenBooster is active. While it is, uses of the inventory are credited without a pop-up.
-    public static bool IsOpening => false;
+    /// <summary>While a chest is on show, uses of the inventory are credited without a pop-up.</summary>
+    public static bool IsOpening => Opened is not null;
 
-    // TODO(boosters): hand the data to an open UIOpenBooster, or open it.
-    public static void Open(OpenBoosterPopupData boosters) => GameManager.OpenPopup<UISimplePopup>(
-        new SimplePopupData { HeaderTranslationTag = "premium_shop_bought_header", DescriptionTranslationTag = "premium_shop_bought" });
+    private static UIOpenBooster? Opened =>
+        GameManager.PopUpModule.GetPopupOfType<UIOpenBooster>() is { ActiveInScene: true, IsClosing: false } screen ? screen : null;
 
-    // TODO(boosters): UIBoosterInfo for ShopCategory.ResearchBooster, else UIDecorationBoosterInformation.
-    public static void OpenInformation(PremiumOffer offer) =>
-        GameManager.OpenPopup<UIPremiumOfferPreview>(new PremiumProductPreviewPopupData(offer.Products, 1, offer.TranslatedName));
+    public static void Open(OpenBoosterPopupData boosters)
+    {
+        if (Opened is { } screen)
+        {
+            screen.OnOpen(boosters);
+        }
+        else
+        {
+            GameManager.OpenPopup<UIOpenBooster>(boosters);
+        }
+    }
+
+    public static void OpenInformation(PremiumOffer offer)
+    {
+        if (offer.IsIn(ShopCategory.ResearchBooster))
+        {
+            GameManager.OpenPopup<UIBoosterInfo>(new BoosterPopupData(offer));
+        }
+        else
+        {
+            GameManager.OpenPopup<UIDecorationBoosterInformation>(new BoosterPopupData(offer));
+        }
+    }
 }
+
+/// <summary>The booster whose possible contents are shown.</summary>
+public sealed record BoosterPopupData(PremiumOffer PremiumOffer) : IPopupData;

@@ -8,12 +8,10 @@ public sealed class DataCalendar
     public DateTime End { get; init; }
 }
 
-/// <summary>One door of an offer calendar.</summary>
-public sealed class DataCalendarDays
+/// <summary>What lies behind one door of an offer calendar, and how often it may be taken.</summary>
+public abstract class DataCalendarDoor
 {
     public int Id { get; init; }
-    public DateTime Date { get; init; }
-    public int CalendarId { get; init; }
     public string OfferId { get; init; } = "";
     public string PackageTier { get; init; } = "";
     public int FreeAmount { get; init; }
@@ -21,4 +19,17 @@ public sealed class DataCalendarDays
 
     /// <summary>The price in premium currency, where a door is not sold through the store.</summary>
     public int WebGLPrice { get; init; }
+}
+
+/// <summary>The door of one date in a configured calendar.</summary>
+public sealed class DataCalendarDays : DataCalendarDoor
+{
+    public DateTime Date { get; init; }
+    public int CalendarId { get; init; }
+}
+
+/// <summary>The door of a weekday, on dates that no configured calendar covers.</summary>
+public sealed class DataCalendarWeekday : DataCalendarDoor
+{
+    public DayOfWeek Weekday { get; init; }
 }

@@ -1,0 +1,74 @@
+using Fernhollow.Game.Premium.Offers;
+using Fernhollow.Game.Ui.Rewards;
+using Fernhollow.Game.Ui.Screens;
+using Fernhollow.Game.Ui.Selection;
+using Fernhollow.Model.Core;
+using Fernhollow.Model.Core.Config;
+using Fernhollow.Model.Premium;
+
+namespace Fernhollow.Game.Premium.Boosters;
+
+/// <summary>Shows what a booster may hold, with a tab for each chance.</summary>
+public sealed class UIDecorationBoosterInformation : Screen<BoosterPopupData>
+{
+    private const float CellWidth = 280, ShelfHeight = 480;
+
+    private readonly Label _cardsAmount = new(TextStyle.Heading);
+    private readonly Icon _chest = new(IconSize.Large);
+    private readonly ChangeTabSystem _tabs = new();
+    private readonly Grid _cells = new() { Spacing = Gap.Medium, AlignLastRow = true };
+
+    private static FernConfigData Config => ConfigManager.Config;
+
+    protected override Node Build() => new Dialog("DecorationBooster_Header")
+    {
+        new Row
+        {
+            Spacing = Gap.Medium,
+            Children = [_chest, new Column { _cardsAmount, new Label(TextStyle.Hint, "DecorationBooster_Description") }],
+        },
+        _tabs,
+        new ScrollArea(content: _cells).High(ShelfHeight).Grow(0),
+    }.WithRibbon(Palette.Blue);
+
+    protected override void OnOpened()
+    {
+        var odds = BoosterOdds.Of(Data.PremiumOffer);
+        (_chest.Sprite, _cardsAmount.Text) = (Data.PremiumOffer.IconSprite, $"{odds.CardRange} {"BoosterInformation_CardsAmount".Translate()}");
+        _tabs.ClearTabEntries();
+        _cells.DestroyChildren();
+        foreach (var group in odds.Groups)
+        {
+            _tabs.AddTabEntry(() => ShowDecorations(group), "", $"{group.Key}%");
+        }
+
+        if (_tabs.Count > 0)
+        {
+            _tabs.SelectTabEntry(0);
+        }
+    }
+
+    // TODO(park): DecorationPreview, which also shows decorations, dwarfs, bees and snails.
+    private static Node? CellOf(ChanceItem item) => item.ChanceType switch
+    {
+        PremiumProductType.UpgradeCards when Config.UpgradeCards[item.Id] is var card =>
+            new Data_CardInfo(card.UpgradeCardType, $"{card.Amount * item.Amount}", CellWidth, card.CardName),
+        PremiumProductType.Currencies => Tile(RewardType.Currency, item),
+        PremiumProductType.PlayerTrophies => Tile(RewardType.Trophy, item),
+        PremiumProductType.Avatars => Tile(RewardType.Avatar, item),
+        _ => null,
+    };
+
+    private static RewardEntry Tile(RewardType kind, ChanceItem item)
+    {
+        var tile = new RewardEntry(CellWidth);
+        tile.SetToReward(new RewardData(kind, item.Id, item.Amount), useAnimation: false, playSound: false);
+        return tile;
+    }
+
+    private void ShowDecorations(IEnumerable<ChanceItem> items)
+    {
+        _cells.DestroyChildren();
+        _cells.With([.. items.Select(CellOf).OfType<Node>()]);
+    }
+}

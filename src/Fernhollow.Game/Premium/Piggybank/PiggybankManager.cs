@@ -1,0 +1,154 @@
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Core.Timing;
+using Fernhollow.Game.Premium.Payment;
+using Fernhollow.Model.Core;
+using Fernhollow.Model.Core.Config;
+using Fernhollow.Model.Premium;
+using Fernhollow.Model.Premium.Config;
+
+namespace Fernhollow.Game.Premium.Piggybank;
+
+/// <summary>Collects the premium coins that drop while the player works, and pays them out when the box is opened.</summary>
+public sealed class PiggybankManager : SaveLoadManager<PiggybankManager>
+{
+    public const string BlobKey = "PiggybankCoins";
+
+    private PiggybankRequestData? _purchase;
+
+    public event Action<int>? OnPGCoinsChange;
+
+    /// <summary>Carries the amount credited.</summary>
+    public event Action<int>? OnPiggybankBought;
+
+    public int Coins
+    {
+        get;
+        private set
+        {
+            field = Math.Clamp(value, 0, MaxCoins);
+            OnPGCoinsChange?.Invoke(field);
+        }
+    }
+
+    public DataPiggybankLevel CurrentLevelData => Config.PiggybankLevelOf(User);
+    public int Level => CurrentLevelData.Level;
+    public int MaxCoins => CurrentLevelData.Capacity;
+    public bool IsFull => Coins == MaxCoins;
+    public bool BoughtDiscount => _purchase is { Discount: true };
+
+    /// <summary>The end of this box's bonus, once that has begun.</summary>
+    public DateTime? PiggybankOfferTimer { get; private set; }
+
+    /// <summary>The end of the cooldown, while that runs.</summary>
+    public DateTime? PiggybankLockedTimer => Config.PiggybankLockedUntil(User) is var end && end > Now ? end : null;
+
+    private static FernConfigData Config => ConfigManager.Config;
+    private static User User => GameManager.User;
+    private static DateTime Now => FernDateTime.UtcNow;
+    private static SubModule_Piggybank Server => SubModule_Piggybank.Instance;
+
+    public void TryToDropCoin(Vector2 position)
+    {
+        if (FeatureManager.IsUnlocked(FeatureType.Piggybank) && Chance.Range(0, 100) < Config.PiggybankCoinsDropchance)
+        {
+            var amount = Chance.Range(Config.PiggybankCoinsMinAmount, Config.PiggybankCoinsMaxAmount);
+            AddCoins(amount);
+            PiggybankInfo.Instance.AddCoins(position, amount);
+        }
+    }
+
+    public void AddCoins(int amount) => Coins += amount;
+
+    /// <summary>Starts the bonus of a full box that can be bought; each box has it once.</summary>
+    public void TryToStartOffer()
+    {
+        if (IsFull && !CurrentLevelData.Free && PiggybankLockedTimer is null)
+        {
+            PiggybankOfferTimer ??= Now.AddMinutes(CurrentLevelData.DiscountTime);
+        }
+    }
+
+    public void BuyOffer()
+    {
+        if (PiggybankLockedTimer is not null)
+        {
+            return;
+        }
+
+        _purchase = new PiggybankRequestData(Coins, !CurrentLevelData.Free && PiggybankOfferTimer > Now);
+        if (CurrentLevelData.Free)
+        {
+            Server.BuyFreeBox(_purchase);
+        }
+        else
+        {
+            Server.PrepareBox(_purchase);
+        }
+    }
+
+    public override void Initialize()
+    {
+        Server.OnFreeBox += BoxBuySuccessful;
+        Server.OnBoxPrepared += package => PaymentManager.Instance.Purchase(package, "");
+        PaymentManager.Instance.PaymentSuccessAnimationEnded += HandlePaymentSuccess;
+        Coins = CurrentLevelData.StartAmount;
+    }
+
+    public override void Load()
+    {
+        Initialize();
+        if (GameManager.SaveModule.GetSavedData<PiggybankSaveData>(BlobKey) is not { } saved)
+        {
+            return;
+        }
+
+        if (saved.Level != PiggybankSaveData.NoLevel && saved.Level < User.PiggybankLevel)
+        {
+            // These coins have been paid out. A game that was stopped right after paying leaves such a save too.
+            Log.Warning($"Error: Piggybank cheat detection triggered for level: {Level}");
+            Upload();
+            return;
+        }
+
+        Coins = Math.Max(saved.Coins, Coins);
+        PiggybankOfferTimer = saved.Coins == MaxCoins && PiggybankLockedTimer is null ? saved.OfferTime : null;
+    }
+
+    public override void Save() =>
+        GameManager.SaveModule.SetSaveData(BlobKey, new PiggybankSaveData(Coins, PiggybankOfferTimer) { Level = User.PiggybankLevel });
+
+    private void HandlePaymentSuccess(string packageId)
+    {
+        if (packageId == Config.PiggybankPaymentPackageName)
+        {
+            BoxBuySuccessful();
+        }
+    }
+
+    private void BoxBuySuccessful()
+    {
+        var amount = CurrentLevelData.Payout(_purchase ?? new PiggybankRequestData(Coins, PiggybankOfferTimer > Now));
+        GameManager.SaveModule.SubModulePlayer.AddCurrency(CurrencyIds.Premium, amount);
+        User.PiggybankLevel++;
+        (User.LastPiggybank, PiggybankOfferTimer, _purchase) = (Now, null, null);
+        Coins = CurrentLevelData.StartAmount;
+        Upload();
+        OnPiggybankBought?.Invoke(amount);
+        PiggybankInfo.Instance.UpdateBar();
+    }
+
+    private void Upload()
+    {
+        Save();
+        GameManager.SaveModule.SubModulePlayer.UpdateBlobs();
+    }
+}
+
+/// <summary>The save blob of the piggy bank: its coins, the end of its bonus, and the box that they belong to.</summary>
+public sealed record PiggybankSaveData(int Coins, DateTime? OfferTime)
+{
+    public const int NoLevel = -1;
+
+    public int Level { get; init; } = NoLevel;
+}

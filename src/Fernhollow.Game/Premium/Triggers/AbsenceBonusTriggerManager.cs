@@ -1,0 +1,62 @@
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Backend;
+using Fernhollow.Game.Core.Timing;
+using Fernhollow.Game.Premium.Offers;
+using Fernhollow.Game.Premium.Payment;
+using Fernhollow.Model.Premium;
+
+namespace Fernhollow.Game.Premium.Triggers;
+
+/// <summary>Welcomes a player back with a gift after some days away.</summary>
+public sealed class AbsenceBonusTriggerManager : SaveLoadManager<AbsenceBonusTriggerManager>
+{
+    private const int StartSeconds = 5, CheckSeconds = 2;
+
+    private static BackendCoreModule Backend => GameManager.SaveModule;
+    private static SubModule_Premium Catalogue => SubModule_Premium.Instance;
+    private static PremiumOffer Gift => Catalogue.KnownOffer(ConfigManager.Config.AbsenceBonusOfferId);
+
+    public override void Load()
+    {
+        Catalogue.OnAbsenceBonus += HandleAbsenceCollect;
+        Catalogue.OnAbsenceBonusFail += HandleAbsenceCollectFail;
+        Backend.AddTimeCheck(CheckAppStart, StartSeconds, repeat: false);
+    }
+
+    private static void HandleAbsenceCollect(PremiumBuyResponseData response)
+    {
+        GameManager.GameStats.LoggingHandler.Log(1, 0, 0, "AbsenceBonus", "Collected", Gift.Name);
+        GameManager.User.AbsenceBonus = true;
+        PaymentManager.Instance.AddPremiumOfferReward(response);
+    }
+
+    private void HandleAbsenceCollectFail(string message)
+    {
+        // Asking again for a gift that the server does not owe would bring the bubble back for ever.
+        if (message != Errors.NotAvailable)
+        {
+            Backend.AddTimeCheck(CheckForOpenPopUp, CheckSeconds, repeat: false);
+        }
+    }
+
+    private void CheckAppStart()
+    {
+        if (!GameManager.User.AbsenceBonus && (FernDateTime.UtcNow - GameManager.User.LastLogin).Days >= ConfigManager.Config.AbsenceBonusTime)
+        {
+            CheckForOpenPopUp();
+        }
+    }
+
+    private void CheckForOpenPopUp()
+    {
+        if (GameManager.IsStageFree)
+        {
+            Catalogue.AbsenceBonus();
+            GameManager.OpenPopup<UIAbsenceBonus>(new DwarfOfferPopupData(Gift));
+        }
+        else
+        {
+            Backend.AddTimeCheck(CheckForOpenPopUp, CheckSeconds, repeat: false);
+        }
+    }
+}

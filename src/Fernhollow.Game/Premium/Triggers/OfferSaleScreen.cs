@@ -1,0 +1,157 @@
+using Fernhollow.Foundation.Ui.Popups;
+using Fernhollow.Game.Core.Loading;
+using Fernhollow.Game.Core.Timing;
+using Fernhollow.Game.Premium.Offers;
+using Fernhollow.Game.Premium.Payment;
+using Fernhollow.Game.Premium.Shop;
+using Fernhollow.Game.Ui.Currency;
+using Fernhollow.Game.Ui.Screens;
+using Fernhollow.Game.Ui.Widgets;
+using Fernhollow.Model.Premium;
+
+namespace Fernhollow.Game.Premium.Triggers;
+
+/// <summary>A speech bubble that sells one offer on the spot, and closes when it is bought or its time is up.</summary>
+public abstract class OfferSaleScreen<TData>(string figure, ButtonStyle priceStyle) : Screen<TData> where TData : class, IPopupData
+{
+    private string? _package;
+    private DateTime? _end;
+
+    protected OfferBubble Bubble { get; } = new(figure);
+
+    /// <summary>Whether a purchase from this opening is awaited or done.</summary>
+    protected bool Bought { get; private set; }
+
+    private static PaymentManager Payment => PaymentManager.Instance;
+
+    protected override Node Build() => Bubble;
+
+    protected override void Initialize()
+    {
+        Bubble.CloseButton.Clicked.Add(OnClickClose);
+        Payment.EventPaymentSuccess += package => Finish(package == _package);
+        Payment.EventPaymentFailed += _ => Fail();
+        SubModule_Premium.Instance.OnBuy += (_, _, _) => Finish();
+        SubModule_Premium.Instance.OnBuyToInventory += (_, _) => Finish();
+        SubModule_Premium.Instance.OnBuyFail += _ => Fail();
+        Add(new SecondTicker(ShowTimer));
+    }
+
+    protected sealed override void OnOpened()
+    {
+        (Bought, _package) = (false, null);
+        Fill();
+    }
+
+    protected abstract void Fill();
+
+    /// <summary>Shows the price and the countdown.</summary>
+    protected void Sell(PremiumOffer offer, DateTime? end = null)
+    {
+        if (offer.PaymentPackage is null)
+        {
+            SellForCurrency(offer);
+        }
+        else
+        {
+            SellForMoney(offer);
+        }
+
+        // The catalogue may have been replaced since the offer's time began.
+        PremiumShopManager.Instance.StillRuns(offer);
+        CountDownTo(offer.DurationMinutes > 0 ? end ?? offer.EndDate : null);
+    }
+
+    protected void CountDownTo(DateTime? end)
+    {
+        (_end, Bubble.Countdown.Active) = (end, end is not null);
+        ShowTimer();
+    }
+
+    protected void AwaitAnswer()
+    {
+        (Bought, Interactable) = (true, false);
+        FernLoadingService.Instance.ShowLoading(waitForLoading: false);
+    }
+
+    /// <returns>Whether the answer was this screen's.</returns>
+    protected bool Finish(bool fits = true)
+    {
+        if (!fits || !Bought || !ActiveInScene)
+        {
+            return false;
+        }
+
+        FernLoadingService.Instance.HideLoading();
+        OnClickClose();
+        return true;
+    }
+
+    /// <inheritdoc cref="Finish"/>
+    protected bool Fail()
+    {
+        if (!Bought || !ActiveInScene)
+        {
+            return false;
+        }
+
+        FernLoadingService.Instance.HideLoading();
+        (Bought, Interactable) = (false, !IsClosing);
+        return true;
+    }
+
+    private void SellForCurrency(PremiumOffer offer)
+    {
+        var price = offer.PriceOf(offer.FirstTier);
+        if (price.Discount > 0)
+        {
+            Bubble.ShowDiscount($"-{price.Discount}%", CurrencyHelper.GetAmountFormated(price.Listed));
+        }
+
+        Bubble.Button.SetButton(Buy, price.Currency, price.Due, priceStyle);
+
+        void Buy()
+        {
+            AwaitAnswer();
+            Payment.BuyPremiumOffer(offer.Id, price.Currency, offer.FirstTier);
+        }
+    }
+
+    private void SellForMoney(PremiumOffer offer)
+    {
+        var package = _package = PaymentManager.GetPaymentPackageName(offer.PaymentPackage);
+        if (Payment.GetStorePrice(package) is not { } price)
+        {
+            OnClickClose();
+            return;
+        }
+
+        if (offer.Discount is { } discount)
+        {
+            Bubble.ShowDiscount($"-{discount}%", price.Before(discount));
+        }
+
+        (Bubble.Button.Text, Bubble.Button.CurrencyIcon.Active) = (price.Text, false);
+        Bubble.Button.SetButton(ButtonStyle.Green, () =>
+        {
+            (Bought, Interactable) = (true, false);
+            Payment.Purchase(package, offer.Id);
+        });
+    }
+
+    // A purchase under way keeps the screen, which has the please-wait overlay to take down.
+    private void ShowTimer()
+    {
+        if (_end is not { } end)
+        {
+            return;
+        }
+
+        // This form has no days, so the very first moment of a whole one would read as nothing.
+        Bubble.Timer.Text = TimeHelper.GetTimeString(TimeType.DHMSSmall, end.AddTicks(-1));
+        if (end <= FernDateTime.UtcNow && !Bought)
+        {
+            OnClickClose();
+        }
+    }
+}

@@ -1,0 +1,89 @@
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Backend;
+using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Core.Timing;
+using Fernhollow.Game.Premium.Offers;
+using Fernhollow.Game.Premium.Shop;
+using Fernhollow.Model.Premium.Config;
+
+namespace Fernhollow.Game.Premium.Triggers;
+
+/// <summary>Holds out offers after the start, a level-up or a quest, one at a time and when no other screen is open.</summary>
+public sealed class PremiumOfferTriggerManager : SaveLoadManager<PremiumOfferTriggerManager>
+{
+    private const string BlobKey = "PremiumOfferTriggerSaveData";
+    private const int StartSeconds = 5, CheckSeconds = 2, NoQuest = -1;
+
+    private readonly Queue<DataPremiumOfferTrigger> _triggered = [];
+    private bool _isChecking;
+
+    /// <summary>One more than the id of the quest completed last.</summary>
+    private int _questId;
+
+    private static BackendCoreModule Backend => GameManager.SaveModule;
+    private static PremiumShopManager Shop => PremiumShopManager.Instance;
+    private static IEnumerable<DataPremiumOfferTrigger> Triggers => ConfigManager.Config.PremiumOfferTrigger.Values;
+
+    public override void Initialize()
+    {
+        PlayerManager.Instance.OnLevelUp += () => TryToShowOffers(Triggers.Where(trigger => trigger.LevelUpTrigger));
+        GameManager.SubModuleQuest.OnQuestComplete += CheckQuestTrigger;
+    }
+
+    public override void Load()
+    {
+        Initialize();
+        _questId = Backend.GetSavedData<PremiumOfferTriggerSaveData>(BlobKey)?.QuestId ?? NoQuest;
+        Backend.AddTimeCheck(() => TryToShowOffers(Triggers.Where(trigger => trigger.AppStartTrigger)), StartSeconds, repeat: false);
+    }
+
+    public override void Save() => Backend.SetSaveData(BlobKey, new PremiumOfferTriggerSaveData(_questId));
+
+    private static bool Passes(DataPremiumOfferTrigger trigger) => trigger switch
+    {
+        { OfferId: { Length: > 0 } id } =>
+            SubModule_Premium.Instance.GetOffer(id) is { } offer && offer.SecondsToWait(FernDateTime.UtcNow) == 0 && Shop.CanShow(offer),
+        { CurrencyExchangeId: { } id } => ConfigManager.Config.CurrencyExchange.TryGetValue(id, out var row)
+            && !(GameManager.User.Level < row.MinLevel || GameManager.User.Level > row.MaxLevel) && Shop.BankOfferEnd(id) is not null,
+        _ => false,
+    };
+
+    private void CheckQuestTrigger(int questId)
+    {
+        _questId = questId + 1;
+        var lines = GameManager.SubModuleQuest.ActualQuestLines.Values;
+        TryToShowOffers(Triggers.Where(trigger => lines.Any(line => line.QuestId == trigger.QuestIdTrigger)).Take(1));
+    }
+
+    private void TryToShowOffers(IEnumerable<DataPremiumOfferTrigger> triggers)
+    {
+        foreach (var trigger in triggers.Where(trigger => (trigger.QuestIdTrigger ?? _questId) == _questId && Passes(trigger)))
+        {
+            _triggered.Enqueue(trigger);
+            if (!_isChecking)
+            {
+                CheckForOpenPopUp();
+            }
+        }
+    }
+
+    private void CheckForOpenPopUp()
+    {
+        _isChecking = _triggered.Count > 0;
+        if (!_isChecking)
+        {
+            return;
+        }
+
+        // Asked again, since the offer may have been bought while it waited.
+        if (GameManager.IsStageFree && _triggered.Dequeue() is var trigger && Passes(trigger))
+        {
+            // TODO(guild): an offer of ShopCategory.FriendOffers opens UIGuildMemberCurrencyPopup.
+            GameManager.OpenPopup<UIPremiumOfferTrigger>(new PremiumOfferTriggerPopupData(trigger));
+        }
+
+        Backend.AddTimeCheck(CheckForOpenPopUp, CheckSeconds, repeat: false);
+    }
+
+    private sealed record PremiumOfferTriggerSaveData(int QuestId);
+}

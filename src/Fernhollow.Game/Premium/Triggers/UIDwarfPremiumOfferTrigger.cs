@@ -1,0 +1,20 @@
+using Fernhollow.Foundation.Ui.Popups;
+using Fernhollow.Model.Premium;
+
+namespace Fernhollow.Game.Premium.Triggers;
+
+/// <summary>The offer that a dwarf brings.</summary>
+public sealed record DwarfOfferPopupData(PremiumOffer DwarfOfferData) : IPopupData;
+
+/// <summary>Holds out the offer of the dwarf who wanders through the garden.</summary>
+// TODO(dwarves): the wandering dwarf opens this.
+public sealed class UIDwarfPremiumOfferTrigger() : OfferSaleScreen<DwarfOfferPopupData>("Bramble", ButtonStyle.Green)
+{
+    protected override void Fill()
+    {
+        var offer = Data.DwarfOfferData;
+        (Bubble.Header.Text, Bubble.Speech.Active) = ("DwarfOffer_header".Translate(), false);
+        Bubble.Show(offer, days: offer.Products[0].Amount);
+        Sell(offer);
+    }
+}

@@ -1,0 +1,99 @@
+using Fernhollow.Foundation.Ui.Popups;
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Backend.SubModules;
+using Fernhollow.Game.Premium.Offers;
+using Fernhollow.Game.Premium.Shop;
+using Fernhollow.Game.Ui.Flying;
+using Fernhollow.Game.Ui.Hud;
+using Fernhollow.Model.Core;
+using Fernhollow.Model.Core.Config;
+using Fernhollow.Model.Premium.Config;
+
+namespace Fernhollow.Game.Premium.Triggers;
+
+/// <summary>The trigger that has fired.</summary>
+public sealed record PremiumOfferTriggerPopupData(DataPremiumOfferTrigger TriggerData) : IPopupData;
+
+/// <summary>Holds out a triggered offer of the shop or the bank.</summary>
+public sealed class UIPremiumOfferTrigger() : OfferSaleScreen<PremiumOfferTriggerPopupData>("Marlow", ButtonStyle.Gold)
+{
+    private const int RefusalTextSize = 60;
+
+    private static SubModule_Player Account => GameManager.SaveModule.SubModulePlayer;
+    private static FernConfigData Config => ConfigManager.Config;
+
+    protected override void Initialize()
+    {
+        base.Initialize();
+        Account.OnCurrencyExchange += OnCurrencyExchange;
+        Account.OnCurrencyExchangeFail += OnCurrencyExchangeFail;
+    }
+
+    protected override void Fill()
+    {
+        if (SubModule_Premium.Instance.GetOffer(Data.TriggerData.OfferId) is { } offer)
+        {
+            Say($"PremiumOffer_{offer.Name}");
+            Bubble.Show(offer);
+            Sell(offer, Data.TriggerData.EndDate);
+        }
+        else if (Data.TriggerData.CurrencyExchangeId is { } id && Config.CurrencyExchange.TryGetValue(id, out var exchange))
+        {
+            SetBankOffer(exchange);
+        }
+        else
+        {
+            OnClickClose();
+        }
+    }
+
+    protected override void OnClosing()
+    {
+        if (!Bought)
+        {
+            // TODO(monster plants): light the shop marker of the monster garden's screen too.
+            MainUI.Instance.PremiumNormalNotificationMarker.Show();
+        }
+    }
+
+    private void Say(string key) => (Bubble.Header.Text, Bubble.Speech.Text) = (key.Translate(), $"{key}_SpeechBubble".Translate());
+
+    private void SetBankOffer(DataCurrencyExchange row)
+    {
+        Say($"BankOffer{row.Id}");
+        Bubble.Clear(row.IconSprite);
+        Bubble.Amounts.Active = true;
+        Bubble.Amounts.Add(new IconAmount()).Show(row.TargetCurrency, $"{Prices.WithExchangeBonus(row.TargetAmount, row.Bonus)}");
+        if (row.Bonus is { } bonus)
+        {
+            Bubble.Amounts.Add(new OldPrice()).Show($"{row.TargetAmount}");
+            Bubble.ShowDiscount($"+{bonus}%", null);
+        }
+
+        Bubble.Button.SetButton(BuyBank, row.SourceCurrency, row.Price, ButtonStyle.Gold);
+        CountDownTo(PremiumShopManager.Instance.BankOfferEnd(row.Id));
+
+        void BuyBank()
+        {
+            AwaitAnswer();
+            Account.ExchangeCurrency(row.Id, row.SourceCurrency, row.Price, row.TargetCurrency, row.TargetAmount, row.Bonus);
+        }
+    }
+
+    private void OnCurrencyExchange(int exchangeId)
+    {
+        if (Finish())
+        {
+            var row = Config.CurrencyExchange[exchangeId];
+            GameManager.GameStats.LoggingHandler.Log(1, row.Price, row.SourceCurrency, "Shop", "Bank", $"{exchangeId}");
+        }
+    }
+
+    private void OnCurrencyExchangeFail(string message)
+    {
+        if (Fail())
+        {
+            FlyingTextService.Instance.SpawnFlyingText(message.Translate(), Bubble.Button, RefusalTextSize);
+        }
+    }
+}

@@ -1,0 +1,57 @@
+using Fernhollow.Model.Core;
+using Fernhollow.Model.Premium;
+using Fernhollow.Model.Premium.Config;
+using Fernhollow.Server.Core;
+using Fernhollow.Server.Hosting;
+using Fernhollow.Server.Storage;
+
+namespace Fernhollow.Server.Premium;
+
+/// <summary>Gives and sells the offer behind today's door, counting the takes of each UTC day.</summary>
+internal sealed class CalendarFeature : ServerFeature
+{
+    public override void Map(Routes routes)
+    {
+        routes.Map(ApiCalls_OfferCalendar.Overview, player =>
+            new OfferCalendarOverviewResponseData(Door(player) is not null, Takes(player), CalendarRules.PackageBase));
+        routes.Map(ApiCalls_OfferCalendar.Free, TakeForFree);
+        routes.Map(ApiCalls_OfferCalendar.WebGLBuy, TakeForGems);
+    }
+
+    private static PremiumBuyResponse TakeForFree(Player player)
+    {
+        var door = CountTake(player);
+        Refuse.If(Takes(player) > door.FreeAmount, Errors.AlreadyRewarded);
+        return new(player.Offers.Give(door.OfferId));
+    }
+
+    private static PremiumBuyResponse TakeForGems(Player player)
+    {
+        var door = CountTake(player);
+        Refuse.Unless(door.WebGLPrice > 0, Errors.NotAvailable);
+        player.Wallet.Pay(CurrencyIds.Premium, door.WebGLPrice);
+        return new(player.Offers.Give(door.OfferId));
+    }
+
+    private static DataCalendarDoor CountTake(Player player)
+    {
+        var (door, state) = (Door(player) ?? throw new Refusal(Errors.NotAvailable), player.State<CalendarState>());
+        Refuse.If(Takes(player) >= door.Limit, "offer_sold_out");
+        (state.Takes, state.Day) = (Takes(player) + 1, player.Now.Date);
+        return door;
+    }
+
+    private static DataCalendarDoor? Door(Player player) =>
+        player.HasEarned(FeatureType.OfferCalendar) ? player.Config.CalendarDoorOn(player.Now) : null;
+
+    private static int Takes(Player player) => player.State<CalendarState>() is var state && state.Day == player.Now.Date ? state.Takes : 0;
+}
+
+/// <summary>The last day on which the player took from the calendar, and how often.</summary>
+public sealed class CalendarState : IPlayerState
+{
+    public static string Key => "calendar";
+
+    public DateTime Day { get; set; }
+    public int Takes { get; set; }
+}
