@@ -6,7 +6,9 @@ using Fernhollow.Game.Dwarves.Healer;
 using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Park.Contests;
 using Fernhollow.Game.Premium.Inventory;
+using Fernhollow.Game.Premium.OfferCalendar;
 using Fernhollow.Game.Premium.Offers;
+using Fernhollow.Game.Premium.Piggybank;
 using Fernhollow.Game.Quests.Daily;
 using Fernhollow.Game.Quests.Lines;
 using Fernhollow.Game.Services.Portal;
@@ -75,7 +77,7 @@ public sealed partial class GameManager
         backend.RegisterSubModule<SubModule_Inventory>();
         // TODO(park): SubModule_Park.
         // TODO(monster plants): Submodule_MonsterPlants.
-        // TODO(premium): SubModule_Piggybank.
+        backend.RegisterSubModule<SubModule_Piggybank>();
         // TODO(attractions): SubModule_GiftHouse.
         backend.RegisterSubModule<SubModule_Contest>();
         // TODO(bees): SubModule_Bees.
@@ -91,13 +93,12 @@ public sealed partial class GameManager
             backend.RegisterSubModule<SubModule_Dev>();
         }
 
-        // TODO(premium): SubModule_OfferCalendar.
+        backend.RegisterSubModule<SubModule_OfferCalendar>();
     }
 
     /// <summary>Adds the managers that start after those of the scene: <c>Node.Add(new SomeManager())</c>.</summary>
     private void RegisterLateManagers()
     {
-        // TODO(premium): OfferCalendarManager.
         // TODO(attractions): PairGameManager, ResearchManager.
         // TODO(community): RelationshipManager.
         // TODO(market): MarketManager.

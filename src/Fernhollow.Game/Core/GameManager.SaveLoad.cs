@@ -1,6 +1,7 @@
 using Fernhollow.Foundation.Services;
 using Fernhollow.Foundation.Services.Modules;
 using Fernhollow.Game.Core.Loading;
+using Fernhollow.Game.Premium.Piggybank;
 using Fernhollow.Game.Services.Account;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Model.Core;
@@ -125,7 +126,7 @@ public sealed partial class GameManager : ISaveLoad
         EventSettingsChanged += CheckPerformanceSettings;
         StartRoutine(PlayStartMusic());
         StartRoutine(TickProcesses());
-        // TODO(premium): PiggybankInfo.Initialize().
+        PiggybankInfo.Instance.Initialize();
         // TODO(community): NewAchievementInfo.Initialize().
     }
 

@@ -1,6 +1,7 @@
 using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Core.Screens;
+using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Game.Ui.Sound;
 
@@ -9,6 +10,9 @@ namespace Fernhollow.Game.Core;
 // Opening screens, and the screens that the backend's troubles lead to.
 public sealed partial class GameManager
 {
+    /// <summary>Whether a screen may open by itself without getting in the way of another, or of the tutorial's speech.</summary>
+    public static bool IsStageFree => PopUpModule.OpenedPopups is [] or [UITutorialOverlay] && !TutorialManager.Instance.SpeechbubbleActive();
+
     private static bool IsCutOff => SaveModule.Offline || SaveModule.Maintenance;
 
     /// <summary>Opens a screen on its configured layer. While the server is out of reach the error screen opens in its place.</summary>

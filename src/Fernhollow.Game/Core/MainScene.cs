@@ -8,9 +8,13 @@ using Fernhollow.Game.Garden.Blockers;
 using Fernhollow.Game.Garden.Boost;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Stage;
+using Fernhollow.Game.Premium.OfferCalendar;
 using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Game.Premium.Payment.Store;
+using Fernhollow.Game.Premium.Piggybank;
+using Fernhollow.Game.Premium.Reminders;
 using Fernhollow.Game.Premium.Shop;
+using Fernhollow.Game.Premium.Triggers;
 using Fernhollow.Game.Quests;
 using Fernhollow.Game.Quests.Challenge;
 using Fernhollow.Game.Quests.Tutorial;
@@ -62,6 +66,8 @@ public static class MainScene
     [
         new MainUI(),
         new BoostFieldsUI(),
+        new PiggybankInfo(),
+        InformationOverlaySystem.Build(),
     ]);
 
     private static Node Effects() => Layer("Effects", SortingOrders.Effects).With(
@@ -113,7 +119,10 @@ public static class MainScene
 
         new PaymentManager(),
         new PremiumShopManager(),
-        // TODO(boosters): the trigger, absence and piggy bank managers.
+        new PremiumOfferTriggerManager(),
+        new AbsenceBonusTriggerManager(),
+        new PiggybankManager(),
+        new OfferCalendarManager(),
 
         // After the payment manager, which must hear first that its visitor was sent away.
         new CustomerManager(),

@@ -11,6 +11,7 @@ using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Records;
 using Fernhollow.Game.Garden.Stage;
 using Fernhollow.Game.Park.Contests;
+using Fernhollow.Game.Premium.Reminders;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Sprites;
 using Fernhollow.Model.Core.Config;
@@ -235,7 +236,7 @@ public sealed partial class GardenManager : SaveLoadManager<GardenManager>
 
         if (endTime >= FernDateTime.UtcNow)
         {
-            // TODO(premium): a GardenProtection reminder under eventId, with "icon_<eventId>_on", 0, 300 and 600 s before endTime.
+            InformationOverlaySystem.Instance.AddInformationTrigger(eventId, InformationData.OfProtection(eventId, endTime));
         }
     }
 }

@@ -3,6 +3,7 @@ using Fernhollow.Model.Premium;
 using Fernhollow.Model.Premium.Config;
 using Fernhollow.Server.Core;
 using Fernhollow.Server.Hosting;
+using Fernhollow.Server.Quests;
 using Fernhollow.Server.Storage;
 
 namespace Fernhollow.Server.Premium;

@@ -84,6 +84,7 @@ internal static class OfferCatalogue
         .. config.FreePremiumOffers.Values.Select(row => row.OfferId),
         .. config.SpecialPass.Values.Select(row => row.OfferId),
         .. config.CalendarDays.Values.Select(row => row.OfferId),
+        .. config.CalendarWeek.Values.Select(row => row.OfferId),
         .. config.Achievements.Values.Select(row => row.RewardShopOffer),
     ]).OfType<string>().Where(id => id.Length > 0);
 }

@@ -2,6 +2,7 @@ using Fernhollow.Model.Core;
 using Fernhollow.Model.Premium;
 using Fernhollow.Server.Core;
 using Fernhollow.Server.Hosting;
+using Fernhollow.Server.Quests;
 using Fernhollow.Server.Storage;
 
 namespace Fernhollow.Server.Premium;

@@ -9,7 +9,7 @@ namespace Fernhollow.Game.Premium.Triggers;
 /// <summary>Somebody who holds out an offer: a figure, and a speech bubble with a picture, texts and one button.</summary>
 public sealed class OfferBubble : Stack
 {
-    private const float FigureAspect = 280f / 445;
+    private const float FigureAspect = 280f / 445, TileSide = 220;
 
     public OfferBubble(string figure)
     {
@@ -63,7 +63,7 @@ public sealed class OfferBubble : Stack
         Description.Active = Goods.Active = true;
         foreach (var product in offer.Products)
         {
-            Goods.Add(new RewardEntry(tileSide)).SetToPremiumProduct(product, 0, offer.FirstTier);
+            Goods.Add(new RewardEntry(TileSide)).SetToPremiumProduct(product, 0, offer.FirstTier);
         }
     }
 

@@ -62,6 +62,7 @@ public sealed partial class FernConfigData
     public Dictionary<int, DataSuperPass> SpecialPass { get; init; } = [];
     public Dictionary<int, DataCalendar> Calendar { get; init; } = [];
     public Dictionary<int, DataCalendarDays> CalendarDays { get; init; } = [];
+    public Dictionary<int, DataCalendarWeekday> CalendarWeek { get; init; } = [];
 
     public Dictionary<int, DataAvatar> Avatars { get; init; } = [];
     public Dictionary<int, DataAvatarUnlocks> AvatarUnlocks { get; init; } = [];

@@ -7,6 +7,9 @@ public sealed class DataPiggybankLevel
     public int Level { get; init; }
     public int Capacity { get; init; }
     public int DiscountBonus { get; init; }
+
+    /// <summary>The minutes for which the bonus runs.</summary>
+    public int DiscountTime { get; init; }
     public bool Free { get; init; }
     public int StartAmount { get; init; }
     public int Cooldown { get; init; }

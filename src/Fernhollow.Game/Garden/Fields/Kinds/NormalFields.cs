@@ -1,5 +1,6 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Garden.Backend;
+using Fernhollow.Game.Premium.Piggybank;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Garden;
@@ -56,7 +57,7 @@ internal sealed class NormalFields : FieldKind
             FieldManager.ChangeSelectedProduct(product);
         }
 
-        // TODO(premium): PiggybankManager.TryToDropCoin(field.WorldCenter).
+        PiggybankManager.Instance.TryToDropCoin(field.WorldCenter);
         return true;
     }
 
