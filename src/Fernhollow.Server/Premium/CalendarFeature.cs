@@ -17,6 +17,14 @@ internal sealed class CalendarFeature : ServerFeature
             new OfferCalendarOverviewResponseData(Door(player) is not null, Takes(player), CalendarRules.PackageBase));
         routes.Map(ApiCalls_OfferCalendar.Free, TakeForFree);
         routes.Map(ApiCalls_OfferCalendar.WebGLBuy, TakeForGems);
+        routes.MapPackages((_, name) => name.StartsWith(CalendarRules.PackageBase, StringComparison.Ordinal), TakeForMoney);
+    }
+
+    private static void TakeForMoney(Player player, string package)
+    {
+        var door = CountTake(player);
+        Refuse.Unless(package == CalendarRules.PackageBase + door.PackageTier, Errors.NotAvailable);
+        player.Offers.BookPaid(door.OfferId);
     }
 
     private static PremiumBuyResponse TakeForFree(Player player)

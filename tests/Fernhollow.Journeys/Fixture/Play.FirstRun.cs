@@ -1,3 +1,4 @@
+using Fernhollow.Game.Premium.OfferCalendar;
 using Fernhollow.Server.Core;
 using Fernhollow.Server.Premium;
 using Newtonsoft.Json.Linq;
@@ -19,7 +20,8 @@ public sealed partial class Play
 
 
 
-        // No daily gift stands in the way, however many days a journey lasts.
+        // No daily gift or calendar stands in the way, however many days a journey lasts.
         player.State<PremiumState>().LastDailyGift = player.Now.Date.AddYears(100);
+        player.Blobs[OfferCalendarManager.BlobKey] = Wire.ToObject(new SaveDataOfferCalendarManager(player.Now.AddYears(100)));
     }
 }

@@ -22,9 +22,9 @@ public sealed partial class Play : TestHost
 
     private const int LongSide = 1280, ShortSide = 720;
 
-    // Without news, which would open over whatever a journey is about.
-    private static readonly Lazy<GameData> s_shippedData =
-        new(() => GameData.Load(new ServerOptions().ContentFolder).With("services/News", news => ((JArray)news).Clear()));
+    // Without news and triggered offers, which would open over whatever a journey is about.
+    private static readonly Lazy<GameData> s_shippedData = new(() => WithTriggers.With("premium/PremiumOfferTrigger", rows =>
+        rows.Where(row => row["OfferId"] is not null).ToList().ForEach(row => row.Remove())));
 
     private readonly GameSettings _settings;
     private bool _isRunning;
@@ -62,6 +62,10 @@ public sealed partial class Play : TestHost
         Art.Missing += FailOnMissingSprite;
         AppDomain.CurrentDomain.FirstChanceException += NoteFailure;
     }
+
+    /// <summary>The shipped data with the offers that open by themselves.</summary>
+    public static GameData WithTriggers => field ??=
+        GameData.Load(new ServerOptions().ContentFolder).With("services/News", news => ((JArray)news).Clear());
 
     public GameServer Server { get; }
 

@@ -125,6 +125,33 @@ public sealed class PaymentTests : IDisposable
     }
 
     [Fact]
+    public void The_piggy_bank_package_pays_the_prepared_box_once()
+    {
+        _player.Arrange(player => player.User.Level = 8);
+        var gems = Gems;
+        Assert.NotEqual("OK", Buy("t1", "piggybank"));
+
+        Assert.Equal("piggybank", _player.Call(ApiCalls_Piggybank.PrepareTransaction, new(9999, Discount: true)).PackageName);
+        Assert.Equal("OK", Buy("t1", "piggybank"));
+        Assert.NotEqual("OK", Buy("t2", "piggybank"));
+
+        Assert.Equal((gems + 72, 2), (Gems, _player.User.PiggybankLevel));
+        Assert.Equal("offer_not_ready", _player.Refused(ApiCalls_Piggybank.PrepareTransaction, new(5, false)));
+    }
+
+    [Fact]
+    public void The_calendar_sells_todays_door_at_its_tier_and_up_to_its_limit()
+    {
+        _player.Arrange(player => player.User.Level = 9);
+        _player.Call(ApiCalls_OfferCalendar.Free);
+        var coins = _player.User.Money[CurrencyIds.Money];
+
+        Assert.NotEqual("OK", Buy("t0", Prefix + "calendar2"));
+        Assert.Equal([true, true, false], Enumerable.Range(1, 3).Select(number => Buy($"t{number}", Prefix + "calendar1") == "OK"));
+        Assert.Equal(coins + 2000, _player.User.Money[CurrencyIds.Money]);
+    }
+
+    [Fact]
     public void The_store_sells_every_package_of_the_shop()
     {
         var sold = Get("API/package/getBasePackages").ToDictionary(row => $"{row["package_name"]}", row => row.Value<int>("bonus"));

@@ -138,13 +138,18 @@ public sealed partial class PaymentManager : IPurchaseListener, IInitializationL
         });
     }
 
-    // The saved offer may belong to a later click, so it counts only for a package that says nothing itself, as the calendar's.
-    private static PremiumOffer? OfferOfEarlierRun(string packageName) => OfferPaidBy(packageName)
+    // The saved offer may belong to a later click, so it counts only for a package that says nothing itself.
+    private static PremiumOffer? OfferOfEarlierRun(string packageName) => OfferPaidBy(packageName) ?? TodaysDoor(packageName)
         ?? (Service.GetPackage(packageName) is { PaymentItem.Coins: 0 } && packageName != Config.PiggybankPaymentPackageName
             && Backend.TryToGetSaveData<PaymentSaveData>(PendingPaymentBlob, out var saved)
             && Catalogue.GetOffer(saved.PendingOfferId) is { PaymentPackage: null } offer
                 ? offer
                 : null);
+
+    // The server gives the door of the day on which it books, which need not be that of the click.
+    private static PremiumOffer? TodaysDoor(string packageName) => packageName.StartsWith(CalendarRules.PackageBase, StringComparison.Ordinal)
+        ? Catalogue.GetOffer(Config.CalendarDoorOn(Now)?.OfferId)
+        : null;
 
     private sealed record Order(string? OfferId, int? GardenId = null, int? FieldId = null, bool IsMonsterGarden = false);
 

@@ -35,7 +35,6 @@ public sealed class PiggybankManager : SaveLoadManager<PiggybankManager>
     public int Level => CurrentLevelData.Level;
     public int MaxCoins => CurrentLevelData.Capacity;
     public bool IsFull => Coins == MaxCoins;
-    public bool BoughtDiscount => _purchase is { Discount: true };
 
     /// <summary>The end of this box's bonus, once that has begun.</summary>
     public DateTime? PiggybankOfferTimer { get; private set; }
@@ -92,6 +91,7 @@ public sealed class PiggybankManager : SaveLoadManager<PiggybankManager>
         Server.OnFreeBox += BoxBuySuccessful;
         Server.OnBoxPrepared += package => PaymentManager.Instance.Purchase(package, "");
         PaymentManager.Instance.PaymentSuccessAnimationEnded += HandlePaymentSuccess;
+        PaymentManager.Instance.PiggybankAmount = Payout;
         Coins = CurrentLevelData.StartAmount;
     }
 
@@ -126,9 +126,12 @@ public sealed class PiggybankManager : SaveLoadManager<PiggybankManager>
         }
     }
 
+    // A receipt of an earlier run comes without a click.
+    private int Payout() => CurrentLevelData.Payout(_purchase ?? new PiggybankRequestData(Coins, PiggybankOfferTimer > Now));
+
     private void BoxBuySuccessful()
     {
-        var amount = CurrentLevelData.Payout(_purchase ?? new PiggybankRequestData(Coins, PiggybankOfferTimer > Now));
+        var amount = Payout();
         GameManager.SaveModule.SubModulePlayer.AddCurrency(CurrencyIds.Premium, amount);
         User.PiggybankLevel++;
         (User.LastPiggybank, PiggybankOfferTimer, _purchase) = (Now, null, null);

@@ -2,6 +2,7 @@ using System.Globalization;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Premium.Payment;
+using Fernhollow.Game.Premium.Payment.Screens;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Prompts;
 using Fernhollow.Game.Ui.Screens;
@@ -100,9 +101,7 @@ public sealed partial class UIPiggybank : Screen
     private void OnOfferBought(int coins)
     {
         EndPending();
-        After(Wait.Until(() => !IsPaying), () =>
+        After(Wait.Until(() => !GameManager.PopUpModule.IsPopupActive<UIPayment>()), () =>
             Tell("piggybank_buysuccessful_header", "piggybank_buysuccessful_description".Translate().Replace("{amount}", $"{coins}")));
     }
-
-    private static bool IsPaying => false;
 }

@@ -16,7 +16,7 @@ public sealed class InformationOverlaySystem : SaveLoadManager<InformationOverla
     public static Node Build() => new Column { Name = "Reminders", Spacing = Gap.Small }
         .At(Anchor.Top, y: GameSettings.Current.Landscape ? -Gap.Medium : -350).With(new InformationOverlaySystem());
 
-    /// <summary>Replaces any reminder of that name. Before the game has started this does nothing, so the saved ones keep their state.</summary>
+    /// <summary>Replaces any reminder of that name. Before the game has started this does nothing.</summary>
     public void AddInformationTrigger(string identifier, InformationData data) => _reminders?[identifier] = data;
 
     public override void Initialize()

@@ -11,6 +11,7 @@ namespace Fernhollow.Game.Premium.Triggers;
 public sealed class AbsenceBonusTriggerManager : SaveLoadManager<AbsenceBonusTriggerManager>
 {
     private const int StartSeconds = 5, CheckSeconds = 2;
+    private const string NotOwed = "not_available";
 
     private static BackendCoreModule Backend => GameManager.SaveModule;
     private static SubModule_Premium Catalogue => SubModule_Premium.Instance;
@@ -33,7 +34,7 @@ public sealed class AbsenceBonusTriggerManager : SaveLoadManager<AbsenceBonusTri
     private void HandleAbsenceCollectFail(string message)
     {
         // Asking again for a gift that the server does not owe would bring the bubble back for ever.
-        if (message != Errors.NotAvailable)
+        if (message != NotOwed)
         {
             Backend.AddTimeCheck(CheckForOpenPopUp, CheckSeconds, repeat: false);
         }

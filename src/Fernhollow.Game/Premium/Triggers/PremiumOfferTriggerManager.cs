@@ -4,6 +4,7 @@ using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Premium.Shop;
+using Fernhollow.Model.Premium;
 using Fernhollow.Model.Premium.Config;
 
 namespace Fernhollow.Game.Premium.Triggers;

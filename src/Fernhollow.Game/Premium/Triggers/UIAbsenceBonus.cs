@@ -1,6 +1,7 @@
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Screens;
+using Fernhollow.Model.Premium;
 
 namespace Fernhollow.Game.Premium.Triggers;
 

@@ -1,5 +1,6 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Backend.SubModules;
+using Fernhollow.Game.Premium.Boosters;
 using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Game.Services.Account;
 using Fernhollow.Game.Services.Reminders;
@@ -45,9 +46,7 @@ public sealed partial class UISettings : Screen
         _transferButton.Clicked.Add(() => GameManager.OpenPopup<UIAccountTransfer>());
         _consentButton.Clicked.Add(GameManager.ConsentService.ShowConsentPopup);
         GameManager.AccountDeletionService.SetUpDeleteButton(_deleteButton, _deleteButton.Label);
-
-        // TODO(premium): UIBoosterLog.
-        _boosterLogButton.Clicked.Add(GameManager.ShowNotOpenYet);
+        _boosterLogButton.Clicked.Add(() => GameManager.OpenPopup<UIBoosterLog>());
     }
 
     private void AddToggles()

@@ -1,0 +1,57 @@
+using Fernhollow.Game.Premium.OfferCalendar;
+using Fernhollow.Game.Premium.Payment.Screens;
+using Fernhollow.Journeys.Quests;
+using Fernhollow.Server.Core;
+
+namespace Fernhollow.Journeys.Premium;
+
+public sealed class CalendarJourneys
+{
+    [Theory, BothLayouts]
+    public void The_calendar_opens_once_a_day_with_one_free_take_and_two_to_buy(bool landscape)
+    {
+        using var game = Play.AfterTutorial(Unseen, landscape);
+        var calendar = game.Screen<UIOfferCalender>(seconds: 15);
+        game.Wait(0.5);
+        game.Snapshot(nameof(UIOfferCalender));
+        game.ClickText("free", calendar);
+        game.Wait(2);
+        game.Snapshot($"{nameof(UIOfferCalender)}-chest");
+        game.Wait(3);
+        foreach (var left in new[] { 1, 0 })
+        {
+            game.Click("Buy", calendar);
+            game.PayInStore();
+            game.SitThroughReward();
+            game.WaitUntilClosed<UIPayment>();
+            game.AssertShows($"{left} left today");
+        }
+
+        Assert.False(game.Find<Button>(button => button.Name == "Buy").Interactable);
+        game.Restart();
+        game.Wait(12);
+        Assert.False(game.IsOpen<UIOfferCalender>());
+
+        game.Restart(away: TimeSpan.FromDays(2));
+        game.AssertShows("3 left today", game.Screen<UIOfferCalender>(seconds: 15));
+    }
+
+    [Fact]
+    public void A_day_without_a_door_closes_the_calendar()
+    {
+        using var game = Play.AfterTutorial(Unseen);
+        game.Screen<UIOfferCalender>(seconds: 15);
+        game.Network.Rewrite("api/calendar/overview", answer => answer["Active"] = false);
+
+        SubModule_OfferCalendar.Instance.GetOverview();
+
+        game.WaitUntilClosed<UIOfferCalender>();
+        Assert.Null(OfferCalendarManager.Instance.ActiveOffer);
+    }
+
+    private static void Unseen(Player player)
+    {
+        player.StandAt(9);
+        player.Blobs.Remove(OfferCalendarManager.BlobKey);
+    }
+}

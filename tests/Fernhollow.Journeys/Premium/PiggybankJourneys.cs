@@ -1,0 +1,75 @@
+using Fernhollow.Game.Premium.Piggybank;
+using Fernhollow.Game.Ui.Prompts;
+using Fernhollow.Journeys.Quests;
+using Fernhollow.Server.Core;
+
+namespace Fernhollow.Journeys.Premium;
+
+public sealed class PiggybankJourneys
+{
+    private static PiggybankManager Bank => PiggybankManager.Instance;
+
+    [Theory, BothLayouts]
+    public void A_harvest_fills_the_bank_whose_box_is_bought_with_its_bonus(bool landscape)
+    {
+        using var game = Play.AfterTutorial(
+            Saver(box: 3, coins: 59), landscape, data: data => data.With("premium/Tuning", json => json["PiggybankCoinsDropchance"] = 100));
+        var gems = game.Premium;
+        game.Grow(game.Fields[0]);
+        game.Wait(1.5);
+        game.Snapshot(nameof(PiggybankInfo));
+        game.Click(PiggybankInfo.Instance);
+        var screen = game.Screen<UIPiggybank>();
+        game.AssertShows("Open it now for 20% more!");
+        game.Snapshot(nameof(UIPiggybank));
+
+        game.Click("Buy", screen);
+        game.PayInStore();
+        game.SitThroughReward();
+        game.ClickText("okay", game.Screen<UIInfoPopup>());
+        game.WaitUntilClosed<UIInfoPopup>();
+        Assert.False(Buy(game).Interactable);
+        game.Snapshot($"{nameof(UIPiggybank)}-cooldown");
+
+        game.Restart();
+        Assert.Equal((gems + 72, 4, 5), (game.Premium, Bank.Level, Bank.Coins));
+        Assert.NotNull(Bank.PiggybankLockedTimer);
+    }
+
+    [Fact]
+    public void A_full_free_box_reads_as_full_and_can_be_tried_again_after_a_failure()
+    {
+        using var game = Play.AfterTutorial(Saver(box: 5, coins: 30));
+        var gems = game.Premium;
+        game.Open<UIPiggybank>();
+        game.AssertShows("Full to the snout! Your 30 gems are free to take.");
+        game.AllowErrors("not_available");
+        game.Network.Refuse("api/piggybank/free", "not_available");
+        game.Click(Buy(game));
+        game.Settle();
+        game.Network.Restore();
+
+        game.Click(Buy(game));
+        game.Screen<UIInfoPopup>();
+        Assert.Equal(gems + 30, game.Premium);
+    }
+
+    [Fact]
+    public void The_coins_of_a_box_that_was_paid_out_do_not_come_back()
+    {
+        using var game = Play.AfterTutorial(Saver(box: 1, coins: 60));
+
+        game.Restart(player => player.User.PiggybankLevel++);
+
+        Assert.Equal(5, Bank.Coins);
+    }
+
+    private static Button Buy(Play game) => game.Find<Button>(button => button.Name == "Buy");
+
+    private static Action<Player> Saver(int box, int coins) => player =>
+    {
+        player.StandAt(8);
+        player.User.PiggybankLevel = box;
+        player.Blobs[PiggybankManager.BlobKey] = Wire.ToObject(new PiggybankSaveData(coins, null) { Level = box });
+    };
+}

@@ -1,0 +1,136 @@
+using Fernhollow.Game.Core.Config;
+using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Premium.Reminders;
+using Fernhollow.Game.Premium.Shop;
+using Fernhollow.Game.Premium.Triggers;
+using Fernhollow.Game.Ui.Hud;
+using Fernhollow.Journeys.Quests;
+using Fernhollow.Model.Garden;
+using Fernhollow.Server.Core;
+using Fernhollow.Server.Garden;
+using static Fernhollow.Journeys.Premium.OfferVerbs;
+
+namespace Fernhollow.Journeys.Premium;
+
+public sealed class TriggerJourneys
+{
+    [Theory, BothLayouts]
+    public void A_level_up_brings_an_offer_which_lights_the_shop_when_declined_and_ends_when_bought(bool landscape)
+    {
+        using var game = Play.AfterTutorial(Rich(level: 10), landscape, data: _ => Play.WithTriggers);
+        var bubble = LevelUp(game);
+        game.Wait(0.5);
+        game.Snapshot(nameof(UIPremiumOfferTrigger));
+        game.Click("Close", bubble);
+        game.WaitUntilClosed<UIPremiumOfferTrigger>();
+        Assert.True(MainUI.Instance.PremiumNormalNotificationMarker.Active);
+
+        LevelUp(game);
+        var gems = game.Premium;
+        game.Click("Buy", bubble);
+        game.WaitUntilClosed<UIPremiumOfferTrigger>();
+        Assert.Equal(gems - 33, game.Premium);
+    }
+
+    [Fact]
+    public void The_start_brings_a_money_offer_until_its_time_is_up()
+    {
+        using var game = Play.AfterTutorial(Rich(level: 21), data: _ => Play.WithTriggers);
+        game.Screen<UIPremiumOfferTrigger>(seconds: 10);
+
+        game.Restart(away: TimeSpan.FromMinutes(1379));
+        game.Screen<UIPremiumOfferTrigger>(seconds: 10);
+        game.Wait(60);
+        Assert.False(game.IsOpen<UIPremiumOfferTrigger>());
+    }
+
+    [Fact]
+    public void A_money_offer_is_bought_from_its_bubble()
+    {
+        using var game = Play.AfterTutorial(Rich(level: 21), data: _ => Play.WithTriggers);
+        game.Click("Buy", game.Screen<UIPremiumOfferTrigger>(seconds: 10));
+        game.PayInStore();
+        game.SitThroughReward();
+
+        Assert.Equal((250, false), (game.Premium, game.IsOpen<UIPremiumOfferTrigger>()));
+    }
+
+    [Theory, BothLayouts]
+    public void A_quest_brings_the_banks_offer(bool landscape)
+    {
+        using var game = Play.AfterTutorial(player =>
+        {
+            Rich(level: 12)(player);
+            player.StandAt(12, 3008);
+            player.User.DevMode = true;
+        }, landscape);
+        game.BooksMustAgree = false;
+        GameManager.SubModuleQuest.CompleteQuest(3008, questLine: 1);
+        var bubble = game.Screen<UIPremiumOfferTrigger>();
+        game.Snapshot($"{nameof(UIPremiumOfferTrigger)}-bank");
+        var coins = game.Coins;
+
+        game.Click("Buy", bubble);
+        game.WaitUntilClosed<UIPremiumOfferTrigger>();
+        Assert.Equal(coins + 5000, game.Coins);
+
+        game.Open<UIDwarfPremiumOfferTrigger>(new DwarfOfferPopupData(OfferNamed("GuardBundle")));
+        game.Wait(0.5);
+        game.Snapshot(nameof(UIDwarfPremiumOfferTrigger));
+    }
+
+    [Theory, BothLayouts]
+    public void Three_days_away_bring_a_gift_once(bool landscape)
+    {
+        using var game = Play.AfterTutorial(landscape: landscape);
+        var gems = game.Premium;
+        game.Restart(away: TimeSpan.FromHours(71));
+        game.Wait(8);
+        Assert.False(game.IsOpen<UIAbsenceBonus>());
+
+        game.Restart(away: TimeSpan.FromDays(3));
+        game.Screen<UIAbsenceBonus>(seconds: 10);
+        game.Wait(0.5);
+        game.Snapshot(nameof(UIAbsenceBonus));
+        game.ClickText("Button_Absence");
+        game.Wait(8);
+        Assert.Equal((gems + 5, false), (game.Premium, game.IsOpen<UIAbsenceBonus>()));
+    }
+
+    [Theory, BothLayouts]
+    public void A_protection_that_runs_out_reminds_and_leads_to_the_shop(bool landscape)
+    {
+        using var game = Play.AfterTutorial(player => player.AddProtection(FieldBlockedState.BlockedWeed, TimeSpan.FromSeconds(630)), landscape);
+        Assert.Empty(game.FindAll<InformationEntry>());
+        game.WaitUntil(() => game.FindAll<InformationEntry>() is [_], seconds: 35);
+        game.Wait(1.2);
+        game.Snapshot(nameof(InformationEntry));
+        game.Click(game.Find<InformationEntry>());
+        Assert.Equal(UIPremiumShop.GeneralTab, game.Screen<UIPremiumShop>().Data.TabIndex);
+
+        game.Restart(away: TimeSpan.FromHours(1));
+        game.Wait(2.5);
+        game.AssertShows("Description_InformationData_1001_Expired".Translate());
+        game.Restart();
+        game.Wait(2.5);
+        Assert.Empty(game.FindAll<InformationEntry>());
+    }
+
+    private static Action<Player> Rich(int level) => player =>
+    {
+        player.StandAt(level);
+        player.User.Money[CurrencyIds.Premium] = 100;
+    };
+
+    private static UIPremiumOfferTrigger LevelUp(Play game)
+    {
+        var needed = (int)ConfigManager.Config.Levels[game.User.Level].NeededXp;
+        game.OnServer(player => player.AddExperience(needed));
+        PlayerManager.Instance.AddXp(needed);
+        game.WaitUntil(() => game.Shows("Button_LevelUp".Translate()));
+        game.Wait(1.5);
+        Assert.False(game.IsOpen<UIPremiumOfferTrigger>());
+        game.ClickText("Button_LevelUp");
+        return game.Screen<UIPremiumOfferTrigger>(seconds: 10);
+    }
+}
