@@ -6,10 +6,10 @@ namespace Fernhollow.Model.Premium;
 /// <summary>The calls that open the piggy bank.</summary>
 public static class ApiCalls_Piggybank
 {
-    public static readonly Call<PiggybankRequestData, None> FreeBox = new("api/piggybank/free", nameof(PiggybankRequestData.Amount));
+    public static readonly Call<PiggybankRequestData, None> FreeBox = new("api/piggybank/free", "amount");
 
     public static readonly Call<PiggybankRequestData, PiggybankResponseData> PrepareTransaction =
-        new("api/piggybank/prepare/transaction", nameof(PiggybankRequestData.Amount));
+        new("api/piggybank/prepare/transaction", "amount");
 }
 
 /// <summary>The coins in the bank, and whether the box is bought while its bonus runs.</summary>

@@ -22,9 +22,10 @@ public sealed partial class Play : TestHost
 
     private const int LongSide = 1280, ShortSide = 720;
 
-    // Without news and triggered offers, which would open over whatever a journey is about.
-    private static readonly Lazy<GameData> s_shippedData = new(() => WithTriggers.With("premium/PremiumOfferTrigger", rows =>
-        rows.Where(row => row["OfferId"] is not null).ToList().ForEach(row => row.Remove())));
+    // Without news, triggered offers and the absence gift, which would open over whatever a journey is about.
+    private static readonly Lazy<GameData> s_shippedData = new(() => WithTriggers
+        .With("premium/PremiumOfferTrigger", rows => rows.Where(row => row["OfferId"] is not null).ToList().ForEach(row => row.Remove()))
+        .With("premium/Tuning", tuning => tuning["AbsenceBonusTime"] = int.MaxValue));
 
     private readonly GameSettings _settings;
     private bool _isRunning;

@@ -46,7 +46,7 @@ public sealed class PiggybankJourneys
         game.AllowErrors("not_available");
         game.Network.Refuse("api/piggybank/free", "not_available");
         game.Click(Buy(game));
-        game.Settle();
+        game.DismissError();
         game.Network.Restore();
 
         game.Click(Buy(game));

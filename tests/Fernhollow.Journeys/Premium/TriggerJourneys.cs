@@ -82,7 +82,7 @@ public sealed class TriggerJourneys
     [Theory, BothLayouts]
     public void Three_days_away_bring_a_gift_once(bool landscape)
     {
-        using var game = Play.AfterTutorial(landscape: landscape);
+        using var game = Play.AfterTutorial(landscape: landscape, data: _ => Play.WithTriggers);
         var gems = game.Premium;
         game.Restart(away: TimeSpan.FromHours(71));
         game.Wait(8);

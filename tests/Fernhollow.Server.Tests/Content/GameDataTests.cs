@@ -11,7 +11,7 @@ public sealed class GameDataTests
     {
         var members = JObject.Parse(Data.ConfigJson).Properties().ToList();
 
-        Assert.Equal(133, members.Count(member => member.Value is JObject));
+        Assert.Equal(134, members.Count(member => member.Value is JObject));
         Assert.Equal(91, members.Count(member => member.Value is not JObject));
     }
 

@@ -3,7 +3,6 @@ using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Game.Premium.Payment.Screens;
-using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Prompts;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Game.Ui.Widgets;
@@ -28,8 +27,8 @@ public sealed partial class UIPiggybank : Screen
         Bank.OnPiggybankBought += OnOfferBought;
         PaymentManager.Instance.EventPaymentFailed += _ => EndPending();
         server.OnPiggyBankNotification += EndPending;
-        server.OnFreeBoxFail += Refuse;
-        server.OnBoxPreparedFail += Refuse;
+        server.OnFreeBoxFail += _ => EndPending();
+        server.OnBoxPreparedFail += _ => EndPending();
         Add(new SecondTicker(OnOpened));
     }
 
@@ -90,12 +89,6 @@ public sealed partial class UIPiggybank : Screen
     {
         _paymentPending = false;
         RefreshWindow();
-    }
-
-    private void Refuse(string error)
-    {
-        EndPending();
-        FlyingTextService.Instance.SpawnFlyingText("Piggybank_Failed".Translate(), _buyButton, (int)TextStyle.Button.Size);
     }
 
     private void OnOfferBought(int coins)
