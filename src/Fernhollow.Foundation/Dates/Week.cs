@@ -50,7 +50,7 @@ public sealed class Week : IReadOnlyList<DateTime>, IEquatable<Week>
     public override string ToString() => ToString("yyyy-MM-dd");
 
     public string ToString(string dateFormat) =>
-        $"Week ({_days[0].ToString(dateFormat, CultureInfo.CurrentCulture)} - {_days[^1].ToString(dateFormat, CultureInfo.CurrentCulture)})";
+        $"Week ({_days[0].ToString(dateFormat, provider: null)} - {_days[^1].ToString(dateFormat, provider: null)})";
 
     public IEnumerator<DateTime> GetEnumerator() => _days.AsEnumerable().GetEnumerator();
 

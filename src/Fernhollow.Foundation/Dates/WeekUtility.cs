@@ -20,5 +20,6 @@ public static class WeekUtility
 
     /// <summary>Reads the German abbreviations of weekdays.</summary>
     public static DayOfWeek[] ParseDays(string[]? weekdays) => Array.ConvertAll(weekdays ?? [], name =>
-        Array.IndexOf(s_abbreviations, name) is >= 0 and var day ? (DayOfWeek)day : throw new ArgumentException($"Unrecognized weekday {name}"));
+        Array.IndexOf(s_abbreviations, name) is >= 0 and var day
+            ? (DayOfWeek)day : throw new ArgumentException($"Unrecognized weekday {name}"));
 }

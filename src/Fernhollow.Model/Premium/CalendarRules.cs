@@ -17,7 +17,8 @@ public static class CalendarRules
         return ConfiguredOn(config, date.Date) ?? new DataCalendar { Start = start, End = start.AddDays(SeasonDays - 1) };
     }
 
-    public static DataCalendarDoor? CalendarDoorOn(this FernConfigData config, DateTime date) => ConfiguredOn(config, date.Date) is { } calendar
+    public static DataCalendarDoor? CalendarDoorOn(this FernConfigData config, DateTime date) =>
+        ConfiguredOn(config, date.Date) is { } calendar
         ? config.CalendarDays.Values.FirstOrDefault(day => day.CalendarId == calendar.Id && day.Date.Date == date.Date)
         : config.CalendarWeek.Values.FirstOrDefault(day => day.Weekday == date.DayOfWeek);
 

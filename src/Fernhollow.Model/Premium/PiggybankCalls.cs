@@ -13,7 +13,8 @@ public static class ApiCalls_Piggybank
 }
 
 /// <summary>The coins in the bank, and whether the box is bought while its bonus runs.</summary>
-public sealed record PiggybankRequestData([property: JsonProperty("amount")] int Amount, [property: JsonProperty("discount")] bool Discount);
+public sealed record PiggybankRequestData(
+    [property: JsonProperty("amount")] int Amount, [property: JsonProperty("discount")] bool Discount);
 
 /// <summary>The store package that pays for the prepared box.</summary>
 public sealed record PiggybankResponseData([property: JsonProperty("packagename")] string? PackageName);

@@ -100,7 +100,8 @@ public sealed class TriggerJourneys
     [Theory, BothLayouts]
     public void A_protection_that_runs_out_reminds_and_leads_to_the_shop(bool landscape)
     {
-        using var game = Play.AfterTutorial(player => player.AddProtection(FieldBlockedState.BlockedWeed, TimeSpan.FromSeconds(630)), landscape);
+        using var game = Play.AfterTutorial(
+            player => player.AddProtection(FieldBlockedState.BlockedWeed, TimeSpan.FromSeconds(630)), landscape);
         Assert.Empty(game.FindAll<InformationEntry>());
         game.WaitUntil(() => game.FindAll<InformationEntry>() is [_], seconds: 35);
         game.Wait(1.2);

@@ -26,7 +26,8 @@ public sealed class BoosterCard : Button
 
     public BoosterCard(CardInfo card)
     {
-        (Card, _grade) = (card, Enum.IsDefined((UpgradeCardType)card.CardRarity) ? (UpgradeCardType)card.CardRarity : UpgradeCardType.Common);
+        (Card, _grade) =
+            (card, Enum.IsDefined((UpgradeCardType)card.CardRarity) ? (UpgradeCardType)card.CardRarity : UpgradeCardType.Common);
         _clips = new ClipPlayer(
             new Clip(AppearClip, 1.4f, t => Pose(Ease.OutBack(Ease.Between(t, 0, 0.35f)), 1 - Ease.Between(t, 0.4f, 0.8f))),
             new Clip(ClickClip, 0.6f, t => Pose(1, 2 * t)),
@@ -110,7 +111,7 @@ public sealed class BoosterCard : Button
             new Label(TextStyle.Number) { Text = $"{card.Amount}" }.OneLine().At(Anchor.Bottom, y: Gap.Tiny));
         if (card.CardCategory is BoosterCardCategory.Research)
         {
-            _front.Add(new Icon(IconSize.Tiny, Art.Get("MainElementsAtlas/SeedPacket")).At(Anchor.BottomLeft, Gap.Medium, Gap.Small));
+            _front.Add(new Icon(IconSize.Tiny, KitArt.Sprout).At(Anchor.BottomLeft, Gap.Medium, Gap.Small));
         }
     }
 

@@ -10,7 +10,7 @@ public sealed class Data_CardInfo : Column
         Spacing = Gap.Tiny;
         Add(new Image(CardLook.Face(grade))
         {
-            new Image(Art.Get("MainElementsAtlas/SeedPacket")).Sized(width / 2).At(Anchor.Center),
+            new Image(KitArt.Sprout).Sized(width / 2).At(Anchor.Center),
             new Label(TextStyle.Caption) { Text = figure }.OneLine().At(Anchor.Bottom),
         }.Sized(width, width * BoosterCard.CardHeight / BoosterCard.CardWidth));
         foreach (var caption in captions)

@@ -8,7 +8,9 @@ namespace Fernhollow.Game.Premium.Boosters;
 /// <summary>Lists the boosters that the player has opened, as the server remembers them.</summary>
 public sealed class UIBoosterLog : Screen
 {
-    private readonly ScrollArea _list = new();
+    private const float ListHeight = 900;
+
+    private readonly ScrollArea _list = new ScrollArea().High(ListHeight).Grow(0);
     private readonly EmptyMessage _empty = new("Boosterlog_Empty");
 
     protected override Node Build() =>
@@ -36,6 +38,6 @@ public sealed class UIBoosterLog : Screen
         _list.Content.DestroyChildren();
         _list.Content.With([.. answer.Boosters.Select(booster => new BoosterLogEntry(booster))]);
         _list.ScrollToStart();
-        _empty.Active = answer.Boosters is [];
+        (_empty.Active, _list.Active) = (answer.Boosters is [], answer.Boosters is not []);
     }
 }

@@ -4,7 +4,7 @@ namespace Fernhollow.Game.Premium.Boosters;
 
 public sealed partial class UIOpenBooster
 {
-    private const float ChestSide = 800, FootHeight = 250, TableWidth = 1060;
+    private const float ChestSide = 800, TableWidth = 1060, TableHeight = 1620;
 
     private readonly Figure _chest = new Figure("BoosterChest").Fill();
     private readonly PlainButton _chestButton = new() { Name = "Chest" };
@@ -19,7 +19,7 @@ public sealed partial class UIOpenBooster
     {
         PopupLook.Dimmer().Fill(-ChestSide),
         _stand.With(new Sunbeams(ChestSide / 4), _chestButton.With(new Node { _chest }.Sized(ChestSide)).Fill(), _hint),
-        _table.Sized(TableWidth, 1920 - FootHeight - Gap.Large).At(Anchor.Top, Gap.Tiny, -Gap.Large),
+        _table.Sized(TableWidth, TableHeight).At(Anchor.Top, Gap.Tiny, -Gap.Large),
         new ButtonRow { _skipButton, _nextButton, _closeButton }.At(Anchor.Bottom, y: Gap.Large),
     }.Fill();
 

@@ -112,7 +112,8 @@ public sealed class OfferCalendarManager : SaveLoadManager<OfferCalendarManager>
         {
             Backend.AddTimeCheck(CheckForPayment, PaymentRetrySeconds, repeat: false);
         }
-        else if (ActiveOffer is not null && _lastShown.Date < FernDateTime.UtcNow.Date && !GameManager.PopUpModule.IsPopupActive<UIOfferCalender>())
+        else if (ActiveOffer is not null && _lastShown.Date < FernDateTime.UtcNow.Date
+            && !GameManager.PopUpModule.IsPopupActive<UIOfferCalender>())
         {
             GameManager.OpenPopup<UIOfferCalender>();
             _lastShown = FernDateTime.UtcNow;

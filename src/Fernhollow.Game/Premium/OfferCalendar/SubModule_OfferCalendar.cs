@@ -12,11 +12,13 @@ public sealed class SubModule_OfferCalendar : SubModule<SubModule_OfferCalendar>
 
     public void GetOverview() => Post(ApiCalls_OfferCalendar.Overview, Manager.RefreshData, Log.Warning);
 
-    public void GetFreeCalenderDay(PremiumOffer offer) => Post(ApiCalls_OfferCalendar.Free, answer => Manager.AddFree(offer, answer), error =>
-    {
-        FernLoadingService.Instance.HideLoading();
-        Log.Error($"Tried to get free: {error}");
-    });
+    public void GetFreeCalenderDay(PremiumOffer offer) =>
+        Post(ApiCalls_OfferCalendar.Free, answer => Manager.AddFree(offer, answer), error =>
+        {
+            FernLoadingService.Instance.HideLoading();
+            Log.Error($"Tried to get free: {error}");
+        });
 
-    public void BuyWebGL() => Post(ApiCalls_OfferCalendar.WebGLBuy, Manager.WebGLBuy, error => Log.Error($"Tried to buy webgl offer: {error}"));
+    public void BuyWebGL() =>
+        Post(ApiCalls_OfferCalendar.WebGLBuy, Manager.WebGLBuy, error => Log.Error($"Tried to buy webgl offer: {error}"));
 }

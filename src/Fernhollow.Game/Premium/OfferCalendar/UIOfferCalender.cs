@@ -64,7 +64,8 @@ public sealed partial class UIOfferCalender : Screen
             return;
         }
 
-        var dates = Enumerable.Range(0, Weeks).SelectMany(week => WeekUtility.GetWeekdays(season.Start.AddDays(week * Week.Length), DayOfWeek.Monday));
+        var dates = Enumerable.Range(0, Weeks)
+            .SelectMany(week => WeekUtility.GetWeekdays(season.Start.AddDays(week * Week.Length), DayOfWeek.Monday));
         _days.DestroyChildren();
         _days.With([.. dates.Select(date => new OfferCalendarBox(date, season, Calendar.UsedAmount > 0))]);
         SetOffer(offer);

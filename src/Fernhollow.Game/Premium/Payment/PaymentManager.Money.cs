@@ -147,7 +147,8 @@ public sealed partial class PaymentManager : IPurchaseListener, IInitializationL
                 : null);
 
     // The server gives the door of the day on which it books, which need not be that of the click.
-    private static PremiumOffer? TodaysDoor(string packageName) => packageName.StartsWith(CalendarRules.PackageBase, StringComparison.Ordinal)
+    private static PremiumOffer? TodaysDoor(string packageName) =>
+        packageName.StartsWith(CalendarRules.PackageBase, StringComparison.Ordinal)
         ? Catalogue.GetOffer(Config.CalendarDoorOn(Now)?.OfferId)
         : null;
 

@@ -49,7 +49,8 @@ public sealed partial class UIPiggybank
         }
 
         var button = new PlainButton { picture }.Named($"Box {number}");
-        button.Clicked.Add(() => Tell("header_piggybank", (isFree ? "piggybank_description_freebox" : "piggybank_description_paidboxes").Translate()));
+        button.Clicked.Add(() =>
+            Tell("header_piggybank", (isFree ? "piggybank_description_freebox" : "piggybank_description_paidboxes").Translate()));
         return button;
     }
 }

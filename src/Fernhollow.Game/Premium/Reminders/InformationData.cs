@@ -24,7 +24,8 @@ public sealed record InformationData(
     /// <summary>Marks every point that has been reached, and tells whether one of them is new.</summary>
     public bool Fire(int remainingSeconds)
     {
-        var due = Array.FindAll(RemainingTrigger, point => point >= remainingSeconds && !RemainingTriggerTriggered.GetValueOrDefault(point));
+        var due =
+            Array.FindAll(RemainingTrigger, point => point >= remainingSeconds && !RemainingTriggerTriggered.GetValueOrDefault(point));
         Array.ForEach(due, point => RemainingTriggerTriggered[point] = true);
         return due is not [];
     }

@@ -14,13 +14,15 @@ public sealed class InformationEntry : CardButton
         (Plate, Alpha, BlocksHits) = (Ui.Kit.Plate.CardSpecial, 0, false);
         var text = remainingSeconds < 1
             ? $"{reminder.DescriptionTranslationText}_Expired".Translate()
-            : reminder.DescriptionTranslationText.Translate().Replace("%%TIME%%", TimeHelper.GetTimeString(TimeType.OnlyOne, remainingSeconds));
+            : reminder.DescriptionTranslationText.Translate()
+                .Replace("%%TIME%%", TimeHelper.GetTimeString(TimeType.OnlyOne, remainingSeconds));
         this.Wide(EntryWidth).With(
             new Icon(IconSize.Medium, SpriteService.GetSprite(reminder.SpriteAtlasName, reminder.SpriteName)),
             new Section
             {
                 Spacing = 0,
-                Children = [new Label(TextStyle.Strong, reminder.HeaderTranslationText).Left(), new Label(TextStyle.Small) { Text = text }.Left()],
+                Children =
+                    [new Label(TextStyle.Strong, reminder.HeaderTranslationText).Left(), new Label(TextStyle.Small) { Text = text }.Left()],
             });
     }
 

@@ -42,7 +42,8 @@ public sealed class AbsenceBonusTriggerManager : SaveLoadManager<AbsenceBonusTri
 
     private void CheckAppStart()
     {
-        if (!GameManager.User.AbsenceBonus && (FernDateTime.UtcNow - GameManager.User.LastLogin).Days >= ConfigManager.Config.AbsenceBonusTime)
+        if (!GameManager.User.AbsenceBonus
+            && (FernDateTime.UtcNow - GameManager.User.LastLogin).Days >= ConfigManager.Config.AbsenceBonusTime)
         {
             CheckForOpenPopUp();
         }

@@ -85,7 +85,8 @@ public sealed class UIPremiumOfferTrigger() : OfferSaleScreen<PremiumOfferTrigge
         if (Finish())
         {
             var row = Config.CurrencyExchange[exchangeId];
-            GameManager.GameStats.LoggingHandler.Log(1, int.CreateSaturating(row.Price), row.SourceCurrency, "Shop", "Bank", $"{exchangeId}");
+            GameManager.GameStats.LoggingHandler.Log(
+                1, int.CreateSaturating(row.Price), row.SourceCurrency, "Shop", "Bank", $"{exchangeId}");
         }
     }
 

@@ -36,9 +36,6 @@ public sealed class TimeChallengeManager : SaveLoadManager<TimeChallengeManager>
 
     private static BackendCoreModule Backend => GameManager.SaveModule;
 
-    private static bool IsQuiet =>
-        GameManager.PopUpModule.OpenedPopups is [] or [UITutorialOverlay] && !TutorialManager.Instance.SpeechbubbleActive();
-
     private TimeSpan TimeLeft => ActualTimeChallenge.EndDate - FernDateTime.UtcNow ?? TimeSpan.Zero;
     private bool IsTargetReached => ActualTimeChallenge.AmountCollected >= ActualTimeChallenge.AmountNeeded;
 
@@ -65,7 +62,7 @@ public sealed class TimeChallengeManager : SaveLoadManager<TimeChallengeManager>
 
     private static void WhenQuiet(Action action)
     {
-        if (IsQuiet)
+        if (GameManager.IsStageFree)
         {
             action();
         }

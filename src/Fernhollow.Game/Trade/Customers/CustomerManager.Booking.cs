@@ -1,5 +1,6 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Premium.Piggybank;
 using Fernhollow.Game.Services.Rating;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Trade;
@@ -26,7 +27,7 @@ public sealed partial class CustomerManager
         }
 
         RatingPrompt.AskAfterCustomer();
-        // TODO(premium): PiggybankManager.TryToDropCoin(served.CustomerObject.WorldCenter).
+        PiggybankManager.Instance.TryToDropCoin(served.CustomerObject.WorldCenter);
     }
 
     private void HandleDismiss(string customerId)
