@@ -15,7 +15,7 @@ public sealed class Data_CardInfo : Column
         }.Sized(width, width * BoosterCard.CardHeight / BoosterCard.CardWidth));
         foreach (var caption in captions)
         {
-            Add(new Label(TextStyle.Small) { Text = caption }.AtMost(width + Gap.Medium));
+            Add(new Label(TextStyle.Small) { Text = caption }.AtMost(width + Gap.Small));
         }
     }
 }

@@ -14,7 +14,7 @@ public sealed class InformationOverlaySystem : SaveLoadManager<InformationOverla
 
     /// <summary>The column below the heads-up display in which the reminders appear.</summary>
     public static Node Build() => new Column { Name = "Reminders", Spacing = Gap.Small }
-        .At(Anchor.Top, y: GameSettings.Current.Landscape ? -220 : -350).With(new InformationOverlaySystem());
+        .At(Anchor.TopRight, -Gap.Large, GameSettings.Current.Landscape ? -220 : -350).With(new InformationOverlaySystem());
 
     /// <summary>Replaces any reminder of that name. Before the game has started this does nothing.</summary>
     public void AddInformationTrigger(string identifier, InformationData data) => _reminders?[identifier] = data;

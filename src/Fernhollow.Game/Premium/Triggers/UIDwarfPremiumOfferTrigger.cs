@@ -8,7 +8,7 @@ public sealed record DwarfOfferPopupData(PremiumOffer DwarfOfferData) : IPopupDa
 
 /// <summary>Holds out the offer of the dwarf who wanders through the garden.</summary>
 // TODO(dwarves): the wandering dwarf opens this.
-public sealed class UIDwarfPremiumOfferTrigger() : OfferSaleScreen<DwarfOfferPopupData>("Fenno", ButtonStyle.Green)
+public sealed class UIDwarfPremiumOfferTrigger() : OfferSaleScreen<DwarfOfferPopupData>("Pip", ButtonStyle.Green)
 {
     protected override void Fill()
     {
