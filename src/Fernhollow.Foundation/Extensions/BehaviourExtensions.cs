@@ -9,11 +9,19 @@ public static class BehaviourExtensions
 
         public void CallAfterOneFrame<T>(Action<T> action, T value) => host.CallAfterNFrames(action, value, 1);
 
+        public void CallAfterOneFrame(Delegate callback, params object?[] args) => host.CallAfterNFrames(1, callback, args);
+
         public void CallAfterNFrames(Action action, int n) => host.StartRoutine(AfterFrames(n, action));
 
         public void CallAfterNFrames<T>(Action<T> action, T value, int n) => host.CallAfterNFrames(() => action(value), n);
 
+        public void CallAfterNFrames(int n, Delegate callback, params object?[] args) =>
+            host.CallAfterNFrames(() => callback.DynamicInvoke(args), n);
+
         public void CallAfterInstruction(Wait wait, Action action) => host.After(wait, action);
+
+        public void CallAfterInstruction(Wait wait, Delegate callback, params object?[] args) =>
+            host.After(wait, () => callback.DynamicInvoke(args));
 
         public void CallUntil(Func<bool> condition, Wait wait, Action action, bool callImmediately = false) =>
             host.StartRoutine(Until(condition, wait, action, callImmediately));

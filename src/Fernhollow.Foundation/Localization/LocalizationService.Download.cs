@@ -144,9 +144,19 @@ public partial class LocalizationService
         }
         else
         {
-            this.LogError(request.IsDone
-                ? $"Request error: {ReadOrNull<ServerErrorResponse>(body)?.Message ?? request.Error}"
-                : "request timeout");
+            this.LogError(request.IsDone ? $"Request error: {Reason(request, body)}" : "request timeout");
+        }
+    }
+
+    private static string? Reason(WebRequest request, string body)
+    {
+        try
+        {
+            return JsonConvert.DeserializeObject<ServerErrorResponse>(body)?.Message ?? request.Error;
+        }
+        catch (JsonException exception)
+        {
+            return $"{request.Error}\n\nException:{exception}";
         }
     }
 }

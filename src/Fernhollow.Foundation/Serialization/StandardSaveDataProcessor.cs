@@ -51,7 +51,16 @@ public sealed class StandardSaveDataProcessor : ISaveDataProcessor
         return true;
     }
 
-    public void StoreBackup() => SaveTo(Backup);
+    /// <summary>Plain copies will do: only the save that made them reads them, and each autosave would wait for the disk.</summary>
+    public void StoreBackup()
+    {
+        DeleteBackup();
+        var backup = Directory.CreateDirectory(Entry(Backup)).FullName;
+        foreach (var file in Directory.GetFiles(Folder))
+        {
+            File.Copy(file, Path.Combine(backup, Path.GetFileName(file)));
+        }
+    }
 
     public void ReStoreBackup() => LoadFrom(Backup);
 

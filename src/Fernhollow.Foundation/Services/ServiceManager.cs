@@ -55,8 +55,8 @@ public static class ServiceManager
     {
         Log.Info("<color=#f48c42><b>[ Services ] - everything registered</b></color>");
         Current.OpenGroup.ForEach(static service => service.OnAllRegistered());
-        Current.OpenGroup.Clear();
         Interlocked.Exchange(ref Current.AllRegistered, null)?.Invoke();
+        Current.OpenGroup.Clear();
     }
 
     public static void UnRegisterAll()

@@ -111,6 +111,21 @@ public sealed class AwaitableTests : IDisposable
     }
 
     [Fact]
+    public void Later_calls_count_frames_and_pass_their_arguments()
+    {
+        List<string> calls = [];
+        Delegate join = (string name, int count) => calls.Add($"{name}{count}");
+        _host.Root.CallAfterNFrames(2, join, "rose", 2);
+        _host.Root.CallAfterOneFrame(join, "rose", 1);
+        _host.Root.CallAfterNFrames(0, join, "rose", 0);
+        _host.Root.CallAfterInstruction(Wait.Seconds(1), join, "tulip", 1);
+        Assert.Equal(["rose0"], calls);
+
+        _host.Wait(2);
+        Assert.Equal(["rose0", "rose1", "rose2", "tulip1"], calls);
+    }
+
+    [Fact]
     public void Repeated_calls_keep_their_pace_and_never_hold_the_frame()
     {
         var node = _host.Add(new Node());

@@ -123,6 +123,35 @@ public sealed class CacheTests : IDisposable
 
     [Theory]
     [MemberData(nameof(BothCaches))]
+    public void A_query_that_has_ended_before_it_is_handed_over_counts_at_once(bool sharded)
+    {
+        var cache = Open(sharded);
+        SyncOneshot<(string, ICacheExpiration)> failed = new(), answered = new();
+        failed.SetFailed(new IOException());
+        answered.SetResult(("rose", Never));
+
+        Assert.Throws<IOException>(() => cache.GetCachedOrQueryAsync(1, _ => failed).GetAwaiter().GetResult());
+        Assert.Equal("rose", cache.GetCachedOrQueryAsync(1, _ => answered).GetAwaiter().GetResult());
+        Assert.Equal("rose", Value(cache, 1));
+    }
+
+    [Theory]
+    [MemberData(nameof(BothCaches))]
+    public void A_flush_during_a_query_loses_nothing_and_no_other_key_gets_the_value(bool sharded)
+    {
+        var cache = Open(sharded);
+        var (query, _) = Query(cache, 1);
+        _host.AllowErrors("still pending");
+        cache.Flush();
+        query.SetResult(("rose", Never));
+        cache.Flush();
+
+        Assert.Equal("rose", Value(Open(sharded), 1));
+        Assert.Equal((false, null), (cache.TryGetCached(2, out var other), other));
+    }
+
+    [Theory]
+    [MemberData(nameof(BothCaches))]
     public void Inserting_or_removing_settles_the_waiters_and_drops_the_late_result(bool sharded)
     {
         var cache = Open(sharded);

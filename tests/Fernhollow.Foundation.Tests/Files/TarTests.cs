@@ -1,6 +1,7 @@
 using Fernhollow.Engine.Device;
 using Fernhollow.Foundation.Files;
 using Fernhollow.Foundation.Files.Bundlepack;
+using Fernhollow.Foundation.Files.Memory;
 using Fernhollow.Foundation.Files.Tar;
 
 namespace Fernhollow.Foundation.Tests.Files;
@@ -76,6 +77,17 @@ public class TarTests
         Assert.Equal("red", files.GetFile("/Art/rose.txt.meta").ReadText());
         Assert.Equal(["Found incomplete entry in bundlepack file with GUID:bbb"], log);
         Assert.True(stream.CanRead);
+    }
+
+    [Fact]
+    public void A_package_with_an_endless_path_is_refused()
+    {
+        var folder = new MemoryFileProvider().GetDirectory("aaa");
+        folder.GetFile("asset").Create();
+        folder.GetFile("asset.meta").Create();
+        folder.GetFile("pathname").WriteText(string.Join('/', Enumerable.Repeat('a', 100_000)));
+
+        Assert.Throws<PathTooLongException>(() => new BundlepackFileProvider(folder.Host.RootDirectory));
     }
 
     private static MemoryStream Open(string name, bool seekable) => seekable ? new(Fixture.Bytes(name)) : new Trickle(Fixture.Bytes(name));

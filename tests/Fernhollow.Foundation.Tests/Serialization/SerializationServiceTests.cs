@@ -66,6 +66,15 @@ public sealed class SerializationServiceTests : IDisposable
         Assert.All(["", "..", "../.."], slot => Assert.Throws<ArgumentException>(() => service.SaveTo(slot)));
     }
 
+    [Fact]
+    public void A_failing_autosave_is_tried_again_only_after_the_interval()
+    {
+        Start().Counter.Set(-1);
+        _host.AllowErrors("Could not serialize");
+        _host.Wait(130);
+        Assert.Single(_host.Logged, entry => entry.Type == LogType.Exception);
+    }
+
     private (SerializationService Service, Counter Counter) Start()
     {
         _host.RestartHost();

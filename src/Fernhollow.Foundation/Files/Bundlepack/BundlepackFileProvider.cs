@@ -7,6 +7,8 @@ namespace Fernhollow.Foundation.Files.Bundlepack;
 /// <summary>Serves the assets of a package (a gzipped tar archive with one folder an asset) under their project paths.</summary>
 public sealed class BundlepackFileProvider : NoDirectoryFileProvider
 {
+    private const int LongestPath = 4096;
+
     private readonly Dictionary<string, BundlepackFile> _files = new(FilepathComparer.Instance);
 
     public BundlepackFileProvider(IDirectory archive)
@@ -38,6 +40,12 @@ public sealed class BundlepackFileProvider : NoDirectoryFileProvider
         {
             Log.Warning($"Found incomplete entry in bundlepack file with GUID:{folder.GetName()}");
             return;
+        }
+
+        // Each segment becomes a directory that makes its parents first, so an endless path would overflow the stack.
+        if (pathname.Length > LongestPath)
+        {
+            throw new PathTooLongException($"The path of the asset {folder.GetName()} is too long.");
         }
 
         using var reader = new StreamReader(pathname.OpenRead());

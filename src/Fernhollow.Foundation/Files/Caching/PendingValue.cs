@@ -13,28 +13,15 @@ internal sealed class PendingValue<TValue>
     /// <summary>Reports the query's outcome to the cache, unless the cache has settled this promise by then.</summary>
     public void Follow(IAwaitable<(TValue, ICacheExpiration)> query, Action<TValue, ICacheExpiration> onValue, Action<Exception> onFailure)
     {
-        var awaiter = query.GetAwaiter();
-        awaiter.OnCompleted(() =>
+        query.Await(result => UnlessSettled(() => onValue(result.Item1, result.Item2)), failure => UnlessSettled(() => onFailure(failure)));
+
+        void UnlessSettled(Action report)
         {
-            if (_isSettled)
+            if (!_isSettled)
             {
-                return;
+                report();
             }
-
-            // Only the query's own failure is caught here, not what a waiter throws on receiving the value.
-            (TValue Value, ICacheExpiration Expiration) result;
-            try
-            {
-                result = awaiter.GetResult();
-            }
-            catch (Exception exception)
-            {
-                onFailure(exception);
-                return;
-            }
-
-            onValue(result.Value, result.Expiration);
-        });
+        }
     }
 
     public void Complete(TValue value)

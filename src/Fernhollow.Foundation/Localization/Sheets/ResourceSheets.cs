@@ -1,3 +1,5 @@
+using System.Text;
+using Fernhollow.Foundation.Helpers;
 using Newtonsoft.Json;
 
 namespace Fernhollow.Foundation.Localization.Sheets;
@@ -41,7 +43,7 @@ internal sealed class ResourceSheets(string contentFolder)
     public void Save(string code, TranslationSheet sheet)
     {
         Downloads.Create();
-        File.WriteAllText(DownloadPath(code), JsonConvert.SerializeObject(sheet));
+        AtomicFile.Write(DownloadPath(code), Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(sheet)));
     }
 
     private static IEnumerable<FileInfo> JsonFiles(DirectoryInfo folder) =>

@@ -13,8 +13,7 @@ public sealed class PaymentCache : IDisposable
 {
     private static readonly TimeSpan s_hashLife = TimeSpan.FromDays(15), s_listLife = TimeSpan.FromDays(28);
 
-    private readonly ChecksumFileProvider _files =
-        new(ZipFileProvider.FromPath(Path.Combine(Application.DataFolder, "cache", "payment")), "SHA1");
+    private readonly ChecksumFileProvider _files = new(OpenArchive(Path.Combine(Application.DataFolder, "cache", "payment")), "SHA1");
 
     public SingleValueCache<Unit, T> GetCacheFor<T>(string name) => new(_files.GetDirectory(name));
 
@@ -52,6 +51,21 @@ public sealed class PaymentCache : IDisposable
         catch (DirectoryNotFoundException)
         {
             // The game has wiped its data folder meanwhile, and the cache is meant to go with it.
+        }
+    }
+
+    private static ZipFileProvider OpenArchive(string path)
+    {
+        try
+        {
+            return ZipFileProvider.FromPath(path);
+        }
+        catch (InvalidDataException exception)
+        {
+            // Kept, it would stop this start and every later one; all that it held can be fetched again.
+            Log.Warning($"The payment cache cannot be read and is begun anew: {exception.Message}");
+            File.Delete(path);
+            return ZipFileProvider.FromPath(path);
         }
     }
 }

@@ -1,3 +1,4 @@
+using Fernhollow.Foundation.Helpers;
 using Fernhollow.Game.Core.Backend.Requests;
 using Fernhollow.Model.Attractions;
 using Fernhollow.Model.Core;
@@ -30,5 +31,5 @@ internal static class ResearchCache
     }
 
     public static void Write(ResearchInfoData table, IBackendModuleCompressor compressor) =>
-        File.WriteAllBytes(FilePath, compressor.Compress(Wire.Write(Wire.Write(table))));
+        AtomicFile.Write(FilePath, compressor.Compress(Wire.Write(Wire.Write(table))));
 }
