@@ -66,6 +66,25 @@ public class CacheJourneys
         Assert.Equal(2, game.Network.Calls.Count(call => call == Packages));
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.5)]
+    public void The_game_starts_with_every_cache_and_save_file_cut_short(double kept)
+    {
+        using var game = Play.AfterTutorial(player => player.User.Level = Level);
+        game.Quit();
+        game.AllowErrors("Error reading gamestats offlinedata");
+        foreach (var file in Directory.GetFiles(Application.DataFolder, "*", SearchOption.AllDirectories))
+        {
+            using var stream = File.OpenWrite(file);
+            stream.SetLength((long)(stream.Length * kept));
+        }
+
+        game.Start();
+        game.AssertShows("Level 12");
+        Assert.NotEmpty(ShownPackages(game));
+    }
+
     private static List<string> ShownPackages(Play game)
     {
         game.Click(MainUI.Instance.PremiumButtonTop);
