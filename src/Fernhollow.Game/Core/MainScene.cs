@@ -6,6 +6,7 @@ using Fernhollow.Game.Core.Reporting;
 using Fernhollow.Game.Garden;
 using Fernhollow.Game.Garden.Blockers;
 using Fernhollow.Game.Garden.Boost;
+using Fernhollow.Game.Garden.Buffs;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Stage;
 using Fernhollow.Game.Premium.OfferCalendar;
@@ -111,6 +112,7 @@ public static class MainScene
         new EventManager(),
         new FieldManager(),
         new GardenManager(),
+        new BuffManager(),
 
         new TutorialManager(),
         new TimeChallengeManager(),

@@ -195,7 +195,6 @@ public sealed partial class GardenManager : SaveLoadManager<GardenManager>
 
     private void Show(GardenType kind, int id, string atlas, string? background, Action loadFields)
     {
-        // TODO(blockers): BuffManager.SetContestGarden() for the contest garden, else UnloadContestGarden().
         ActiveGardenType = kind;
         Stage.Show(withFields: true);
         Stage.ContestFence.Active = kind == GardenType.Contest;

@@ -1,6 +1,7 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Garden.Blockers;
+using Fernhollow.Game.Garden.Blockers.Screens;
 using Fernhollow.Game.Garden.Boost;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Stage;
@@ -116,7 +117,14 @@ public sealed class InputManager : SaveLoadManager<InputManager>, IUpdate
         }
 
         InputAllowed = false;
-        // TODO(blockers): open UIBlockerOffer for a tent, else UIEventPopUpFree, with the field's EventPopupData.
-        GameManager.ShowNotOpenYet();
+        var clicked = new EventPopupData(field.FieldBlockedState, field.FieldId, field.BlockerKey);
+        if (field.FieldBlockedState == FieldBlockedState.BlockedTent)
+        {
+            GameManager.OpenPopup<UIBlockerOffer>(clicked);
+        }
+        else
+        {
+            GameManager.OpenPopup<UIEventPopUpFree>(clicked);
+        }
     }
 }

@@ -11,7 +11,7 @@ public static class ApiCalls_Garden
     public static readonly Call<GardenBuyData, None> GardenBuy = new("api/garden/buy", GardenId);
     public static readonly Call<GardenSummerstormRequestData, None> GardenSummerStorm = new("api/garden/summerstorm", GardenId);
     public static readonly Call<None, None> GardenSummerStormUpgrade = new("api/garden/summerstorm/upgrade");
-    public static readonly Call<GardenRemoveRequestData, None> GardenRemove = new("api/garden/remove", GardenId);
+    public static readonly Call<GardenRemoveRequestData, RemovalChargeData> GardenRemove = new("api/garden/remove", GardenId);
     public static readonly Call<PlaceBoostFieldRequestData, Garden> PlaceBoosterField = new("api/garden/place/boostfield", GardenId);
     public static readonly Call<None, None> MinigameCollect = new("api/minigame/collect");
 
@@ -19,7 +19,7 @@ public static class ApiCalls_Garden
         new("api/garden/apply", GardenId) { OmitsNulls = true };
 
     // The blank is part of the path.
-    public static readonly Call<CompleteRequestData, None> GardenComplete = new("api/garden/complete ", GardenId);
+    public static readonly Call<CompleteRequestData, RemovalChargeData> GardenComplete = new("api/garden/complete ", GardenId);
 
     private const string GardenId = nameof(GardenId);
 }
@@ -35,6 +35,9 @@ public sealed record CompleteRequestData(int FieldId, int GardenId);
 
 /// <summary>Clears all blockers of a garden.</summary>
 public sealed record GardenRemoveRequestData(int GardenId);
+
+/// <summary>The premium currency that a skip or a clearing took; it falls with time, so only the server knows it exactly.</summary>
+public sealed record RemovalChargeData(int Price);
 
 /// <summary>Buys a summer storm.</summary>
 public sealed record GardenSummerstormRequestData(int GardenId, int Currency);

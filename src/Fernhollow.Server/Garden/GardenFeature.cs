@@ -52,7 +52,7 @@ internal sealed class GardenFeature : ServerFeature
         garden.AdvanceTo(player.Now);
         Array.ForEach(garden.Plots, plot => plot.EndRain());
         (player.Gardens.Shown, garden.SettledUntil) = (garden.Id, player.Now);
-        // TODO(blockers): moles and first aphids arrive here, with Plot.Block.
+        Spawning.LetPestsIn(player, garden);
         return GardenReport.Of(player, garden);
     }
 

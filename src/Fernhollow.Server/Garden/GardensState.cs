@@ -37,6 +37,9 @@ public sealed class OwnedGarden
     /// <summary>The time up to which the garden's history is fixed; no action can be dated before it.</summary>
     public DateTime SettledUntil { get; set; }
 
+    /// <summary>The time up to which moles and aphids have had their chances.</summary>
+    public DateTime PestsRolledAt { get; set; }
+
     /// <summary>Lets removals and rain take the course that they have taken by then.</summary>
     public void AdvanceTo(DateTime time) => Array.ForEach(Plots, plot => plot.AdvanceTo(time));
 

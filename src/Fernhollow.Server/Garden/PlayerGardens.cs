@@ -36,8 +36,9 @@ public static class PlayerGardens
             player.Config.Garden.Known(gardenId);
             if (!player.Gardens.Owned.ContainsKey(gardenId))
             {
-                player.Gardens.Owned[gardenId] = new OwnedGarden { Id = gardenId, SettledUntil = player.Now };
-                // TODO(blockers): place the first stumps, stones and tents with Plot.Block.
+                var garden = new OwnedGarden { Id = gardenId, SettledUntil = player.Now, PestsRolledAt = player.Now };
+                Spawning.Furnish(player.Config, garden, player.Now);
+                player.Gardens.Owned[gardenId] = garden;
             }
         }
 
@@ -69,7 +70,7 @@ public static class PlayerGardens
 
             config.CountStorm(user, paid, currency);
             user.EntityStatistics.Summerstorm++;
-            return (int)TimeSpan.FromMinutes(config.SummerStormLevels[user.SummerStormLevel].TimeReduction).TotalSeconds;
+            return config.StormSeconds(user.SummerStormLevel);
         }
     }
 

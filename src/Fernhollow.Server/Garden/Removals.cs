@@ -4,7 +4,7 @@ using Fernhollow.Model.Services;
 
 namespace Fernhollow.Server.Garden;
 
-/// <summary>The ways to be rid of a blocker. No request names a price, so each charges what the client has shown.</summary>
+/// <summary>The ways to be rid of a blocker. No request names a price; where it depends on the time, the answer does.</summary>
 public static class Removals
 {
     /// <summary>Ends a running removal, or starts the shortest one; nothing is charged.</summary>
@@ -41,7 +41,7 @@ public static class Removals
         var plots = (video ? rule.RemoveAllOnVideo : rule.RemoveAll) ? garden.BlockedBy(kind) : [plot];
         var isPaid = currency is { } paidIn
             ? (paidIn == row.CurrencySC || paidIn == row.CurrencyHC)
-                && TryPay(player, paidIn, config.RemovalPrice(kind, player.User, paidIn, plots.Count))
+                && TryPay(player, paidIn, config.RemovalPrice(kind, player.User, paidIn, plots.Count(each => each.Blocker?.RemovedAt is null)))
             : rule.AllowVideo && plot.Blocker.IsVideoWatched;
         foreach (var blocker in isPaid ? plots.Select(each => each.Blocker).OfType<Blocker>() : [])
         {
@@ -58,7 +58,7 @@ public static class Removals
         blocker.IsVideoWatched = true;
     }
 
-    internal static void Skip(Player player, CompleteRequestData request)
+    internal static RemovalChargeData Skip(Player player, CompleteRequestData request)
     {
         var garden = player.Garden(request.GardenId);
         garden.AdvanceTo(player.Now);
@@ -68,22 +68,27 @@ public static class Removals
             throw new Refusal("no_removal_running");
         }
 
-        player.Wallet.Pay(CurrencyIds.Premium, Math.Max(player.Config.SkipPrice(FeatureType.RemoveBlockers, seconds), 0));
+        var price = Math.Max(player.Config.SkipPrice(FeatureType.RemoveBlockers, seconds), 0);
+        player.Wallet.Pay(CurrencyIds.Premium, price);
         var plots = player.Config.Events[(int)blocker.Kind].RemoveAll ? garden.BlockedBy(blocker.Kind) : [plot];
         plots.FindAll(each => each.Blocker?.RemovedAt is not null).ForEach(each => each.Unblock(player.Now));
+        return new(price);
     }
 
-    internal static void ClearAll(Player player, GardenRemoveRequestData request)
+    internal static RemovalChargeData ClearAll(Player player, GardenRemoveRequestData request)
     {
         var garden = player.Garden(request.GardenId);
         garden.AdvanceTo(player.Now);
         var blockers = garden.Plots.Select(plot => plot.Blocker).OfType<Blocker>()
             .Select(each => (each.Kind, each.SecondsLeft(player.Now)));
-        player.Wallet.Pay(CurrencyIds.Premium, player.Config.ClearAllPrice(player.User, blockers));
+        var price = player.Config.ClearAllPrice(player.User, blockers);
+        player.Wallet.Pay(CurrencyIds.Premium, price);
         foreach (var plot in garden.Plots.Where(plot => plot.Blocker?.Kind != FieldBlockedState.BlockedTent))
         {
             ClearInstantly(player, plot);
         }
+
+        return new(price);
     }
 
     private static bool TryPay(Player player, int currency, int price)

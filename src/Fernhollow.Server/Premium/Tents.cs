@@ -1,4 +1,5 @@
 using Fernhollow.Model.Garden;
+using Fernhollow.Model.Garden.Rules;
 using Fernhollow.Model.Premium;
 using Fernhollow.Server.Garden;
 
@@ -18,6 +19,7 @@ internal static class Tents
         }
 
         plot.Unblock(player.Now);
+        player.User.CountRemoval(tent.Kind);
         return new(field, (int)FieldState.Empty);
     }
 }

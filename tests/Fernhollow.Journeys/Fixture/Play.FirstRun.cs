@@ -1,5 +1,7 @@
 using Fernhollow.Game.Premium.OfferCalendar;
+using Fernhollow.Model.Garden.Rules;
 using Fernhollow.Server.Core;
+using Fernhollow.Server.Garden;
 using Fernhollow.Server.Premium;
 using Newtonsoft.Json.Linq;
 
@@ -21,6 +23,10 @@ public sealed partial class Play
 
 
         // No daily gift or calendar stands in the way, however many days a journey lasts.
+        // The first garden has been cleared of its stumps, stones and tent.
+        Array.ForEach(player.Garden(GardenRules.FirstGarden).Plots, plot => plot.Blocker = null);
+
+        // No daily gift stands in the way, however many days a journey lasts.
         player.State<PremiumState>().LastDailyGift = player.Now.Date.AddYears(100);
         player.Blobs[OfferCalendarManager.BlobKey] = Wire.ToObject(new SaveDataOfferCalendarManager(player.Now.AddYears(100)));
     }

@@ -1,25 +1,58 @@
-using Fernhollow.Game.Core.Config;
+using Fernhollow.Game.Garden.Blockers;
+using Fernhollow.Game.Garden.Blockers.Screens;
 using Fernhollow.Game.Garden.Fields;
-using Fernhollow.Model.Garden;
-using Fernhollow.Model.Garden.Rules;
+using Fernhollow.Game.Garden.Rain;
+using Fernhollow.Game.Ui.Hud;
 
 namespace Fernhollow.Journeys.Garden;
 
-/// <summary>What the garden's screens do, done from code, for journeys that are about the fields.</summary>
+/// <summary>What a player does about blockers and rain.</summary>
 internal static class GardenVerbs
 {
-    public static void PayRemoval(this Play game, Field field, int currency)
+    extension(Play game)
     {
-        var (config, kind, video) = (ConfigManager.Config, field.FieldBlockedState, currency == CurrencyIds.Premium);
-        var all = video ? config.Events[(int)kind].RemoveAllOnVideo : config.Events[(int)kind].RemoveAll;
-        var ids = all ? FieldManager.GetAllFieldIdsWithState(kind) : [field.FieldId];
-        GameManager.SaveModule.SubModulePlayer.RemoveCurrency(currency, config.RemovalPrice(kind, game.User, currency, ids.Count));
-        ids.ForEach(id => game.Fields[id].StartClearField(video, instant: false));
-        foreach (var id in kind == FieldBlockedState.BlockedAphids ? [field.FieldId] : ids)
+        /// <summary>Buys a removal from code, for journeys that are about the fields.</summary>
+        public void PayRemoval(Field field, int currency)
         {
-            GameManager.SubModuleGarden.AddFieldAction(FieldActionType.remove, id, currencyId: currency);
+            new BlockerRemoval(field).Buy(currency);
+            game.Settle();
         }
 
-        game.SendBatch();
+        public UIEventPopUpFree AskAbout(Field blocked)
+        {
+            game.Click(blocked);
+            return game.Screen<UIEventPopUpFree>();
+        }
+
+        /// <summary>Clicks a blocker and then one of its screen's buttons.</summary>
+        public void Remove(Field blocked, string button)
+        {
+            game.Click(button, game.AskAbout(blocked));
+            game.WaitUntilClosed<UIEventPopUpFree>();
+        }
+
+        /// <summary>Clicks a field under removal: once for its timer, unless that is shown, and once for the offer.</summary>
+        public UISkipEvent AskToSkip(Field clearing)
+        {
+            game.Click(clearing);
+            if (!game.IsOpen<UISkipEvent>())
+            {
+                game.Click(clearing);
+            }
+
+            return game.Screen<UISkipEvent>();
+        }
+
+        public UIRainbow OpenRainbow()
+        {
+            game.Click(MainUI.Instance.SummerRainButton);
+            return game.Screen<UIRainbow>();
+        }
+
+        public void BuyStorm(string button)
+        {
+            game.Click(button, game.OpenRainbow());
+            game.WaitUntilClosed<UIRainbow>();
+        }
     }
 }

@@ -1,5 +1,7 @@
 using Fernhollow.Game.Core.Config;
+using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Garden;
+using Fernhollow.Game.Garden.Blockers;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Quests.Levels;
 using Fernhollow.Model.Garden;
@@ -17,7 +19,12 @@ public sealed class RandomGardening(ITestOutputHelper output)
     private Random _chance = new();
 
     [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
     [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(5)]
+    [InlineData(6)]
     public void Thousands_of_actions_leave_client_and_server_agreed(int seed)
     {
         _chance = new Random(seed);
@@ -30,11 +37,12 @@ public sealed class RandomGardening(ITestOutputHelper output)
             player.AddGarden(Annex);
             Enumerable.Range(1, LastProduct).ToList().ForEach(id => player.Stock.Add(id, 40));
         });
+        FeatureManager.Instance.AddFeatureUnlock(FeatureType.Summerrain);
         (int Weight, Action<Play> Do)[] moves =
         [
             (50, Stroke), (8, _ => FieldManager.ChangeSelectedProduct(Product())), (8, RemoveBlocker), (3, SpreadAphids), (6, MakeRoom),
             (12, play => play.Step(TimeSpan.FromSeconds(_chance.Next(1, 150)))), (2, Rain), (1, Boost), (2, SwitchGarden),
-            (2, play => play.Minimise(TimeSpan.FromSeconds(_chance.Next(1, 800)))), (1, Restart),
+            (2, play => play.Minimise(TimeSpan.FromSeconds(_chance.Next(1, 800)))), (1, Restart), (3, Skip), (1, ClearAll), (1, Protect),
         ];
         var deck = moves.SelectMany(move => Enumerable.Repeat(move.Do, move.Weight)).ToArray();
 
@@ -72,6 +80,8 @@ public sealed class RandomGardening(ITestOutputHelper output)
         var id = GardenManager.Instance.ActualGardenId;
         var server = game.OnServer(player => player.Garden(id).Plots.Select(plot => plot.Crop?.ProductId ?? -1).ToList());
         Assert.Equal(server, game.Fields.Select(each => each.GetPlantedProduct()));
+        Assert.Equal(game.OnServer(player => player.Garden(id).Plots.Select(plot => plot.Blocker is { RemovedAt: null }).ToList()),
+            game.Fields.Select(each => !each.IsFree && !each.IsEventClearing));
     }
 
     private static void SwitchGarden(Play game)
@@ -85,7 +95,16 @@ public sealed class RandomGardening(ITestOutputHelper output)
     private Field? Any(Play game, Func<Field, bool> applies) =>
         game.Fields.Where(applies).ToList() is { Count: > 0 } found ? found[_chance.Next(found.Count)] : null;
 
-    private void Restart(Play game) => game.Restart(away: TimeSpan.FromSeconds(_chance.Next(2000)));
+    // Pests come only by the hour, and stones never come back, so the server is helped along.
+    private void Restart(Play game) => game.Restart(away: TimeSpan.FromSeconds(_chance.Next(2000)), arrange: player =>
+    {
+        var garden = player.Garden(player.Gardens.Shown);
+        garden.PestsRolledAt = player.Now.AddHours(-6);
+        foreach (var plot in garden.Plots.Where(plot => plot is { Crop: null, Blocker: null }).Take(2))
+        {
+            plot.Block(_chance.Next(2) == 0 ? FieldBlockedState.BlockedStump : FieldBlockedState.BlockedStone, player.Now);
+        }
+    });
 
     private void Stroke(Play game)
     {
@@ -128,17 +147,37 @@ public sealed class RandomGardening(ITestOutputHelper output)
 
     private void Rain(Play game)
     {
-        var (config, gardens) = (ConfigManager.Config, GameManager.SubModuleGarden);
-        var cap = config.SummerStormPremiumCap;
-        var price = gardens.GetSummerStormPrice(
-            config.SummerStormPremiumBasePrice1, config.SummerStormPremiumBasePrice2, CurrencyIds.Premium, cap);
-        FieldManager.WaterAllFields();
-        gardens.StartSummerStorm(CurrencyIds.Premium, Math.Min(price, cap));
-        game.Settle();
+        game.BuyStorm(_chance.Next(2) == 0 ? "Storm for coins" : "Storm for gems");
 
-        // The player works on in the rain, and may click it away early.
+        // The player sits the rain out, or works on and so clicks it away.
+        game.Wait(_chance.Next(ConfigManager.Config.SummerRainDuration + 2));
         Stroke(game);
-        game.Step(TimeSpan.FromSeconds(_chance.Next(config.SummerRainDuration)));
-        FieldManager.ReduceProcessTime(config.SummerStormLevels[game.User.SummerStormLevel].TimeReduction * 60, showTimeEffect: true);
+    }
+
+    private void Skip(Play game)
+    {
+        if (Any(game, each => each.GetRemainingEventClearingTime() > BlockerRules.InstantSeconds && !each.IsFree) is { } clearing)
+        {
+            GameManager.SubModuleGarden.Complete(clearing.FieldId);
+            game.Settle();
+        }
+    }
+
+    private void ClearAll(Play game)
+    {
+        game.WaitUntil(() => EventManager.EventAllowed);
+        if (Any(game, each => IsRemovable(each) && each.FieldBlockedState > FieldBlockedState.BlockedAphids) is { } obstacle)
+        {
+            game.Remove(obstacle, "Remove all");
+        }
+    }
+
+    private void Protect(Play game)
+    {
+        var kind = BlockerRules.Preventable[_chance.Next(BlockerRules.Preventable.Count)];
+        var span = TimeSpan.FromMinutes(_chance.Next(5, 30));
+        game.Settle();
+        game.OnServer(player => player.AddProtection(kind, span));
+        GameManager.SubModuleGarden.AddProtection($"{kind:D}", span);
     }
 }

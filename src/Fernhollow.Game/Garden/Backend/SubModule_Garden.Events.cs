@@ -1,5 +1,6 @@
 using System.Globalization;
 using Fernhollow.Game.Core.Timing;
+using Fernhollow.Model.Core;
 using Fernhollow.Model.Garden;
 using Fernhollow.Model.Garden.Rules;
 
@@ -13,13 +14,13 @@ public sealed partial class SubModule_Garden
     /// <summary>A protection began or grew longer: its event id as text, and its end.</summary>
     public event Action<string, DateTime>? OnProtectionAdded;
 
-    /// <summary>The skip of this field's removal was confirmed and paid.</summary>
-    public event Action<int>? OnComplete;
+    /// <summary>The skip of a removal was confirmed and paid: field and price.</summary>
+    public event Action<int, int>? OnComplete;
 
     public event Action<string>? OnCompleteFail;
 
-    /// <summary>Clearing all blockers was confirmed; the listener pays and clears the fields.</summary>
-    public event Action? OnRemove;
+    /// <summary>Clearing all blockers was confirmed and paid at this price; the listener clears the fields.</summary>
+    public event Action<int>? OnRemove;
 
     public event Action<string>? OnRemoveFail;
     public event Action? OnSummerStorm;
@@ -47,7 +48,7 @@ public sealed partial class SubModule_Garden
     }
 
     /// <summary>Pays to finish a field's removal at once; ignored while another skip is under way.</summary>
-    public void Complete(int fieldId, int currencyId, int currencyAmount)
+    public void Complete(int fieldId)
     {
         if (_isCompleting)
         {
@@ -56,11 +57,11 @@ public sealed partial class SubModule_Garden
 
         _isCompleting = true;
         _queue.Flush(() => Post(ApiCalls_Garden.GardenComplete, new(fieldId, ActualGardenId),
-            _ =>
+            charge =>
             {
                 _isCompleting = false;
-                Backend.SubModulePlayer.RemoveCurrency(currencyId, currencyAmount);
-                OnComplete?.Invoke(fieldId);
+                Backend.SubModulePlayer.RemoveCurrency(CurrencyIds.Premium, charge.Price);
+                OnComplete?.Invoke(fieldId, charge.Price);
             },
             error =>
             {
@@ -70,8 +71,13 @@ public sealed partial class SubModule_Garden
     }
 
     /// <summary>Asks to clear all blockers of the garden.</summary>
-    public void Remove() => _queue.Flush(() =>
-        Post(ApiCalls_Garden.GardenRemove, new(ActualGardenId), _ => OnRemove?.Invoke(), error => OnRemoveFail?.Invoke(error)));
+    public void Remove() => _queue.Flush(() => Post(ApiCalls_Garden.GardenRemove, new(ActualGardenId),
+        charge =>
+        {
+            Backend.SubModulePlayer.RemoveCurrency(CurrencyIds.Premium, charge.Price);
+            OnRemove?.Invoke(charge.Price);
+        },
+        error => OnRemoveFail?.Invoke(error)));
 
     public void StartSummerStorm(int currencyId, int currencyAmount) => _queue.Flush(() =>
         Post(ApiCalls_Garden.GardenSummerStorm, new(ActualGardenId, currencyId),

@@ -1,15 +1,19 @@
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Garden.Backend;
+using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Stage;
+using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Garden;
+using Fernhollow.Model.Garden.Rules;
 
 namespace Fernhollow.Game.Garden.Blockers;
 
-/// <summary>The garden events that belong to no single field.</summary>
-// TODO(blockers): only what the fields call is here; the aphids' spreading, the rain and the prices are missing.
-public sealed class EventManager : SaveLoadManager<EventManager>
+/// <summary>The garden events that belong to no single field: chance, the aphids' spreading, the rain and the removal prices.</summary>
+public sealed partial class EventManager : SaveLoadManager<EventManager>
 {
-    /// <summary>Whether no rain is falling.</summary>
-    public static bool EventAllowed => true;
+    private Routine? _spreading;
+
+    private static FernConfigData Config => ConfigManager.Config;
 
     public bool CalculateChance(int eventChance) => eventChance >= Chance.Range(0, 100);
 
@@ -17,9 +21,44 @@ public sealed class EventManager : SaveLoadManager<EventManager>
 
     public GardenHelper SpawnGardenHelper(int column) => FieldsUi.Instance.HelperColumns[column].Add(new GardenHelper());
 
-    public void CheckForAphids() { }
+    /// <summary>The price of removing a number of blockers of one kind.</summary>
+    // TODO(monster plants): GetMonsterPrice, GetBeePrice and GetMonsterRemoveAll, by the shown garden's own removal counts.
+    public int GetPrice(FieldBlockedState blocker, int currencyId, int amount) =>
+        Config.RemovalPrice(blocker, GameManager.User, currencyId, amount);
 
-    public void StopSpreadAphids() { }
+    /// <summary>The premium price of removing every blocker but the tents.</summary>
+    public int GetCompleteRemovePrice() => Config.ClearAllPrice(GameManager.User,
+        from field in FieldManager.Instance.Fields
+        where !field.IsFree
+        select (field.FieldBlockedState, field.IsEventClearing ? field.GetRemainingEventClearingTime() : (int?)null));
 
-    public void SkipSummerRain() { }
+    /// <summary>Lets the garden's aphids spread from now on, unless they are being removed.</summary>
+    public void CheckForAphids()
+    {
+        StopSpreadAphids();
+        if (FieldManager.GetAphidFieldIds() is [var first, ..] && !FieldManager.Instance.Fields[first].IsEventClearing)
+        {
+            _spreading = StartRoutine(Spread(Config.Events[(int)GardenEvents.Aphids].Additional));
+        }
+    }
+
+    public void StopSpreadAphids()
+    {
+        _spreading?.Stop();
+        FieldManager.CancelSpreading();
+    }
+
+    public override void Initialize() => GardenManager.Instance.OnGardenLeft += DropRain;
+
+    private static IEnumerator<Wait> Spread(int intervalSeconds)
+    {
+        while (FieldManager.GetAphidFieldIds().Count > 0)
+        {
+            yield return Wait.Seconds(intervalSeconds);
+            if (!SubModule_Garden.Instance.GetProtectionStatus((int)GardenEvents.Aphids))
+            {
+                FieldManager.SpreadAphids();
+            }
+        }
+    }
 }

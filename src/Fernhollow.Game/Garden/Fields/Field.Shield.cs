@@ -1,4 +1,6 @@
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Timing;
+using Fernhollow.Game.Garden.Blockers.Screens;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Game.Ui.Sprites;
 using Fernhollow.Model.Core;
@@ -53,8 +55,8 @@ public sealed partial class Field
     {
         if (_shield.IsShown && MayBeSkipped && _eventProcess?.Duration > BlockerRules.InstantSeconds)
         {
-            // TODO(blockers): open UISkipEvent with FieldId, FieldBlockedState and now + GetRemainingEventClearingTime().
-            GameManager.ShowNotOpenYet();
+            var end = FernDateTime.UtcNow.AddSeconds(GetRemainingEventClearingTime());
+            GameManager.OpenPopup<UISkipEvent>(new SkipEventPopupData(FieldBlockedState, FieldId, end));
         }
     }
 }

@@ -123,7 +123,7 @@ public sealed partial class FieldManager : SaveLoadManager<FieldManager>
         // TODO(store): SubModule_Product.OnProductUnlocked makes MaxProducts of the product available in the store.
         // TODO(dwarves): Submodule_DwarfHealer.OnComplete += HandleComplete.
         GameManager.SaveModule.OnTimePassed += seconds => ReduceProcessTime(seconds, showTimeEffect: false);
-        SubModule_Garden.Instance.OnComplete += HandleComplete;
+        SubModule_Garden.Instance.OnComplete += (fieldId, _) => HandleComplete(fieldId);
         foreach (var id in Config.Products.Keys)
         {
             User.Products.TryAdd(id, new Item());

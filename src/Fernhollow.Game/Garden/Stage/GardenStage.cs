@@ -1,3 +1,4 @@
+using Fernhollow.Game.Garden.Buffs;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Trade.Customers.Figures;
 
@@ -11,13 +12,15 @@ public sealed class GardenStage : Node
     public GardenStage()
     {
         s_instance = this;
-        this.Fill().With(Scenery.Fill(), Customers.Fill().With(new MainUICustomerData()), Bed, Particles.Fill());
+        this.Fill().With(Scenery.Fill(), Carpet, Customers.Fill().With(new MainUICustomerData()), Bed, Particles.Fill());
         Bed.Add(ContestFence.At(Anchor.Top, Anchor.Center).Sized(Bed.Width, Gap.Huge).Hidden());
     }
 
     public static GardenStage Instance => s_instance ?? throw new InvalidOperationException("The scene has no garden.");
 
     public GardenScenery Scenery { get; } = new();
+
+    public CustomerCarpet Carpet { get; } = new();
 
     /// <summary>Holds those who walk the path behind the bed.</summary>
     public Node Customers { get; } = new("Customers");

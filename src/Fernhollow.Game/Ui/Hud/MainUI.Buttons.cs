@@ -3,6 +3,7 @@ using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Garden;
 using Fernhollow.Game.Garden.Boost;
 using Fernhollow.Game.Garden.Picker;
+using Fernhollow.Game.Garden.Rain;
 using Fernhollow.Game.Garden.Storage;
 using Fernhollow.Game.Quests.Levels;
 using Fernhollow.Game.Quests.Screens;
@@ -103,8 +104,7 @@ public sealed partial class MainUI
     private static void OpenStorageUpgrade(int id, StorageUpgradeType type = StorageUpgradeType.Normal) =>
         GameManager.OpenPopup<UIStorageUpgrade>(new UpgradeStorageData { Id = id, UpgradeType = type });
 
-    // TODO(blockers): UIRainbow with SummerrainPopUpData { RainType = rain }.
-    private static void OpenRain(SummerrainType rain) => GameManager.ShowNotOpenYet();
+    private static void OpenRain(SummerrainType rain) => GameManager.OpenPopup<UIRainbow>(new SummerrainPopUpData(rain));
 
     private static void OpenGardenSelection() => GardenManager.Instance.OpenGardenSelection(GardenType.Normal);
 

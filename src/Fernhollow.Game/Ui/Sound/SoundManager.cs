@@ -41,8 +41,8 @@ public sealed partial class SoundManager : SaveLoadManager<SoundManager>
         LoadStems();
         GameManager.Instance.EventSettingsChanged += SetSettings;
 
-        // TODO(blockers): SubModule_Garden.OnRemove starts GameManager.StartElfSong.
-        // TODO(dwarves): so does Submodule_DwarfHealer.OnRemove.
+        GameManager.SubModuleGarden.OnRemove += _ => GameManager.Instance.StartElfSong();
+        // TODO(dwarves): Submodule_DwarfHealer.OnRemove starts the song too.
         SetSettings();
     }
 

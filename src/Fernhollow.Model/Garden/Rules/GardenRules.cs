@@ -37,6 +37,9 @@ public static class GardenRules
                 : null;
         }
 
+        /// <summary>The seconds that a storm of a level takes off growing times.</summary>
+        public int StormSeconds(int level) => (int)TimeSpan.FromMinutes(config.SummerStormLevels[level].TimeReduction).TotalSeconds;
+
         /// <summary>Whether the player's next storm is one of the free first ones.</summary>
         public bool IsStormFree(User user) =>
             user.Statistics.GetValueOrDefault(nameof(StatisticsType.summerstorm)) < config.FreeSummerStorms;

@@ -21,6 +21,8 @@ public sealed class DataFreePremiumOffers
     public int Id { get; init; }
     public string OfferId { get; init; } = "";
     public int MaxAmount { get; init; }
+    public int MinLevel { get; init; }
+    public int MaxLevel { get; init; }
 }
 
 /// <summary>The offer that clears a tent from a field.</summary>

@@ -1,0 +1,83 @@
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Dwarves.Healer;
+using Fernhollow.Game.Garden.Backend;
+using Fernhollow.Game.Garden.Fields;
+using Fernhollow.Model.Core;
+using Fernhollow.Model.Garden;
+using Fernhollow.Model.Garden.Config;
+
+namespace Fernhollow.Game.Garden.Blockers;
+
+/// <summary>Having one field's blocker removed, together with all of its kind where the rules say so.</summary>
+public sealed class BlockerRemoval(Field target)
+{
+    private const string StatisticsAction = "GardenHelper", StatisticsTarget = "GardenHelper_Remove";
+
+    public FieldBlockedState Blocker { get; } = target.FieldBlockedState;
+
+    public DataEvent Rule => ConfigManager.Config.Events[(int)Blocker];
+
+    /// <summary>False once a helper is on the way, as after a protection was used.</summary>
+    public bool IsNeeded => target.FieldBlockedState == Blocker && !target.IsEventClearing;
+
+    private static bool IsHerbGarden => GardenManager.Instance.ActiveGardenType == GardenType.Herb;
+
+    /// <summary>Fields that have a helper already are free of charge: the server may see their removals end a moment sooner.</summary>
+    public int PriceIn(int currencyId) =>
+        EventManager.Instance.GetPrice(Blocker, currencyId, Reach(IsQuick(currencyId)).Count(each => !each.IsEventClearing));
+
+    /// <summary>Pays, sends for the helpers and tells the server at once.</summary>
+    public void Buy(int currencyId)
+    {
+        var (price, fields) = (PriceIn(currencyId), Reach(IsQuick(currencyId)));
+        Start(IsQuick(currencyId));
+        GameManager.GameStats.LoggingHandler.Log(fields.Count, price, currencyId, StatisticsAction, StatisticsTarget, $"{Blocker}");
+        GameManager.Instance.StartElfSong();
+        GameManager.SaveModule.SubModulePlayer.RemoveCurrency(currencyId, price);
+        foreach (var each in Blocker == FieldBlockedState.BlockedAphids ? [target] : fields)
+        {
+            Report(FieldActionType.remove, each.FieldId, currencyId);
+        }
+
+        GameManager.SaveModule.SendFieldBulks();
+    }
+
+    /// <summary>Queues the removal that a video has paid for; <see cref="Start"/> shows it.</summary>
+    public void ReportVideo()
+    {
+        Report(FieldActionType.removeAd, target.FieldId, currencyId: 0);
+        GameManager.GameStats.LoggingHandler.Log(1, 0, 0, StatisticsAction, StatisticsTarget, $"{Blocker}");
+        GameManager.GameStats.LoggingHandler.Log(1, 0, 0, "Videos", StatisticsAction, $"{Blocker}");
+    }
+
+    public void Start(bool quick)
+    {
+        if (TakesAll(quick))
+        {
+            FieldManager.ClearAllFieldsWithState(Blocker, quick, instant: false);
+        }
+        else
+        {
+            target.StartClearField(quick, instant: false);
+        }
+    }
+
+    private static bool IsQuick(int currencyId) => currencyId == CurrencyIds.Premium;
+
+    private static void Report(FieldActionType action, int fieldId, int currencyId)
+    {
+        if (IsHerbGarden)
+        {
+            Submodule_DwarfHealer.Instance.AddFieldAction(action, fieldId, currencyId: currencyId);
+        }
+        else
+        {
+            SubModule_Garden.Instance.AddFieldAction(action, fieldId, currencyId: currencyId);
+        }
+    }
+
+    private bool TakesAll(bool quick) => quick ? Rule.RemoveAllOnVideo : Rule.RemoveAll;
+
+    private List<Field> Reach(bool quick) =>
+        TakesAll(quick) ? [.. FieldManager.Instance.Fields.Where(each => each.FieldBlockedState == Blocker)] : [target];
+}

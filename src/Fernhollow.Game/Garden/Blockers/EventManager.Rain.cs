@@ -1,0 +1,65 @@
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Timing.Processes;
+using Fernhollow.Game.Garden.Fields;
+using Fernhollow.Game.Garden.Rain;
+using Fernhollow.Model.Garden.Rules;
+
+namespace Fernhollow.Game.Garden.Blockers;
+
+// The summer rain, which takes its minutes off every crop when it ends.
+public sealed partial class EventManager
+{
+    private const int PuddleCount = 10;
+
+    private FernSummerstormProcess? _rain;
+
+    /// <summary>Whether no rain is falling.</summary>
+    public static bool EventAllowed => Instance._rain is null;
+
+    /// <summary>Starts a rain, unless one is falling.</summary>
+    /// <param name="random">It is only weather, and shortens nothing.</param>
+    // TODO(monster plants): SpawnMonsterSummerRain is the same, with the puddles on the monster garden's fields.
+    public void SpawnSummerRain(bool random)
+    {
+        if (_rain is not null)
+        {
+            return;
+        }
+
+        _rain = new FernSummerstormProcess(Config.SummerRainDuration)
+        {
+            EventObject = InputManager.Instance.CanvasFlyingIcons.Add(new SummerRain()),
+        };
+        _rain.EventEnded += _ => EndRain(random);
+        GameManager.Instance.Processor.AddProcess(_rain);
+        _rain.Start();
+
+        Field[] fields = [.. FieldManager.Instance.Fields];
+        Chance.Source.Shuffle(fields);
+        foreach (var field in fields.Take(PuddleCount))
+        {
+            field.GetEventParent().Add(new Puddle()).SendToBack();
+        }
+    }
+
+    public void SkipSummerRain() => _rain?.ReduceTime(_rain.Remaining);
+
+    private void EndRain(bool random)
+    {
+        if (!random)
+        {
+            FieldManager.ReduceProcessTime(Config.StormSeconds(GameManager.User.SummerStormLevel), showTimeEffect: true);
+        }
+
+        FieldManager.Instance.SetShowTime();
+        DropRain();
+    }
+
+    // A garden that is left in the rain loses nothing: the server counts the rain in when it is loaded again.
+    private void DropRain()
+    {
+        (_rain?.EventObject as SummerRain)?.ClearUp();
+        GameManager.Instance.Processor.RemoveProcess(_rain);
+        _rain = null;
+    }
+}

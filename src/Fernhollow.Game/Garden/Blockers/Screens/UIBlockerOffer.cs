@@ -1,0 +1,126 @@
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Loading;
+using Fernhollow.Game.Garden.Fields;
+using Fernhollow.Game.Premium.Offers;
+using Fernhollow.Game.Premium.Payment;
+using Fernhollow.Game.Ui.Rewards;
+using Fernhollow.Game.Ui.Screens;
+using Fernhollow.Game.Ui.Sprites;
+using Fernhollow.Model.Premium;
+
+namespace Fernhollow.Game.Garden.Blockers.Screens;
+
+/// <summary>Sells a camper's goods, whereupon he takes his tent off the field.</summary>
+// TODO(monster plants): UIMonsterBlockerOffer is this screen for the tents of the monster gardens.
+public sealed partial class UIBlockerOffer : Screen<EventPopupData>
+{
+    // The offer whose purchase this screen waits for.
+    private PremiumOffer? _bought;
+
+    protected override bool CanClose => _bought is not { PaymentPackage: null };
+
+    private static int GardenId => GardenManager.Instance.ActualConfigDataGarden.Id;
+
+    protected override void Initialize()
+    {
+        var catalogue = SubModule_Premium.Instance;
+        catalogue.OnBuy += (offerId, _, _) => HandleBought(offerId);
+        catalogue.OnBlockerPayment += _ => HandleBought(_bought?.Id);
+        catalogue.OnBuyFail += HandleFail;
+        catalogue.OnBlockerPaymentFail += HandleFail;
+        PaymentManager.Instance.EventPaymentFailed += HandleFail;
+    }
+
+    protected override void OnOpened()
+    {
+        _bought = null;
+        if (ConfigManager.Config.PremiumOfferBlockers.GetValueOrDefault(Data.BlockerKey) is not { } tent
+            || SubModule_Premium.Instance.GetOffer(tent.PremiumOfferId) is not { } offer
+            || !TryShowPrice(offer))
+        {
+            OnClickClose();
+            return;
+        }
+
+        (_headline.Text, _description.Text) = offer.Products is [{ Amount: var days, Name: var name }]
+            ? ($"+ {days} {(days > 1 ? "days" : "day").Translate()} {$"PremiumOffer_{name}".Translate()}",
+                $"PremiumOffer_Description_{name}".Translate())
+            : ($"PremiumOffer_Headline_{offer.Name}".Translate(), offer.Description);
+        (_offerIcon.Sprite, _fieldIcon.Sprite) =
+            (offer.IconSprite, SpriteService.Instance.GetGardenSprite($"Ground_{FieldManager.ActualBiome.Name}"));
+        _goods.Show(offer.Rewards().Select(good => RewardData.GetRewardData(good.Type, $"{good.Id}", (int)good.Amount)).OfType<RewardData>());
+    }
+
+    private bool TryShowPrice(PremiumOffer offer)
+    {
+        if (offer.PaymentPackage is null)
+        {
+            var price = offer.PriceOf(offer.FirstTier);
+            _buyButton.SetButton(() => Buy(offer), price.Currency, price.Due, ButtonStyle.Green);
+            ShowDiscount(price.Discount > 0 ? price.Discount : null, $"{price.Listed}", SpriteService.IconOf(price.Currency));
+            return true;
+        }
+
+        var package = PaymentManager.GetPaymentPackageName(offer.PaymentPackage);
+        if (PaymentManager.Instance.GetStorePrice(package) is not { } storePrice)
+        {
+            return false;
+        }
+
+        _buyButton.SetButton(ButtonStyle.Green, () => Purchase(offer, package));
+        (_buyButton.Text, _buyButton.CurrencyIcon.Active) = (storePrice.Text, false);
+        ShowDiscount(offer.Discount, storePrice.Before(offer.Discount ?? 0), currency: null);
+        return true;
+    }
+
+    private void ShowDiscount(int? percent, string? oldPrice, Sprite? currency)
+    {
+        (_discount.Label.Text, _discount.Active) = ($"-{percent}%", percent is not null);
+        (_oldPriceIcon.Sprite, _oldPriceIcon.Active) = (currency, percent is not null && currency is not null);
+        _oldPrice.Show(percent is null ? null : oldPrice);
+    }
+
+    private void Buy(PremiumOffer offer)
+    {
+        // The manager would drop this purchase without an answer.
+        if (SubModule_Premium.Instance.IsBuying)
+        {
+            return;
+        }
+
+        (_bought, Interactable) = (offer, false);
+        FernLoadingService.Instance.ShowLoading(waitForLoading: false);
+        PaymentManager.Instance.BuyPremiumOffer(
+            offer.Id, offer.PriceOf(offer.FirstTier).Currency, offer.FirstTier, fieldId: Data.FieldId, gardenId: GardenId);
+    }
+
+    private void Purchase(PremiumOffer offer, string package)
+    {
+        (_bought, Interactable) = (offer, false);
+        PaymentManager.Instance.Purchase(package, offer.Id, GardenId, Data.FieldId);
+    }
+
+    private void HandleBought(string? offerId)
+    {
+        if (ActiveInScene && _bought is not null && _bought.Id == offerId)
+        {
+            StopWaiting();
+            FieldManager.Instance.Fields[Data.FieldId].StartClearField(video: true, instant: false);
+            OnClickClose();
+        }
+    }
+
+    private void HandleFail(string message)
+    {
+        if (_bought is not null)
+        {
+            StopWaiting();
+        }
+    }
+
+    private void StopWaiting()
+    {
+        (_bought, Interactable) = (null, !IsClosing);
+        FernLoadingService.Instance.HideLoading();
+    }
+}

@@ -1,0 +1,212 @@
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Garden.Backend;
+using Fernhollow.Game.Garden.Fields;
+using Fernhollow.Game.Premium.Offers;
+using Fernhollow.Game.Premium.Shop.Entries;
+using Fernhollow.Game.Services.Adverts;
+using Fernhollow.Game.Ui.Screens;
+using Fernhollow.Game.Ui.Widgets;
+using Fernhollow.Model.Core;
+using Fernhollow.Model.Garden;
+using Fernhollow.Model.Garden.Rules;
+using Fernhollow.Model.Premium;
+using Fernhollow.Model.Premium.Config;
+using Fernhollow.Model.Services;
+
+namespace Fernhollow.Game.Garden.Blockers.Screens;
+
+/// <summary>Offers to remove a blocker for coins, gems or a video, and either to clear the garden or to protect it.</summary>
+public sealed partial class UIEventPopUpFree : Screen<EventPopupData>
+{
+    private const int FreeOfferId = 1;
+    private const float RefreshDelay = 0.5f, AfterVideoDelay = 0.5f, GiftDelay = 1;
+
+    private bool _isWaiting;
+
+    protected override bool CanClose => !_isWaiting;
+
+    private static DataFreePremiumOffers Gift => ConfigManager.Config.FreePremiumOffers[FreeOfferId];
+
+    private static PremiumOffer GiftOffer => SubModule_Premium.Instance.KnownOffer(Gift.OfferId);
+
+    private BlockerRemoval Removal { get => field ?? throw new InvalidOperationException("No field was clicked."); set; }
+
+    private bool IsGiftDue => Removal.Blocker == FieldBlockedState.BlockedWeed && Removal.Rule.PremiumOfferId is { Length: > 0 }
+        && GameManager.User is var user && user.ReceivedFreeOffers.GetValueOrDefault(Gift.Id) < Gift.MaxAmount
+        && user.Level >= Gift.MinLevel && user.Level <= Gift.MaxLevel && GiftOffer.AdmitsLevel(user.Level);
+
+    protected override void Initialize()
+    {
+        // TODO(dwarves): Submodule_DwarfHealer's OnRemove and OnRemoveFail lead here too.
+        SubModule_Garden.Instance.OnRemove += OnRemove;
+        SubModule_Garden.Instance.OnRemoveFail += _ => SetWaiting(false);
+        SubModule_Premium.Instance.OnFreeOffer += (_, _, _) => HandleFreeOffer();
+        SubModule_Premium.Instance.OnFreeOfferFail += _ => SetWaiting(false);
+        GameManager.SaveModule.SubModulePlayer.OnCurrencyChange += (_, _) => HandleCurrencyChange();
+        _freeOffer.FreeButton.Clicked.Add(FreeRemove);
+        Add(new SecondTicker(Tick));
+    }
+
+    protected override void OnOpened()
+    {
+        (Removal, _isWaiting) = (new BlockerRemoval(FieldManager.Instance.Fields[Data.FieldId]), false);
+        (_freeOffer.Active, _slow.Interactable, _quick.Interactable) = (false, true, true);
+        Fill();
+        if (IsGiftDue)
+        {
+            After(GiftDelay, ShowGift);
+        }
+    }
+
+    private void Fill()
+    {
+        var (rule, row) = (Removal.Rule, ConfigManager.Config.RemovalRow(Removal.Blocker, GameManager.User));
+        _dialog.Title.Text = rule.EventName;
+        _slow.Show($"GardenHelper_{rule.Id}", row.Duration);
+        _quick.Show($"GardenHelper_{rule.Id}_all", row.DurationVideo);
+        _slow.Button.SetButton(() => Remove(CurrencyIds.Money), CurrencyIds.Money, Removal.PriceIn(CurrencyIds.Money));
+        if (rule.AllowVideo && !GameManager.AdService.AdsDisabled)
+        {
+            _quick.Button.SetButton(ButtonStyle.Blue, WatchVideo);
+            (_quick.Button.Icon.Sprite, _quick.Button.Icon.Active, _quick.Button.Text) = (KitArt.Video, true, "Video".Translate());
+        }
+        else
+        {
+            _quick.Button.SetButton(() => Remove(CurrencyIds.Premium), CurrencyIds.Premium, Removal.PriceIn(CurrencyIds.Premium));
+        }
+
+        (_removeAllContent.Active, _protection.Active) = (true, false);
+        if (rule.PremiumOfferId is { Length: > 0 } offerId)
+        {
+            (_removeAllContent.Active, _protection.Active) = (false, !_freeOffer.Active);
+            var offer = SubModule_Premium.Instance.KnownOffer(offerId);
+            _offerEntry.SetEntry(new OfferEntryDataPremiumOffer(offer, 0, ShopStyle.Protection, CheckIfBought: true));
+        }
+
+        SetupAllButton();
+    }
+
+    private void SetupAllButton()
+    {
+        var price = EventManager.Instance.GetCompleteRemovePrice();
+        _allButton.SetButton(RemoveAll, CurrencyIds.Premium, price, ButtonStyle.Gold);
+        _allButton.Interactable = price > 0;
+        if (price < 1)
+        {
+            (_allButton.Text, _allButton.CurrencyIcon.Active) = ("EventUI_NoBlockerLeft".Translate(), false);
+        }
+    }
+
+    private void ShowGift()
+    {
+        (_slow.Interactable, _quick.Interactable, _protection.Active) = (false, false, false);
+        _freeOffer.Show(GiftOffer);
+    }
+
+    // Running removals get cheaper to finish, and a protection that is used meanwhile takes the blocker away.
+    private void Tick()
+    {
+        if (Removal.IsNeeded)
+        {
+            SetupAllButton();
+        }
+        else
+        {
+            OnClickClose();
+        }
+    }
+
+    private void HandleCurrencyChange()
+    {
+        if (ActiveInScene)
+        {
+            After(RefreshDelay, Refill);
+        }
+
+        void Refill()
+        {
+            if (!IsClosing && Removal.IsNeeded)
+            {
+                Fill();
+            }
+        }
+    }
+
+    private void Remove(int currencyId)
+    {
+        if (Removal.IsNeeded)
+        {
+            Removal.Buy(currencyId);
+        }
+
+        OnClickClose();
+    }
+
+    private void WatchVideo()
+    {
+        SetWaiting(true);
+        GameManager.Instance.StartElfSong();
+
+        // The server credits the video to a blocker, so it must have heard of a weed that has only just come up.
+        GameManager.SaveModule.SendFieldBulks();
+        var video = new VideoAdData(VideoAdType.removeBlockers) { EventId = Removal.Rule.Id, FieldId = Data.FieldId };
+        AdManager.Instance.AdButtonClicked(HandleVideo, () => SetWaiting(false), video);
+    }
+
+    // The manager runs the steps, since this screen may have been dropped while the video played.
+    private void HandleVideo() => EventManager.Instance.StartRoutine(RemoveAfterVideo(Removal));
+
+    private IEnumerator<Wait> RemoveAfterVideo(BlockerRemoval removal)
+    {
+        yield return Wait.Until(() => !GameManager.SaveModule.PauseStatus);
+        if (removal.IsNeeded)
+        {
+            removal.ReportVideo();
+            yield return Wait.Seconds(AfterVideoDelay);
+            removal.Start(quick: true);
+        }
+
+        Finish();
+    }
+
+    private void RemoveAll()
+    {
+        if (GardenManager.Instance.ActiveGardenType != GardenType.Normal)
+        {
+            // TODO(dwarves): Submodule_DwarfHealer.Remove().
+            GameManager.ShowNotOpenYet();
+            return;
+        }
+
+        SetWaiting(true);
+        SubModule_Garden.Instance.Remove();
+    }
+
+    private void OnRemove(int price)
+    {
+        Finish();
+        GameManager.GameStats.LoggingHandler.Log(
+            1, price, CurrencyIds.Premium, "GardenHelper", "GardenHelper_Remove_All", $"{Data.FieldBlockedState}");
+        FieldManager.ClearAllBlockedFields();
+    }
+
+    private void FreeRemove()
+    {
+        SetWaiting(true);
+        SubModule_Premium.Instance.FreeOffer(Gift.Id, Gift.MaxAmount);
+    }
+
+    private void HandleFreeOffer()
+    {
+        GameManager.GameStats.LoggingHandler.Log(1, 0, 0, "FreeOffer", "Collected", GiftOffer.Name);
+        Finish();
+    }
+
+    private void SetWaiting(bool waiting) => (_isWaiting, Interactable) = (waiting, !waiting && !IsClosing);
+
+    private void Finish()
+    {
+        SetWaiting(false);
+        OnClickClose();
+    }
+}

@@ -1,0 +1,77 @@
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Loading;
+using Fernhollow.Game.Core.Timing;
+using Fernhollow.Game.Garden.Backend;
+using Fernhollow.Game.Premium.Payment;
+using Fernhollow.Game.Ui.Screens;
+using Fernhollow.Game.Ui.Sprites;
+using Fernhollow.Game.Ui.Widgets;
+using Fernhollow.Model.Core;
+using Fernhollow.Model.Garden;
+
+namespace Fernhollow.Game.Garden.Blockers.Screens;
+
+/// <summary>Sells the rest of a running removal's time for gems.</summary>
+public sealed partial class UISkipEvent : Screen<SkipEventPopupData>
+{
+    private bool _isWaiting;
+
+    protected override bool CanClose => !_isWaiting;
+
+    protected override void Initialize()
+    {
+        // TODO(dwarves): Submodule_DwarfHealer's OnComplete and OnCompleteFail lead here too.
+        SubModule_Garden.Instance.OnComplete += HandleComplete;
+        SubModule_Garden.Instance.OnCompleteFail += _ => StopWaiting();
+        Add(new SecondTicker(RefreshTimerAndPrice));
+    }
+
+    protected override void OnOpened()
+    {
+        _helper.Sprite = SpriteService.GetSprite(SpriteAtlasName.GardenHelperAtlas, $"GardenHelper_{Data.EventId:D}");
+        RefreshTimerAndPrice();
+    }
+
+    private void RefreshTimerAndPrice()
+    {
+        if (Data.EndTime <= FernDateTime.UtcNow)
+        {
+            OnClickClose();
+            return;
+        }
+
+        _timer.Text = TimeHelper.GetTimeString(TimeType.DHMS, Data.EndTime);
+        var price = PaymentManager.GetTimeBasedPrice(FeatureType.RemoveBlockers, Data.EndTime);
+        _buyButton.SetButton(Complete, CurrencyIds.Premium, price, ButtonStyle.Gold);
+    }
+
+    private void Complete()
+    {
+        if (GardenManager.Instance.ActiveGardenType != GardenType.Normal)
+        {
+            // TODO(dwarves): Submodule_DwarfHealer.HerbGardenComplete in the herb garden.
+            GameManager.ShowNotOpenYet();
+            return;
+        }
+
+        (_isWaiting, Interactable) = (true, false);
+        FernLoadingService.Instance.ShowLoading(waitForLoading: false);
+        SubModule_Garden.Instance.Complete(Data.FieldId);
+    }
+
+    private void HandleComplete(int fieldId, int price)
+    {
+        if (fieldId == Data.FieldId)
+        {
+            GameManager.GameStats.LoggingHandler.Log(1, price, CurrencyIds.Premium, "GardenHelper", "GardenHelper_Skip", $"{Data.EventId:D}");
+            StopWaiting();
+            OnClickClose();
+        }
+    }
+
+    private void StopWaiting()
+    {
+        (_isWaiting, Interactable) = (false, !IsClosing);
+        FernLoadingService.Instance.HideLoading();
+    }
+}

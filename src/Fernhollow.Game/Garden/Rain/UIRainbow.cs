@@ -1,0 +1,201 @@
+using Fernhollow.Foundation.Ui.Popups;
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Loading;
+using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Core.Timing;
+using Fernhollow.Game.Garden.Backend;
+using Fernhollow.Game.Garden.Blockers;
+using Fernhollow.Game.Garden.Fields;
+using Fernhollow.Game.Quests.Screens;
+using Fernhollow.Game.Quests.Tutorial;
+using Fernhollow.Game.Ui.Currency;
+using Fernhollow.Game.Ui.Flying;
+using Fernhollow.Game.Ui.Screens;
+using Fernhollow.Game.Ui.Sound;
+using Fernhollow.Game.Ui.Sprites;
+using Fernhollow.Game.Ui.Widgets;
+using Fernhollow.Model.Core;
+using Fernhollow.Model.Core.Config;
+using Fernhollow.Model.Garden;
+using Fernhollow.Model.Garden.Config;
+using Fernhollow.Model.Garden.Rules;
+
+namespace Fernhollow.Game.Garden.Rain;
+
+/// <summary>The kind of garden that the rain is for.</summary>
+public sealed record SummerrainPopUpData(SummerrainType RainType) : IPopupData;
+
+/// <summary>Sells a summer storm, at a price that rises through the day, and stronger storms for good.</summary>
+public sealed partial class UIRainbow : Screen<SummerrainPopUpData>
+{
+    private (int Currency, int Price)? _pending;
+
+    protected override bool CanClose => _pending is null;
+
+    private static FernConfigData Config => ConfigManager.Config;
+
+    private static SubModule_Garden Gardens => SubModule_Garden.Instance;
+
+    private static int Level => GameManager.User.SummerStormLevel;
+
+    protected override void Initialize()
+    {
+        _currencies.AddCurrencies(CurrencyIds.Money, CurrencyIds.Premium, CurrencyIds.RainbowCoins);
+        _currencies.FindAll<CurrencyEntry>().ForEach(entry => entry.Wide(Landscape ? entry.Width : 290));
+
+        // TODO(contests): the rain events of the contest, herb, monster, bee, snail, mine and animal gardens lead here too.
+        Gardens.OnSummerStorm += HandleStartSummerstorm;
+        Gardens.OnSummerStormFail += _ => Unlock();
+        Gardens.OnSummerStormUpgrade += HandleUpgrade;
+        Gardens.OnSummerStormUpgradeFail += _ => Unlock();
+        GameManager.SaveModule.SubModulePlayer.OnCurrencyChange += (_, _) => Refresh();
+        GameManager.SaveModule.OnNewDay += Refresh;
+        Add(new SecondTicker(RefreshTimer));
+    }
+
+    protected override void OnOpened()
+    {
+        TutorialManager.Instance.TutorialParts.GetValueOrDefault(TutorialStep.Rainbow)?.NextStep();
+        Refresh();
+    }
+
+    private static void Log(string target, (int Currency, int Price) paid) =>
+        GameManager.GameStats.LoggingHandler.Log(1, paid.Price, paid.Currency, "Summerrain", target, $"{Level}");
+
+    private void Refresh()
+    {
+        if (!ActiveInScene || IsClosing)
+        {
+            return;
+        }
+
+        _currencies.Refresh();
+        SetupUpgradeInformation(Config.SummerStormLevels.GetValueOrDefault(Level + 1));
+        SetupDescription();
+        SetupButton(_moneyButton, Config.SummerStormCurrency, Config.SummerStormBasePrice1, Config.SummerStormBasePrice2, int.MaxValue);
+        SetupButton(_premiumButton, Config.SummerStormPremiumCurrency,
+            Config.SummerStormPremiumBasePrice1, Config.SummerStormPremiumBasePrice2, Config.SummerStormPremiumCap);
+        SetupVisitButton();
+        ShowTimer();
+    }
+
+    private void SetupUpgradeInformation(DataSummerStormLevel? next)
+    {
+        _actualReduction.Text = TimeHelper.GetDHMSString(Config.StormSeconds(Level));
+        _upgradeButton.Enabled = next is not null;
+        if (next is null)
+        {
+            (_upgradeButton.Text, _upgradeButton.CurrencyIcon.Active) = ("max_level_reached".Translate(), false);
+            _nextReduction.Text = "decorationbuy_maxreached".Translate();
+            return;
+        }
+
+        _nextReduction.Text = TimeHelper.GetDHMSString(Config.StormSeconds(next.Level));
+        _upgradeButton.SetButton(() => Upgrade(next), next.Currency, next.Price, ButtonStyle.Green);
+    }
+
+    private void SetupDescription()
+    {
+        var cut = TimeHelper.GetHMSString(Config.StormSeconds(Level));
+        _description.Text = Data.RainType switch
+        {
+            SummerrainType.Normal or SummerrainType.Herb => $"-{cut} {"Rainbow_Description".Translate()}",
+            SummerrainType.MonsterGarden => $"{cut} {"Rainbow_Description_MonsterGarden".Translate()}",
+            SummerrainType.ContestGarden => $"{cut} {"Rainbow_Description_ContestGarden".Translate()}",
+            SummerrainType.BeeGarden or SummerrainType.SnailProduction or SummerrainType.Mine or SummerrainType.Animal =>
+                $"{cut} {"Rainbow_Description_SnailProduction".Translate()}",
+            var other => throw new ArgumentOutOfRangeException(nameof(Data.RainType), other, null),
+        };
+    }
+
+    private void SetupButton(TextButton button, int currency, int base1, int base2, int cap)
+    {
+        var price = Math.Clamp(Gardens.GetSummerStormPrice(base1, base2, currency, cap), 0, cap);
+        (button.Icon.Sprite, button.Icon.Active) = (SpriteService.IconOf(currency), true);
+        button.Text = price < 1 ? "button_free_summer_storm".Translate() : CurrencyHelper.GetAmountFormated(price);
+        button.Interactable = GameManager.User.Money.GetValueOrDefault(currency) >= price;
+        button.Clicked.Set(() => StartSummerStorm(currency, price));
+    }
+
+    private void SetupVisitButton()
+    {
+        // TODO(community): UIFriends with TabSystemPopupData { TabIndex = 1 }, closing others.
+        (string Text, Action? Open) visit = Config.GetDataFeatureUnlock(FeatureType.Relationships) switch
+        {
+            _ when FeatureManager.IsUnlocked(FeatureType.Relationships) => ("Button_Visit".Translate(), GameManager.ShowNotOpenYet),
+            { NeededQuest: { } id } => ("Rainbow_LockedByQuest".Translate(), () => GameManager.OpenPopup<UIQuestDetail>(
+                new QuestDetailPopupData { QuestId = id, QuestLineId = Config.Quests[id].QuestLine })),
+            var unlock => ($"{"Level".Translate()} {unlock?.NeededLevel}", null),
+        };
+        (_visitButton.Text, _visitButton.Interactable) = (visit.Text, visit.Open is not null);
+        _visitButton.SetButton(ButtonStyle.Blue, visit.Open);
+        _visitButton.Clicked.Add(() => SoundManager.Instance.PlayNormalSound(SoundName.ButtonRect));
+    }
+
+    // Checked on every tick, since a tick can step over the day's last second.
+    private void RefreshTimer()
+    {
+        GameManager.SaveModule.CheckForNewDay();
+        ShowTimer();
+    }
+
+    private void ShowTimer() =>
+        _timer.Text = $"{"Rainbow_Timer".Translate()} {TimeHelper.GetTwoTimeString(TimeHelper.GetTimeTillUTCMidnight)}";
+
+    private void StartSummerStorm(int currency, int price)
+    {
+        SoundManager.Instance.PlayNormalSound(SoundName.ButtonPay);
+        if (Data.RainType != SummerrainType.Normal)
+        {
+            // TODO(contests): each other kind of garden buys its rain from its own sub-module.
+            GameManager.ShowNotOpenYet();
+            return;
+        }
+
+        Lock(currency, price);
+        FieldManager.WaterAllFields();
+        Gardens.StartSummerStorm(currency, price);
+    }
+
+    private void Upgrade(DataSummerStormLevel next)
+    {
+        Lock(next.Currency, next.Price);
+        Gardens.UpgradeSummerStorm(next.Currency, next.Price);
+    }
+
+    private void HandleStartSummerstorm()
+    {
+        if (Unlock() is { } paid)
+        {
+            Log("Use", paid);
+            SoundManager.Instance.PlayNormalSound(SoundName.Summerrain);
+            OnClickClose();
+            EventManager.Instance.SpawnSummerRain(random: false);
+        }
+    }
+
+    private void HandleUpgrade()
+    {
+        if (Unlock() is { } paid)
+        {
+            FlyingTextService.Instance.SpawnFlyingTextCongratulations("Rainbow_FlyingHeader".Translate());
+            Log("Upgrade", paid);
+            Refresh();
+        }
+    }
+
+    private void Lock(int currency, int price)
+    {
+        (_pending, Interactable) = ((currency, price), false);
+        FernLoadingService.Instance.ShowLoading(waitForLoading: false);
+    }
+
+    /// <returns>The purchase that was under way, if this screen had made one.</returns>
+    private (int Currency, int Price)? Unlock()
+    {
+        var paid = _pending;
+        (_pending, Interactable) = (null, !IsClosing);
+        FernLoadingService.Instance.HideLoading();
+        return paid;
+    }
+}

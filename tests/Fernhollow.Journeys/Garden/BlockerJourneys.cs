@@ -1,0 +1,171 @@
+using Fernhollow.Game.Garden.Blockers;
+using Fernhollow.Game.Garden.Blockers.Screens;
+using Fernhollow.Game.Garden.Buffs;
+using Fernhollow.Game.Garden.Fields;
+using Fernhollow.Game.Premium.Inventory;
+using Fernhollow.Game.Ui.Prompts;
+using Fernhollow.Model.Garden;
+using Fernhollow.Server.Core;
+using Fernhollow.Server.Garden;
+using static Fernhollow.Model.Garden.FieldBlockedState;
+
+namespace Fernhollow.Journeys.Garden;
+
+public sealed class BlockerJourneys
+{
+    private const int Home = 2000, Tomato = 5, First = 14, SpreadSeconds = 180;
+
+    [Theory, BothLayouts]
+    public void A_helper_comes_for_coins_and_is_hurried_for_gems_and_clearing_all_leaves_only_the_tent(bool landscape)
+    {
+        using var game = Play.AfterTutorial(Blocked(BlockedStump, BlockedStone, BlockedStone, BlockedMole, BlockedTent), landscape);
+        var (stump, coins, gems) = (game.Fields[First], game.Coins, game.Premium);
+        game.AskAbout(stump);
+        game.Snapshot(nameof(UIEventPopUpFree));
+        game.Click("Slow removal");
+        game.WaitUntilClosed<UIEventPopUpFree>();
+        Assert.Equal(coins - 50, game.Coins);
+
+        game.WaitUntil(() => game.Find<GardenHelper>().IsLeaving, what: "the helper has done his part");
+        game.Snapshot("garden-helper");
+        game.AskToSkip(stump);
+        game.Snapshot(nameof(UISkipEvent));
+        game.Click("Skip");
+        game.WaitUntilClosed<UISkipEvent>();
+        game.Work(stump);
+        Assert.Equal((FieldState.Dry, gems - 1), (stump.FieldState, game.Premium));
+
+        game.Remove(game.Fields[First + 1], "Remove all");
+        game.Wait(2);
+        game.Snapshot("garden-helpers");
+        game.Wait(20);
+        Assert.Equal(gems - 1 - (2 * 2) - 2, game.Premium);
+        Assert.Empty(game.FindAll<GardenHelper>());
+        Assert.Equal([BlockedTent], Blockers(game));
+        game.Restart();
+        Assert.Equal([BlockedTent], Blockers(game));
+    }
+
+    [Fact]
+    public void A_refused_skip_costs_nothing_and_one_that_gets_cheaper_on_its_way_costs_what_the_server_took()
+    {
+        using var game = Play.AfterTutorial(Blocked(BlockedMole));
+        var gems = game.Premium;
+        game.Remove(game.Fields[First], "Slow removal");
+        var screen = game.AskToSkip(game.Fields[First]);
+        game.Network.Refuse("api/garden/complete", "no_removal_running");
+        game.Click("Skip");
+        game.WaitUntil(() => screen.Interactable);
+        game.Network.Restore();
+        Assert.Equal(gems, game.Premium);
+
+        game.AssertShows("2", game.Find<Button>("Skip"));
+        game.OnServer(player => player.Garden(Home).Plots[First].Blocker?.RemovedAt = player.Now.AddSeconds(59));
+        game.Click("Skip");
+        game.WaitUntilClosed<UISkipEvent>();
+        Assert.Equal(gems - 1, game.Premium);
+    }
+
+    [Theory, BothLayouts]
+    public void One_video_sends_all_moles_away_and_the_first_weed_brings_a_free_protection(bool landscape)
+    {
+        using var game = Play.AfterTutorial(Blocked(BlockedMole, BlockedMole, BlockedWeed), landscape);
+        game.AskAbout(game.Fields[First]);
+        game.Snapshot($"{nameof(UIEventPopUpFree)}-protection");
+        game.Click("Quick removal");
+        game.WatchVideo();
+        game.WaitUntil(() => Blockers(game) is [BlockedWeed]);
+
+        var screen = game.AskAbout(game.Fields[First + 2]);
+        game.Wait(1.5);
+        game.Snapshot($"{nameof(UIEventPopUpFree)}-gift");
+        game.ClickText("button_free_summer_storm", screen);
+        game.WaitUntil(() => Blockers(game) is []);
+        game.Restart();
+        Assert.Empty(Blockers(game));
+        Assert.True(GameManager.SubModuleGarden.GetProtectionStatus((int)BlockedWeed));
+    }
+
+    [Theory, BothLayouts]
+    public void A_tent_goes_with_the_campers_goods_and_stays_gone(bool landscape)
+    {
+        using var game = Play.AfterTutorial(Blocked(BlockedTent), landscape);
+        var (coins, gems) = (game.Coins, game.Premium);
+        game.Click(game.Fields[First]);
+        var screen = game.Screen<UIBlockerOffer>();
+        game.Snapshot(nameof(UIBlockerOffer));
+        game.Click("Buy", screen);
+        game.ClickText("okay", game.Screen<UISimplePopup>());
+        game.WaitUntil(() => game.Fields[First].IsFree, 4.5);
+        game.Restart();
+        Assert.Empty(Blockers(game));
+        Assert.Equal((coins + 600, gems - 6), (game.Coins, game.Premium));
+    }
+
+    [Fact]
+    public void Aphids_spread_and_stop_the_harvest_until_a_protection_is_bought_and_used()
+    {
+        using var game = Play.AfterTutorial(Infested(First + 1, First + 6));
+        game.Wait(SpreadSeconds);
+        Assert.Equal([First, First + 1], FieldManager.GetAphidFieldIds());
+        game.Work(game.Fields[First + 6], game.Fields[First + 1]);
+        Assert.Equal([First, First + 1], game.Fields.Where(each => each.FieldState == FieldState.Finished).Select(each => each.FieldId));
+
+        game.Click("Buy", game.AskAbout(game.Fields[First]));
+        game.ClickText("Button_Use_BoughtSelection", game.Screen<UIBoughtSelection>());
+        game.WaitUntilClosed<UIEventPopUpFree>();
+        game.WaitUntil(() => Blockers(game) is [] && game.FindAll<BuffDwarf>() is [{ Alpha: 1 }, ..]);
+        game.Wait(3);
+        game.Snapshot("garden-protected");
+        game.Restart();
+        Assert.Empty(Blockers(game));
+    }
+
+    [Theory]
+    [InlineData("waits", new[] { 0, First })]
+    [InlineData("removes them", new int[0])]
+    [InlineData("leaves", new[] { First })]
+    public void Aphids_without_a_neighbour_fly_further_only_while_they_are_there_and_shown(string player, int[] infested)
+    {
+        using var game = Play.AfterTutorial(Infested(0));
+        game.Wait(SpreadSeconds + 2);
+        Assert.Equal([First], FieldManager.GetAphidFieldIds());
+        if (player == "removes them")
+        {
+            game.PayRemoval(game.Fields[First], CurrencyIds.Premium);
+        }
+        else if (player == "leaves")
+        {
+            Game.Garden.GardenManager.Instance.OpenCity();
+        }
+
+        game.Wait(20);
+        game.Restart();
+        Assert.Equal(infested, FieldManager.GetAphidFieldIds());
+    }
+
+    private static List<FieldBlockedState> Blockers(Play game) =>
+        [.. game.Fields.Where(each => !each.IsFree).Select(each => each.FieldBlockedState)];
+
+    private static Action<Player> Blocked(params FieldBlockedState[] kinds) => player =>
+    {
+        player.User.Level = 20;
+        player.Wallet.Add(CurrencyIds.Money, 1000);
+        player.Wallet.Add(CurrencyIds.Premium, 50);
+        foreach (var (index, kind) in kinds.Index())
+        {
+            player.Garden(Home).Plots[First + index].Block(kind, player.Now, key: 1);
+        }
+    };
+
+    /// <summary>Aphids on a ripe tomato, and more ripe tomatoes for them to reach.</summary>
+    private static Action<Player> Infested(params int[] others) => player =>
+    {
+        foreach (var id in others.Append(First))
+        {
+            player.Garden(Home).Plots[id].Crop = new Crop { ProductId = Tomato, RipeAt = player.Now };
+        }
+
+        Blocked(BlockedAphids)(player);
+    };
+}

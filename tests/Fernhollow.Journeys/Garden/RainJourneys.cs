@@ -1,0 +1,85 @@
+using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Garden.Blockers;
+using Fernhollow.Game.Garden.Rain;
+using Fernhollow.Model.Garden;
+using Fernhollow.Server.Core;
+using Fernhollow.Server.Garden;
+
+namespace Fernhollow.Journeys.Garden;
+
+public sealed class RainJourneys
+{
+    private const int Home = 2000, Annex = 2001, Tomato = 5, Hour = 3600, Cut = 600;
+    private const string ForCoins = "Storm for coins";
+
+    [Theory, BothLayouts]
+    public void A_storm_waters_and_hastens_the_crops_and_gets_dearer_and_an_upgrade_cuts_more(bool landscape)
+    {
+        using var game = Start(landscape);
+        var coins = game.Coins;
+        game.OpenRainbow();
+        game.Snapshot(nameof(UIRainbow));
+        game.Click(ForCoins);
+        game.WaitUntilClosed<UIRainbow>();
+        var left = game.Fields[0].GetRemainingProductionTime();
+        game.Wait(2.5);
+        game.Snapshot("garden-rain");
+        Assert.Equal((FieldState.Watered, 10), (game.Fields[0].FieldState, game.FindAll<Puddle>().Count));
+
+        game.WaitUntil(() => EventManager.EventAllowed, 3);
+        game.Wait(1);
+        game.Snapshot("garden-rainbow");
+        Assert.InRange(left - game.Fields[0].GetRemainingProductionTime(), Cut, Cut + 10);
+
+        var screen = game.OpenRainbow();
+        game.AssertShows("300", game.Find<Button>(ForCoins));
+        game.Click("Upgrade");
+        game.AssertShows("-20m", screen);
+        Assert.Equal(coins - 150 - 800, game.Coins);
+
+        game.Step(TimeSpan.FromDays(1));
+        game.AssertShows("150", game.Find<Button>(ForCoins));
+    }
+
+    [Fact]
+    public void A_refused_storm_can_be_bought_again_and_a_click_or_leaving_ends_the_rain_without_loss()
+    {
+        using var game = Start(landscape: true);
+        var screen = game.OpenRainbow();
+        game.Network.Refuse("api/garden/summerstorm", "not_available");
+        game.Click(ForCoins);
+        game.WaitUntil(() => screen.Interactable);
+        game.Network.Restore();
+        var left = game.Fields[0].GetRemainingProductionTime();
+        game.Click(ForCoins);
+        game.WaitUntilClosed<UIRainbow>();
+        game.Click(game.Fields[0]);
+        game.WaitUntil(() => EventManager.EventAllowed, 1);
+
+        game.BuyStorm(ForCoins);
+        game.EnterGarden(Annex);
+        Assert.True(EventManager.EventAllowed);
+        game.EnterGarden(Home);
+        Assert.InRange(left - game.Fields[0].GetRemainingProductionTime(), 2 * Cut, (2 * Cut) + 10);
+    }
+
+    private static Play Start(bool landscape)
+    {
+        var game = Play.AfterTutorial(Arrange, landscape);
+        FeatureManager.Instance.AddFeatureUnlock(FeatureType.Summerrain);
+        return game;
+    }
+
+    /// <summary>Two rows of slow, dry crops, and the free storms used up.</summary>
+    private static void Arrange(Player player)
+    {
+        player.User.Level = 10;
+        player.User.Statistics[nameof(StatisticsType.summerstorm)] = player.Config.FreeSummerStorms;
+        player.Wallet.Add(CurrencyIds.Money, 5000);
+        player.AddGarden(Annex);
+        foreach (var plot in player.Garden(Home).Plots[..12])
+        {
+            plot.Crop = new Crop { ProductId = Tomato, PlantedAt = player.Now, RipeAt = player.Now.AddSeconds(Hour) };
+        }
+    }
+}
