@@ -52,10 +52,10 @@ public sealed class BlockerJourneys
         using var game = Play.AfterTutorial(Blocked(BlockedMole));
         var gems = game.Premium;
         game.Remove(game.Fields[First], "Slow removal");
-        var screen = game.AskToSkip(game.Fields[First]);
+        game.AskToSkip(game.Fields[First]);
         game.Network.Refuse("api/garden/complete", "no_removal_running");
         game.Click("Skip");
-        game.WaitUntil(() => screen.Interactable);
+        game.DismissError();
         game.Network.Restore();
         Assert.Equal(gems, game.Premium);
 
@@ -166,6 +166,7 @@ public sealed class BlockerJourneys
             player.Garden(Home).Plots[id].Crop = new Crop { ProductId = Tomato, RipeAt = player.Now };
         }
 
+        player.Stock.Add(Tomato, 1);
         Blocked(BlockedAphids)(player);
     };
 }

@@ -1,3 +1,5 @@
+using Fernhollow.Engine.Input;
+using Fernhollow.Game.Core.Screens;
 using Fernhollow.Game.Garden.Blockers;
 using Fernhollow.Game.Garden.Blockers.Screens;
 using Fernhollow.Game.Garden.Fields;
@@ -41,6 +43,13 @@ internal static class GardenVerbs
             }
 
             return game.Screen<UISkipEvent>();
+        }
+
+        public void DismissError()
+        {
+            game.Screen<UIError>();
+            game.PressKey(Key.Escape);
+            game.WaitUntilClosed<UIError>();
         }
 
         public UIRainbow OpenRainbow()

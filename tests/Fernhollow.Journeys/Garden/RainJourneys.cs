@@ -45,10 +45,10 @@ public sealed class RainJourneys
     public void A_refused_storm_can_be_bought_again_and_a_click_or_leaving_ends_the_rain_without_loss()
     {
         using var game = Start(landscape: true);
-        var screen = game.OpenRainbow();
+        game.OpenRainbow();
         game.Network.Refuse("api/garden/summerstorm", "not_available");
         game.Click(ForCoins);
-        game.WaitUntil(() => screen.Interactable);
+        game.DismissError();
         game.Network.Restore();
         var left = game.Fields[0].GetRemainingProductionTime();
         game.Click(ForCoins);
