@@ -1,7 +1,9 @@
+using Fernhollow.Game.Garden;
 using Fernhollow.Game.Garden.Blockers;
 using Fernhollow.Game.Garden.Blockers.Screens;
 using Fernhollow.Game.Garden.Buffs;
 using Fernhollow.Game.Garden.Fields;
+using Fernhollow.Game.Garden.Overview;
 using Fernhollow.Game.Premium.Inventory;
 using Fernhollow.Game.Ui.Prompts;
 using Fernhollow.Model.Garden;
@@ -102,23 +104,46 @@ public sealed class BlockerJourneys
         Assert.Equal((coins + 600, gems - 6), (game.Coins, game.Premium));
     }
 
-    [Fact]
-    public void Aphids_spread_and_stop_the_harvest_until_a_protection_is_bought_and_used()
+    [Theory, BothLayouts]
+    public void Aphids_spread_and_stop_the_harvest_until_a_protection_is_used_from_the_garden_list(bool landscape)
     {
-        using var game = Play.AfterTutorial(Infested(First + 1, First + 6));
+        using var game = Play.AfterTutorial(Infested(First + 1, First + 6), landscape);
         game.Wait(SpreadSeconds);
         Assert.Equal([First, First + 1], FieldManager.GetAphidFieldIds());
         game.Work(game.Fields[First + 6], game.Fields[First + 1]);
         Assert.Equal([First, First + 1], game.Fields.Where(each => each.FieldState == FieldState.Finished).Select(each => each.FieldId));
 
         game.Click("Buy", game.AskAbout(game.Fields[First]));
-        game.ClickText("Button_Use_BoughtSelection", game.Screen<UIBoughtSelection>());
+        game.ClickText("Button_Inventory_BoughtSelection", game.Screen<UIBoughtSelection>());
+        game.Wait(1);
+        game.Snapshot($"{nameof(UIEventPopUpFree)}-tiers");
+        game.Click("Close", game.Screen<UIEventPopUpFree>());
         game.WaitUntilClosed<UIEventPopUpFree>();
+
+        GardenManager.Instance.OpenGardenSelection(GardenType.Normal);
+        var list = game.Screen<UIGardenSelection>();
+        var row = game.Find<BuffEntry>("Buff 1002");
+        game.ClickText("BuffEntry_Inventory", row);
+        game.ClickText("AmountButtons_AddAll", game.Screen<UIInventoryItem>());
+        game.ClickText("Button_Inventory_Use");
+        game.AssertShows("23h 59m 58s", row);
+        game.Snapshot(nameof(BuffEntry));
+        game.Click("Close", list);
         game.WaitUntil(() => Blockers(game) is [] && game.FindAll<BuffDwarf>() is [{ Alpha: 1 }, ..]);
         game.Wait(3);
         game.Snapshot("garden-protected");
         game.Restart();
         Assert.Empty(Blockers(game));
+    }
+
+    [Fact]
+    public void A_blockers_screen_closes_when_a_protection_bought_there_takes_the_blocker_away()
+    {
+        using var game = Play.AfterTutorial(Blocked(BlockedMole));
+        game.Click("Buy", game.AskAbout(game.Fields[First]));
+        game.ClickText("Button_Use_BoughtSelection", game.Screen<UIBoughtSelection>());
+        game.WaitUntilClosed<UIEventPopUpFree>();
+        game.WaitUntil(() => Blockers(game) is []);
     }
 
     [Theory]
@@ -136,7 +161,7 @@ public sealed class BlockerJourneys
         }
         else if (player == "leaves")
         {
-            Game.Garden.GardenManager.Instance.OpenCity();
+            GardenManager.Instance.OpenCity();
         }
 
         game.Wait(20);

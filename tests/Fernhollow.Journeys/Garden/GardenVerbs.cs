@@ -1,4 +1,3 @@
-using Fernhollow.Engine.Input;
 using Fernhollow.Game.Core.Screens;
 using Fernhollow.Game.Garden.Blockers;
 using Fernhollow.Game.Garden.Blockers.Screens;
@@ -47,8 +46,7 @@ internal static class GardenVerbs
 
         public void DismissError()
         {
-            game.Screen<UIError>();
-            game.PressKey(Key.Escape);
+            game.ClickText("Button_OkayErrorPopup", game.Screen<UIError>());
             game.WaitUntilClosed<UIError>();
         }
 

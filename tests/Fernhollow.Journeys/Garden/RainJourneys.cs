@@ -39,6 +39,11 @@ public sealed class RainJourneys
 
         game.Step(TimeSpan.FromDays(1));
         game.AssertShows("150", game.Find<Button>(ForCoins));
+
+        game.Restart(player => player.User.SummerStormLevel = player.Config.SummerStormLevels.Count);
+        game.OpenRainbow();
+        game.Snapshot($"{nameof(UIRainbow)}-highest");
+        Assert.False(game.CanClick(game.Find<Button>("Upgrade")));
     }
 
     [Fact]

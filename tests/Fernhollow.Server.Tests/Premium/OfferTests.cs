@@ -115,7 +115,7 @@ public sealed class OfferTests : IDisposable
 
         Assert.Equal("not_available", _ada.Refused(ApiCalls_Premium.BlockerPayment, new(id, "", Garden, 29)));
         Assert.Equal((1, coins),
-            _ada.Read(player => (player.Garden(Garden).BlockedBy(FieldBlockedState.BlockedTent).Count, player.Wallet[CurrencyIds.Money])));
+            _ada.Read(player => (player.Garden(Garden).Plots[27..].Count(plot => plot.Blocker is not null), player.Wallet[CurrencyIds.Money])));
     }
 
     [Fact]

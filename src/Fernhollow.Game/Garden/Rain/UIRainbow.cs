@@ -82,7 +82,7 @@ public sealed partial class UIRainbow : Screen<SummerrainPopUpData>
     private void SetupUpgradeInformation(DataSummerStormLevel? next)
     {
         _actualReduction.Text = TimeHelper.GetDHMSString(Config.StormSeconds(Level));
-        _upgradeButton.Enabled = next is not null;
+        _upgradeButton.Interactable = next is not null;
         if (next is null)
         {
             (_upgradeButton.Text, _upgradeButton.CurrencyIcon.Active) = ("max_level_reached".Translate(), false);
@@ -96,7 +96,7 @@ public sealed partial class UIRainbow : Screen<SummerrainPopUpData>
 
     private void SetupDescription()
     {
-        var cut = TimeHelper.GetHMSString(Config.StormSeconds(Level));
+        var cut = TimeHelper.GetHMSString(Config.StormSeconds(Level)).TrimEnd();
         _description.Text = Data.RainType switch
         {
             SummerrainType.Normal or SummerrainType.Herb => $"-{cut} {"Rainbow_Description".Translate()}",

@@ -50,7 +50,7 @@ public sealed partial class UIEventPopUpFree : Screen<EventPopupData>
     protected override void OnOpened()
     {
         (Removal, _isWaiting) = (new BlockerRemoval(FieldManager.Instance.Fields[Data.FieldId]), false);
-        (_freeOffer.Active, _slow.Interactable, _quick.Interactable) = (false, true, true);
+        (_freeOffer.Active, _slow.Button.Interactable, _quick.Button.Interactable) = (false, true, true);
         Fill();
         if (IsGiftDue)
         {
@@ -99,7 +99,7 @@ public sealed partial class UIEventPopUpFree : Screen<EventPopupData>
 
     private void ShowGift()
     {
-        (_slow.Interactable, _quick.Interactable, _protection.Active) = (false, false, false);
+        (_slow.Button.Interactable, _quick.Button.Interactable, _protection.Active) = (false, false, false);
         _freeOffer.Show(GiftOffer);
     }
 
