@@ -22,10 +22,6 @@ public sealed class BuffManager : SaveLoadManager<BuffManager>
     private Routine? _patrols, _unrolling;
     private bool _isCarpetDue;
 
-    /// <summary>The end of the time in which customers come without a pause.</summary>
-    // TODO(customers): SubModule_Customer.NoCooldownUntil.
-    public static DateTime NoCooldownUntil => default;
-
     private static bool IsGardenInView => GameManager.PopUpModule.ActivePopups.All(popup => popup is UITutorialOverlay);
 
     public override void Initialize()
@@ -101,7 +97,7 @@ public sealed class BuffManager : SaveLoadManager<BuffManager>
     // The carpet waits until the player can watch it being rolled out. The contest garden has no customers.
     private void CheckCustomerCooldown()
     {
-        if (NoCooldownUntil <= FernDateTime.UtcNow)
+        if (GameManager.SubModuleCustomer.NoCooldownUntil <= FernDateTime.UtcNow)
         {
             _unrolling?.Stop();
             (_unrolling, _isCarpetDue) = (null, false);

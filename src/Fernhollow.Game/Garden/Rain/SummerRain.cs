@@ -32,7 +32,8 @@ public sealed class SummerRain : Node
         for (var place = -reach; place <= reach; place++)
         {
             var isLow = place % 2 == 0;
-            var cloud = _clouds.Add(new Image(Art.Get("Weather/cloud")).At(Anchor.Top, Anchor.Center, place * CloudSpacing, isLow ? -90 : -20));
+            var cloud = _clouds.Add(new Image(Art.Get("Weather/cloud")));
+            cloud.At(Anchor.Top, Anchor.Center, place * CloudSpacing, isLow ? -Gap.Huge : -Gap.Small);
             cloud.ShiftTo(new Vector2(isLow ? CloudSway : -CloudSway, 0), 2, Ease.InOutSine).Looping();
         }
 

@@ -26,7 +26,11 @@ public sealed partial class UIBlockerOffer
     private static Section FreeField() => new()
     {
         Spacing = Gap.Tiny,
-        Children = [new Label(TextStyle.Strong, "blockeroffer_newfield").Left(), new Label(TextStyle.Hint, "blockeroffer_description").Left()],
+        Children =
+        [
+            new Label(TextStyle.Strong, "blockeroffer_newfield").Left(),
+            new Label(TextStyle.Hint, "blockeroffer_description").Left(),
+        ],
     };
 
     private static Badge Bonus() => new Badge("blockeroffer_bonus".Translate(), Palette.Green).At(Anchor.TopRight, -Gap.Medium, Gap.Medium);

@@ -48,7 +48,8 @@ public sealed partial class UIBlockerOffer : Screen<EventPopupData>
             : ($"PremiumOffer_Headline_{offer.Name}".Translate(), offer.Description);
         (_offerIcon.Sprite, _fieldIcon.Sprite) =
             (offer.IconSprite, SpriteService.Instance.GetGardenSprite($"Ground_{FieldManager.ActualBiome.Name}"));
-        _goods.Show(offer.Rewards().Select(good => RewardData.GetRewardData(good.Type, $"{good.Id}", (int)good.Amount)).OfType<RewardData>());
+        _goods.Show(offer.Rewards()
+            .Select(good => RewardData.GetRewardData(good.Type, $"{good.Id}", (int)good.Amount)).OfType<RewardData>());
     }
 
     private bool TryShowPrice(PremiumOffer offer)

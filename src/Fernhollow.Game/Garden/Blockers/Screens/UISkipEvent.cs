@@ -63,7 +63,8 @@ public sealed partial class UISkipEvent : Screen<SkipEventPopupData>
     {
         if (fieldId == Data.FieldId)
         {
-            GameManager.GameStats.LoggingHandler.Log(1, price, CurrencyIds.Premium, "GardenHelper", "GardenHelper_Skip", $"{Data.EventId:D}");
+            GameManager.GameStats.LoggingHandler.Log(
+                1, price, CurrencyIds.Premium, "GardenHelper", "GardenHelper_Skip", $"{Data.EventId:D}");
             StopWaiting();
             OnClickClose();
         }
