@@ -39,9 +39,10 @@ public static class Removals
         var row = config.RemovalRow(kind, player.User);
         var video = currency != row.CurrencySC;
         var plots = (video ? rule.RemoveAllOnVideo : rule.RemoveAll) ? garden.BlockedBy(kind) : [plot];
+        var unpaid = plots.Count(each => each.Blocker?.RemovedAt is null);
         var isPaid = currency is { } paidIn
             ? (paidIn == row.CurrencySC || paidIn == row.CurrencyHC)
-                && TryPay(player, paidIn, config.RemovalPrice(kind, player.User, paidIn, plots.Count(each => each.Blocker?.RemovedAt is null)))
+                && TryPay(player, paidIn, config.RemovalPrice(kind, player.User, paidIn, unpaid))
             : rule.AllowVideo && plot.Blocker.IsVideoWatched;
         foreach (var blocker in isPaid ? plots.Select(each => each.Blocker).OfType<Blocker>() : [])
         {

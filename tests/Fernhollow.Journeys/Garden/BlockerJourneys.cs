@@ -5,8 +5,11 @@ using Fernhollow.Game.Garden.Buffs;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Overview;
 using Fernhollow.Game.Premium.Inventory;
+using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Game.Ui.Prompts;
+using Fernhollow.Journeys.Premium;
 using Fernhollow.Model.Garden;
+using Fernhollow.Model.Premium;
 using Fernhollow.Server.Core;
 using Fernhollow.Server.Garden;
 using static Fernhollow.Model.Garden.FieldBlockedState;
@@ -89,9 +92,9 @@ public sealed class BlockerJourneys
     }
 
     [Theory, BothLayouts]
-    public void A_tent_goes_with_the_campers_goods_and_stays_gone(bool landscape)
+    public void A_tent_goes_for_good_with_the_campers_goods_and_with_no_other_purchase(bool landscape)
     {
-        using var game = Play.AfterTutorial(Blocked(BlockedTent), landscape);
+        using var game = Play.AfterTutorial(Blocked(BlockedTent, BlockedTent), landscape);
         var (coins, gems) = (game.Coins, game.Premium);
         game.Click(game.Fields[First]);
         var screen = game.Screen<UIBlockerOffer>();
@@ -99,9 +102,16 @@ public sealed class BlockerJourneys
         game.Click("Buy", screen);
         game.ClickText("okay", game.Screen<UISimplePopup>());
         game.WaitUntil(() => game.Fields[First].IsFree, 4.5);
-        game.Restart();
-        Assert.Empty(Blockers(game));
         Assert.Equal((coins + 600, gems - 6), (game.Coins, game.Premium));
+
+        game.Click(game.Fields[First + 1]);
+        game.Screen<UIBlockerOffer>();
+        var other = OfferVerbs.OfferNamed("StarterBasket");
+        PaymentManager.Instance.BuyPremiumOffer(other.Id, CurrencyIds.Premium, other.FirstTier);
+        game.Screen<UISimplePopup>();
+        Assert.False(game.Fields[First + 1].IsEventClearing);
+        game.Restart();
+        Assert.Equal([BlockedTent], Blockers(game));
     }
 
     [Theory, BothLayouts]

@@ -114,8 +114,8 @@ public sealed class OfferTests : IDisposable
         _ada.Call(ApiCalls_Premium.BlockerPayment, new(id, "", Garden, 28));
 
         Assert.Equal("not_available", _ada.Refused(ApiCalls_Premium.BlockerPayment, new(id, "", Garden, 29)));
-        Assert.Equal((1, coins),
-            _ada.Read(player => (player.Garden(Garden).Plots[27..].Count(plot => plot.Blocker is not null), player.Wallet[CurrencyIds.Money])));
+        Assert.Equal((1, coins), _ada.Read(player =>
+            (player.Garden(Garden).Plots[27..].Count(plot => plot.Blocker is not null), player.Wallet[CurrencyIds.Money])));
     }
 
     [Fact]
