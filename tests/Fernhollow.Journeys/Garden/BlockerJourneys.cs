@@ -106,7 +106,7 @@ public sealed class BlockerJourneys
 
         game.Click(game.Fields[First + 1]);
         game.Screen<UIBlockerOffer>();
-        var other = OfferVerbs.OfferNamed("StarterBasket");
+        var other = OfferVerbs.OfferNamed("RainPouch");
         PaymentManager.Instance.BuyPremiumOffer(other.Id, CurrencyIds.Premium, other.FirstTier);
         game.Screen<UISimplePopup>();
         Assert.False(game.Fields[First + 1].IsEventClearing);
