@@ -20,13 +20,10 @@ public sealed partial class Play
         player.Blobs["Statistics"] = new JObject { ["FieldsPlant"] = 0, ["FieldsWatered"] = 0, ["FieldsHarvested"] = 0 };
         // TODO(tutorial): mark the first lessons as done.
 
-
-
-        // No daily gift or calendar stands in the way, however many days a journey lasts.
         // The first garden has been cleared of its stumps, stones and tent.
         Array.ForEach(player.Garden(GardenRules.FirstGarden).Plots, plot => plot.Blocker = null);
 
-        // No daily gift stands in the way, however many days a journey lasts.
+        // No daily gift or calendar stands in the way, however many days a journey lasts.
         player.State<PremiumState>().LastDailyGift = player.Now.Date.AddYears(100);
         player.Blobs[OfferCalendarManager.BlobKey] = Wire.ToObject(new SaveDataOfferCalendarManager(player.Now.AddYears(100)));
     }
