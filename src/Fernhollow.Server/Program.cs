@@ -1,3 +1,4 @@
+using System.Data.Common;
 using System.Runtime.InteropServices;
 using Microsoft.Extensions.Configuration;
 
@@ -6,6 +7,7 @@ namespace Fernhollow.Server;
 internal static class Program
 {
     private const string Usage = "Usage: Fernhollow.Server --data DIR [--urls http://127.0.0.1:5080] [--api-key KEY] [--dev]";
+    private const string UrlsKey = "urls";
     private const string DefaultUrls = "http://127.0.0.1:5080";
 
     private static readonly Dictionary<string, string> Switches = new()
@@ -16,12 +18,7 @@ internal static class Program
 
     private static async Task<int> Main(string[] args)
     {
-        // Any other setting goes by its own name: --ContentFolder DIR, or FERNHOLLOW_ContentFolder in the environment.
-        var settings = new ConfigurationBuilder()
-            .AddEnvironmentVariables("FERNHOLLOW_")
-            .AddCommandLine([.. args.Select(word => word == "--dev" ? $"--{nameof(ServerOptions.DevMode)}=true" : word)], Switches)
-            .Build();
-        if (settings.Get<ServerOptions>() is not { DataFolder: not null } options)
+        if (ReadSettings(args) is not ({ DataFolder: not null } options, var urls))
         {
             Console.Error.WriteLine(Usage);
             return 2;
@@ -30,15 +27,36 @@ internal static class Program
         try
         {
             using var server = new GameServer(options);
-            await using var host = await HttpHost.StartAsync(server, settings["urls"] ?? DefaultUrls);
+            await using var host = await HttpHost.StartAsync(server, urls);
             Console.WriteLine($"Fernhollow server listening on {host.Address}");
             await UntilAskedToStop();
             return 0;
         }
-        catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException)
+        catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException or DbException)
         {
             Console.Error.WriteLine($"The server cannot start: {error.Message}");
             return 1;
+        }
+    }
+
+    /// <summary>Null for a mistaken command line, since a misspelt key must not leave the shipped one in force.</summary>
+    private static (ServerOptions? Options, string Urls)? ReadSettings(string[] args)
+    {
+        try
+        {
+            // Any other setting goes by its own name: --ContentFolder DIR, or FERNHOLLOW_ContentFolder in the environment.
+            string[] words = [.. args.Select(word => word == "--dev" ? $"--{nameof(ServerOptions.DevMode)}=true" : word)];
+            var given = new ConfigurationBuilder().AddCommandLine(words, Switches).Build();
+            var settings = new ConfigurationBuilder().AddEnvironmentVariables("FERNHOLLOW_").AddConfiguration(given).Build();
+            var names = typeof(ServerOptions).GetProperties().Select(option => option.Name).Append(UrlsKey);
+            return given.GetChildren().All(setting => names.Contains(setting.Key, StringComparer.OrdinalIgnoreCase))
+                ? (settings.Get<ServerOptions>(), settings[UrlsKey] ?? DefaultUrls)
+                : null;
+        }
+        catch (Exception error) when (error is FormatException or InvalidOperationException)
+        {
+            Console.Error.WriteLine(error.Message);
+            return null;
         }
     }
 

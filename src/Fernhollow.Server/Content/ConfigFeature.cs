@@ -30,8 +30,14 @@ public sealed class ConfigFeature : ServerFeature
     public override void Map(Routes routes)
     {
         routes.MapUnsigned(HttpMethod.Get, ApiCalls_Config.ConfigVersion, (session, _) => Published(session));
-        routes.MapUnsigned(HttpMethod.Post, ApiCalls_Config.Config, (session, _) =>
-            $"{Wire.Write(Published(session))[..^1]},\"config\":{session.Data.ConfigJson}}}");
+        routes.MapUnsigned(HttpMethod.Post, ApiCalls_Config.Config, Configuration);
+    }
+
+    private static string Configuration(Session session, Incoming request)
+    {
+        // Every player gets the same configuration, so the body is read only to refuse a malformed one.
+        request.Json<LoadConfigRequestData>();
+        return $"{Wire.Write(Published(session))[..^1]},\"config\":{session.Data.ConfigJson}}}";
     }
 
     private static ConfigStamp Stamp(int version, long seconds) => new(version, DateTimeOffset.FromUnixTimeSeconds(seconds).UtcDateTime);

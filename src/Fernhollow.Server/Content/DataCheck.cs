@@ -9,7 +9,8 @@ namespace Fernhollow.Server.Content;
 /// <summary>Finds what the client takes for granted and the data lacks, such as a named row or a level of a table.</summary>
 internal sealed class DataCheck(FernConfigData config)
 {
-    private const int TopLayer = 100;
+    // From here up lie the effects, the loading screen and the errors.
+    private const int FirstReservedLayer = 90;
 
     /// <exception cref="ConfigException">The first fault found.</exception>
     public static void Run(FernConfigData config)
@@ -44,7 +45,7 @@ internal sealed class DataCheck(FernConfigData config)
             .Names(config.Quests, rule => rule.NeededQuest);
         new TableCheck<DataPopup>(nameof(config.PopupLayer), config.PopupLayer ?? [])
             .Unique(popup => popup.PopupName)
-            .Each(popup => popup.Layer is > 0 and < TopLayer, $"its layer is not between 0 and {TopLayer}");
+            .Each(popup => popup.Layer is > 0 and < FirstReservedLayer, $"its layer is not between 0 and {FirstReservedLayer}");
     }
 
     private void Products()

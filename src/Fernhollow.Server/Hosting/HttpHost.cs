@@ -1,3 +1,4 @@
+using System.Net.Sockets;
 using System.Buffers;
 using System.Net;
 using Microsoft.AspNetCore.Builder;
@@ -20,11 +21,17 @@ public sealed class HttpHost : IAsyncDisposable
     public Uri Address => new(_application.Urls.First());
 
     /// <param name="urls">Addresses parted by semicolons; port 0 takes any free port.</param>
-    /// <exception cref="IOException">An address is taken.</exception>
+    /// <exception cref="IOException">An address is taken or unusable.</exception>
     public static async Task<HttpHost> StartAsync(GameServer server, string urls)
     {
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
-        builder.WebHost.UseKestrelCore().UseUrls(urls).ConfigureKestrel(kestrel => kestrel.AddServerHeader = false);
+        builder.WebHost.UseKestrelCore().UseUrls(urls).ConfigureKestrel(kestrel =>
+        {
+            kestrel.AddServerHeader = false;
+
+            // The server has a lower limit of its own, and refuses with an error key.
+            kestrel.Limits.MaxRequestBodySize = null;
+        });
         builder.Services.AddSingleton<IHostLifetime, OwnedLifetime>();
         var application = builder.Build();
         application.Run(context => Serve(server, context));
@@ -33,9 +40,14 @@ public sealed class HttpHost : IAsyncDisposable
             await application.StartAsync().ConfigureAwait(false);
             return new HttpHost(application);
         }
-        catch
+        catch (Exception error)
         {
             await application.DisposeAsync().ConfigureAwait(false);
+            if (error is FormatException or InvalidOperationException or ArgumentException or SocketException)
+            {
+                throw new IOException($"\"{urls}\" is no http address that this machine can listen on.", error);
+            }
+
             throw;
         }
     }

@@ -29,6 +29,10 @@ public sealed class Session
 
     internal Uri? RequestUrl { get; set; }
 
+    /// <summary>When and under which number the client sent the signed call.</summary>
+    internal (DateTime Time, int RequestId) Departure { get; set; }
+
+
     internal FeatureSet Features { get; }
 
     /// <summary>A fresh id of 24 hexadecimal digits, for anything that the client must be able to name.</summary>

@@ -29,6 +29,7 @@ internal static class SignedCall
             return earlier;
         }
 
+        session.Departure = (common.ClientDepartureTime, common.RequestId);
         var rowsBefore = session.Database.RowsWritten;
         var answer = Wire.Write(rule(player, record));
         session.Players.Save();

@@ -80,7 +80,7 @@ public sealed class ConfigLoadingTests : IDisposable
         Start();
 
         var user = BackendCoreModule.Module.ActualUser;
-        user.MaxMarketOffers = 2;
+        user.MaxMarketOffers += 2;
 
         Assert.Equal(Shipped.Config.MaxMarketOfferCount + 2, user.TotalMaxMarketOffers);
     }

@@ -1,3 +1,6 @@
+using Fernhollow.Journeys.Garden;
+using Fernhollow.Model.Garden;
+using Fernhollow.Model.Core.Config;
 using Fernhollow.Game.Core.Config;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Ui.Rewards;
@@ -59,6 +62,49 @@ public sealed class ProgressJourneys
         game.Restart(player => player.Blobs[FeatureManager.BlobKey]["UnlockedFeatures"]?["FromALaterVersion"] = DateTime.UnixEpoch);
         FeatureManager.WhenUnlocked(FeatureType.Mine, () => starts++);
         Assert.Equal(2, starts);
+    }
+
+    [Fact]
+    public void A_product_unlocked_by_a_level_is_booked_once_even_if_a_batch_answer_already_names_it()
+    {
+        using var game = Play.AfterTutorial(player => player.User.Level = FirstUnlock(player.Config).Level ?? 1);
+        var (unlock, needed) = (FirstUnlock(ConfigManager.Config), ConfigManager.Config.Levels[game.User.Level].NeededXp);
+        game.Work(game.Fields[0..1]);
+        game.Network.Rewrite("api/garden/apply", json =>
+            json["ChangedProducts"] = JArray.FromObject(new[] { new ChangedProducts(unlock.Product, 1, unlock.Amount, 0) }));
+
+        game.OnServer(player => player.AddExperience(needed));
+        PlayerManager.Instance.AddXp(needed);
+        game.Wait(6);
+        game.ClickText("Button_LevelUp");
+
+        Assert.Contains("api/garden/apply", game.Network.Calls);
+        Assert.Equal(unlock.Amount, game.Stock(unlock.Product));
+
+        static DataProductUnlock FirstUnlock(FernConfigData config) =>
+            config.ProductUnlocks.Values.First(unlock => unlock is { Level: > 0, Amount: > 0 });
+    }
+
+    [Fact]
+    public void Overlapping_donations_each_take_their_own_goods_and_the_level_is_announced_once()
+    {
+        using var game = Play.AfterTutorial(player =>
+        {
+            player.User.Level = player.Config.Levels.Count;
+            player.Grant(new(RewardType.Product, 1, 9), new(RewardType.Product, 2, 9), new(RewardType.Currency, CurrencyIds.Premium, 9000));
+        });
+        var (backend, (target, donation)) = (GameManager.SaveModule, ConfigManager.Config.Donation.First());
+        var (level, before, heard) = (ConfigManager.Config.DonationLevels[donation.Feature][1], game.Stock(1), new List<string>());
+        backend.OnDonate += () => heard.Add("donated");
+        backend.OnDonationLevelUp += (_, reached) => heard.Add($"level {reached}");
+
+        backend.Donate(target, 2, productId: 1, nextLevel: true, dropType: null);
+        backend.Donate(target, 3, productId: 2, nextLevel: true, dropType: null);
+        backend.CompleteDonate(target, 1, level.CurrencyHc, level.PriceHc, nextLevel: true);
+        game.Settle();
+
+        Assert.Equal(["donated", "donated", "level 1", "donated"], heard);
+        Assert.Equal(before - 2, game.Stock(1));
     }
 
     [Fact]

@@ -12,7 +12,7 @@ public sealed class ScreenJourneys
         using var game = Play.AfterTutorial(landscape: landscape);
         GameManager.ShowNotOpenYet();
         var screen = game.Screen<UINotOpenYet>();
-        game.Snapshot("not-open-yet");
+        game.Snapshot(nameof(UINotOpenYet));
         game.PressKey(Key.Back);
         Assert.False(screen.IsClosing);
         game.Click("OK");
@@ -43,12 +43,12 @@ public sealed class ScreenJourneys
         game.WaitUntilClosed<UINotOpenYet>();
     }
 
-    [Fact]
-    public void The_quit_question_quits_only_when_confirmed()
+    [Theory, BothLayouts]
+    public void The_quit_question_quits_only_when_confirmed(bool landscape)
     {
-        using var game = Play.AfterTutorial(landscape: false);
+        using var game = Play.AfterTutorial(landscape: landscape);
         game.Open<UICloseApp>();
-        game.Snapshot("quit");
+        game.Snapshot(nameof(UICloseApp));
         game.ClickText("Cancel");
         game.WaitUntilClosed<UICloseApp>();
         Assert.False(game.Host.QuitRequested);

@@ -7,6 +7,12 @@ namespace Fernhollow.Journeys.Core;
 
 public sealed class StartJourneys
 {
+    private static readonly string[] Overviews =
+    [
+        "api/research/overview", "api/garden/all", "api/premium/overview",
+        "api/achievement/overview", "api/quest/overview", "api/inventory/overview",
+    ];
+
     [Theory, BothLayouts]
     public void The_first_start_creates_a_player_whom_the_next_start_loads(bool landscape)
     {
@@ -15,24 +21,24 @@ public sealed class StartJourneys
         game.AssertShows("100 %");
         game.AssertShows($"Support key: {game.User.SupportKey} | Version: {Application.Version}");
         game.Wait(0.5);
-        game.Snapshot("loading");
+        game.Snapshot(nameof(LoadingScreen));
         game.Click("Legal");
         game.Click("Licences");
         Assert.Equal("/pages/licences", Assert.Single(game.Platform.OpenedUrls).AbsolutePath);
-        game.Snapshot("loading-legal");
+        game.Snapshot($"{nameof(LoadingScreen)}-legal");
         game.WaitUntilPlaying();
         var (id, coins, premium) = (game.User.Id, game.Coins, game.Premium);
         Assert.True(GameManager.Instance.FirstStart);
         Assert.Equal([1], game.User.Rewards);
-        AssertCallsInOrder(game, "api/user/create", "api/user/load", "api/config", "api/research/overview", "api/user/reward");
+        AssertCallsInOrder(game, ["api/user/create", "api/user/load", "api/config", .. Overviews, "api/research/info", "api/user/reward"]);
 
         game.Network.Calls.Clear();
         game.Restart();
 
         Assert.False(GameManager.Instance.FirstStart);
         Assert.Equal((id, coins, premium), (game.User.Id, game.Coins, game.Premium));
-        AssertCallsInOrder(game, "api/config/version", "api/user/load", "api/research/overview");
-        Assert.Empty(game.Network.Calls.Intersect(["api/user/create", "api/config", "api/user/reward"]));
+        AssertCallsInOrder(game, ["api/config/version", "api/user/load", .. Overviews, "api/garden/load", "api/customer/overview"]);
+        Assert.Empty(game.Network.Calls.Intersect(["api/user/create", "api/config", "api/research/info", "api/user/reward"]));
     }
 
     [Fact]
@@ -87,10 +93,10 @@ public sealed class StartJourneys
         Assert.True(process.HasEnded);
     }
 
-    [Fact]
-    public void The_please_wait_overlay_shows_only_for_a_slow_answer()
+    [Theory, BothLayouts]
+    public void The_please_wait_overlay_shows_only_for_a_slow_answer(bool landscape)
     {
-        using var game = Play.AfterTutorial();
+        using var game = Play.AfterTutorial(landscape: landscape);
         var service = FernLoadingService.Instance;
         service.ShowLoading();
         service.ShowLoading();
@@ -102,7 +108,7 @@ public sealed class StartJourneys
         service.ShowLoading();
         game.AssertShows("PleaseWait_1".Translate());
         game.AssertShows("PleaseWait_2".Translate());
-        game.Snapshot("please-wait");
+        game.Snapshot(nameof(PleaseWaitOverlay));
         service.HideLoading();
         Assert.Empty(game.FindAll<PleaseWaitOverlay>());
     }

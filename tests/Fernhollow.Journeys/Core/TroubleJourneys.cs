@@ -17,7 +17,7 @@ public sealed class TroubleJourneys
         game.Network.Answer("api/", HttpStatusCode.ServiceUnavailable);
         var screen = game.Screen<UIError>(UntilNextPoll);
         Assert.Equal(["Support"], Buttons(game, screen));
-        game.Snapshot("offline");
+        game.Snapshot($"{nameof(UIError)}-offline");
         Assert.Null(GameManager.OpenPopup<UINotOpenYet>());
 
         game.Click("Support");
@@ -31,16 +31,16 @@ public sealed class TroubleJourneys
         game.WaitForReload();
     }
 
-    [Fact]
-    public void Maintenance_ends_with_a_reload_button()
+    [Theory, BothLayouts]
+    public void Maintenance_ends_with_a_reload_button(bool landscape)
     {
-        using var game = Play.AfterTutorial();
+        using var game = Play.AfterTutorial(landscape: landscape);
         game.AllowErrors("Failed to Load Notifications");
         game.Network.Answer("api/", HttpStatusCode.OK, """{"Success":true,"Maintenance":true}""");
         var screen = game.Screen<UIError>(UntilNextPoll);
         game.Wait(25);
         Assert.Equal(["Support"], Buttons(game, screen));
-        game.Snapshot("maintenance");
+        game.Snapshot($"{nameof(UIError)}-maintenance");
 
         game.Network.Restore();
         game.WaitUntil(() => game.Shows("Maintenance_Inactive".Translate()));
@@ -58,20 +58,20 @@ public sealed class TroubleJourneys
         game.Screen<UIError>();
         game.Network.Restore();
         game.AssertShows("request_too_large".Translate());
-        game.Snapshot("error");
+        game.Snapshot(nameof(UIError));
         game.Click("OK");
         game.WaitUntilClosed<UIError>();
         Assert.True(game.IsPlaying);
     }
 
-    [Fact]
-    public void A_newer_configuration_asks_for_a_restart_and_is_then_used()
+    [Theory, BothLayouts]
+    public void A_newer_configuration_asks_for_a_restart_and_is_then_used(bool landscape)
     {
-        using var game = Play.AfterTutorial();
+        using var game = Play.AfterTutorial(landscape: landscape);
         game.Server.Data = game.Server.Data.With("trade/Tuning", json => json["MarketFee"] = 42);
         var screen = game.Screen<UINeedReload>(305);
         Assert.Equal(["Restart"], Buttons(game, screen));
-        game.Snapshot("need-reload");
+        game.Snapshot(nameof(UINeedReload));
         game.Click("Restart");
         game.WaitForReload();
         Assert.Equal(42, GameManager.SubModuleConfig.ConfigData.MarketFee);
@@ -96,22 +96,22 @@ public sealed class TroubleJourneys
         game.Network.Rewrite("api/user/load", json => json["UtcTime"] = game.Clock.GetUtcNow().UtcDateTime.AddSeconds(200));
         game.Launch();
         Assert.Equal(["Close game"], Buttons(game, game.Screen<UINeedReload>()));
-        game.Snapshot("wrong-time");
+        game.Snapshot($"{nameof(UINeedReload)}-wrong-time");
         game.Click("Close game");
         Assert.True(game.Host.QuitRequested);
     }
 
-    [Fact]
-    public void A_banned_player_sees_the_support_key()
+    [Theory, BothLayouts]
+    public void A_banned_player_sees_the_support_key(bool landscape)
     {
-        using var game = Play.AfterTutorial();
+        using var game = Play.AfterTutorial(landscape: landscape);
         var key = game.User.SupportKey;
         game.Quit();
         game.Network.Refuse("api/user/load", "account_has_been_banned");
         game.Launch();
         Assert.Empty(Buttons(game, game.Screen<UIAccountBanned>()));
         game.AssertShows($"Your support key: {key}");
-        game.Snapshot("banned");
+        game.Snapshot(nameof(UIAccountBanned));
     }
 
     [Fact]
@@ -129,14 +129,14 @@ public sealed class TroubleJourneys
         Assert.NotEqual(moved, Credentials.PlayerId);
     }
 
-    [Fact]
-    public void After_a_year_away_the_game_restarts()
+    [Theory, BothLayouts]
+    public void After_a_year_away_the_game_restarts(bool landscape)
     {
-        using var game = Play.AfterTutorial();
+        using var game = Play.AfterTutorial(landscape: landscape);
         game.Minimise(TimeSpan.FromDays(366.5));
         game.Screen<UITimeCheat>();
         game.AssertShows("366 days");
-        game.Snapshot("year-away");
+        game.Snapshot(nameof(UITimeCheat));
         game.Click("Restart");
         game.WaitForReload();
     }

@@ -64,6 +64,20 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
+    public void A_late_save_does_not_undo_a_newer_one()
+    {
+        using var test = Start();
+        var (player, save) = (test.NewPlayer(), ApiCalls_Player.UpdateBlobs);
+        var late = player.Body(save, new(new() { ["Old"] = [] }));
+        test.Clock.Advance(TimeSpan.FromSeconds(1));
+        player.Call(save, new(new() { ["New"] = [] }));
+
+        ProtocolClient.Send(test.Server, save.Path, late).As<None>();
+
+        Assert.Equal(["New"], player.Read(stored => stored.Blobs.Keys));
+    }
+
+    [Fact]
     public void Parallel_requests_cannot_spend_the_same_money_twice()
     {
         using var test = Start();

@@ -105,7 +105,7 @@ public sealed partial class BackendCoreModule
             return;
         }
 
-        user.LastLoad = FernDateTime.UtcNow;
+        user.LastLoad = _sessionStart = FernDateTime.UtcNow;
         OnSaveLoaded?.Invoke();
         StartRoutine(AnnounceId());
         Credentials.PaymentId = user.PaymentUserId;

@@ -13,12 +13,14 @@ public static class PlayerLimits
 
         public int TotalMaxContracts => Base.MaxContractCount + user.MaxContracts;
 
-        public int TotalMaxMarketOffers => Base.MaxMarketOfferCount + user.MaxMarketOffers;
+
+        /// <summary>Unlike the other two, the record already holds the base number.</summary>
+        public int TotalMaxMarketOffers => user.MaxMarketOffers;
     }
 
     extension(ConfigData config)
     {
-        public int MaxMarketOffer => config.MaxMarketOfferCount + BackendCoreModule.Module.ActualUser.MaxMarketOffers;
+        public int MaxMarketOffer => BackendCoreModule.Module.ActualUser.TotalMaxMarketOffers;
     }
 
     private static ConfigData Base => SubModule_Config.Instance.ConfigData;

@@ -1,3 +1,5 @@
+using Fernhollow.Game.Core.Backend.Json;
+using Newtonsoft.Json;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Quests;
 using Fernhollow.Model.Core;
@@ -93,13 +95,9 @@ public sealed class FeatureManager : SaveLoadManager<FeatureManager>
     public override void Load()
     {
         GameManager.SaveModule.TryToGetSaveData<FeatureSaveData>(BlobKey, out var saved);
-        foreach (var (name, time) in saved?.UnlockedFeatures ?? [])
+        foreach (var (feature, time) in saved?.UnlockedFeatures ?? [])
         {
-            // Another version of the game may have saved features that this one does not know.
-            if (Enum.TryParse<FeatureType>(name, out var feature))
-            {
-                UnlockedFeatures[feature] = time;
-            }
+            UnlockedFeatures[feature] = time;
         }
 
         foreach (var rule in Config.FeatureUnlock.Values.Where(IsEarned))
@@ -114,8 +112,7 @@ public sealed class FeatureManager : SaveLoadManager<FeatureManager>
     {
         if (UnlockedFeatures.Count > 0)
         {
-            var byName = UnlockedFeatures.ToDictionary(unlock => unlock.Key.ToString(), unlock => unlock.Value);
-            GameManager.SaveModule.SetSaveData(BlobKey, new FeatureSaveData(byName));
+            GameManager.SaveModule.SetSaveData(BlobKey, new FeatureSaveData(UnlockedFeatures));
         }
     }
 
@@ -125,5 +122,5 @@ public sealed class FeatureManager : SaveLoadManager<FeatureManager>
     private static bool IsQuestFinished(int quest) => QuestManager.Instance.GetQuestState(quest) == QuestState.Finished;
 }
 
-/// <summary>The save blob of the <see cref="FeatureManager"/>: unlock times by feature name.</summary>
-public sealed record FeatureSaveData(Dictionary<string, DateTime>? UnlockedFeatures);
+/// <summary>The save blob of the <see cref="FeatureManager"/>: unlock times of the features that this version knows.</summary>
+public sealed record FeatureSaveData([JsonConverter(typeof(UnknownEnumConverter))] Dictionary<FeatureType, DateTime>? UnlockedFeatures);

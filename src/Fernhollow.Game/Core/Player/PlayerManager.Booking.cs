@@ -55,7 +55,7 @@ public sealed partial class PlayerManager
             case RewardType.PremiumProduct:
                 AddPremiumProduct(id, amount);
                 break;
-            case RewardType.Trophy or RewardType.GuildMemberCurrencies or RewardType.SpecialPasses:
+            case RewardType.Trophy or RewardType.GuildMemberCurrencies:
                 // The server alone keeps these.
                 break;
             default:

@@ -43,7 +43,8 @@ public sealed partial class SubModule_Garden
     {
         foreach (var book in changed.Where(book => !_changedSinceBatch.Contains(book.ProductId)))
         {
-            if (User.Products.TryGetValue(book.ProductId, out var item))
+            // A product that is still locked here waits in the level-up screen, which will book its first units.
+            if (User.Products.GetValueOrDefault(book.ProductId) is { Level: > 0 } item)
             {
                 (item.Amount, item.Level, item.Locked) = (book.Amount, book.Level, book.Locked);
             }

@@ -60,6 +60,8 @@ public sealed partial class PaymentManager
         }
     }
 
-    private static void Credit(IEnumerable<RewardItem> rewards) =>
-        PlayerManager.Instance.AddRewards(rewards.Select(reward => new RewardData(reward.Type, reward.Id, reward.Amount, sprite: null)));
+    // Passes are kept by the server alone.
+    private static void Credit(IEnumerable<RewardItem> rewards) => PlayerManager.Instance.AddRewards(rewards
+        .Where(reward => reward.Type != RewardType.SpecialPasses)
+        .Select(reward => new RewardData(reward.Type, reward.Id, reward.Amount, sprite: null)));
 }

@@ -1,3 +1,5 @@
+using Fernhollow.Server.Storage;
+
 namespace Fernhollow.Server.Core.Features;
 
 /// <summary>Creating, loading, saving and deleting a player, and their name and avatar.</summary>
@@ -32,11 +34,20 @@ internal sealed class AccountFeature : ServerFeature
         var answer = Wire.Read<User>(Wire.Write(player.User));
         answer.Blobs = player.Blobs;
         player.User.LastLogin = player.Now;
+        player.State<LastSave>().RequestId = 0;
         return answer;
     }
 
     private static void SaveBlobs(Player player, BlobData request)
     {
+        // A retry may arrive after a later save, which it must not undo.
+        var (last, (time, requestId)) = (player.State<LastSave>(), player.Session.Departure);
+        if (time < last.Time && requestId < last.RequestId)
+        {
+            return;
+        }
+
+        (last.Time, last.RequestId) = (time, requestId);
         player.Blobs.Clear();
         foreach (var (key, blob) in request.Blobs)
         {
@@ -70,5 +81,14 @@ internal sealed class AccountFeature : ServerFeature
         Refuse.Unless(player.User.AvailableAvatars.Contains(request.AvatarId), "avatar_not_owned");
         player.User.EquippedAvatar = request.AvatarId;
         return new(request.AvatarId);
+    }
+
+    /// <summary>The request that brought the stored blobs; each load starts the client's numbers again.</summary>
+    private sealed class LastSave : IPlayerState
+    {
+        public static string Key => "last-save";
+
+        public DateTime Time { get; set; }
+        public int RequestId { get; set; }
     }
 }

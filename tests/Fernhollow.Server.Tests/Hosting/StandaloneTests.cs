@@ -1,0 +1,60 @@
+using Fernhollow.Server.Hosting;
+using Fernhollow.Model.Core.Config;
+using System.Diagnostics;
+using System.Net;
+
+namespace Fernhollow.Server.Tests.Hosting;
+
+/// <summary>The server as a program of its own, reached over a real socket.</summary>
+public sealed class StandaloneTests : IDisposable
+{
+    private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("fernhollow-alone-");
+    private Process? _server;
+
+    public void Dispose()
+    {
+        _server?.Kill();
+        _server?.WaitForExit();
+        _server?.Dispose();
+        _folder.Delete(recursive: true);
+    }
+
+    [Fact]
+    public async Task It_answers_under_its_own_key_and_refuses_bad_bodies_with_a_reason()
+    {
+        var greeting = await Start("--urls http://127.0.0.1:0 --api-key ours --dev").StandardOutput.ReadLineAsync();
+        using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false }) { BaseAddress = new Uri($"{greeting?.Split()[^1]}") };
+        Assert.Equal(HttpStatusCode.Unauthorized, (await http.GetAsync(ApiCalls.Alive)).StatusCode);
+
+        http.DefaultRequestHeaders.Add("apiKey", "ours");
+        Assert.Contains("Passphrase", await http.GetStringAsync(ApiCalls.CreateUser));
+        Assert.Equal("invalid_request", await Refusal(ApiCalls_Config.Config, "junk"u8.ToArray()));
+        Assert.Equal("request_too_large", await Refusal(ApiCalls.Load.Path, new byte[40_000_000]));
+
+        async Task<string> Refusal(string path, byte[] body)
+        {
+            using var response = await http.PostAsync(path, new ByteArrayContent(body));
+            return new Answer(response.StatusCode, await response.Content.ReadAsStringAsync()).AsRefusal();
+        }
+    }
+
+    [Theory]
+    [InlineData("--api_key ours", "Usage")]
+    [InlineData("--DevMode maybe", "Usage")]
+    [InlineData("--urls nonsense", "cannot start")]
+    public async Task A_mistaken_command_line_is_explained(string arguments, string explanation)
+    {
+        using var patience = new CancellationTokenSource(TimeSpan.FromMinutes(1));
+        var said = await Start(arguments).StandardError.ReadToEndAsync(patience.Token);
+
+        Assert.Contains(explanation, said);
+        Assert.DoesNotContain("Exception", said);
+    }
+
+    private Process Start(string arguments)
+    {
+        var command = $"\"{typeof(GameServer).Assembly.Location}\" --data \"{_folder.FullName}\" {arguments}";
+        var start = new ProcessStartInfo("dotnet", command) { RedirectStandardOutput = true, RedirectStandardError = true };
+        return _server = Process.Start(start) ?? throw new InvalidOperationException("The server's process did not start.");
+    }
+}
