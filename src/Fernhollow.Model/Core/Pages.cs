@@ -16,5 +16,6 @@ public static class Pages
     /// <summary>The base of the support address, to which the game appends "en/index.php?…".</summary>
     public const string Support = "pages/support/";
 
-    public static IReadOnlyList<string> All { get; } = [Terms, Privacy, Imprint, Licences, Store, Report, Feedback, ForgottenPassword, Support];
+    public static IReadOnlyList<string> All { get; } =
+        [Terms, Privacy, Imprint, Licences, Store, Report, Feedback, ForgottenPassword, Support];
 }

@@ -47,7 +47,7 @@ public sealed class Routes
     /// <summary>Says what a watched video of one kind credits. Anyone can claim to have watched one, so the rule sets the limits.</summary>
     public void MapVideo(VideoAdType type, Action<Player, VideoParameter> credit) => _videos[type] = credit;
 
-    /// <summary>Says what a feature's own packages of the price list buy, in place of coins or an offer. It runs once for a receipt.</summary>
+    /// <summary>Says what a feature's own packages buy, in place of coins or an offer. It runs once for a receipt.</summary>
     public void MapPackages(Func<Player, string, bool> owns, Action<Player, string> book) => Packages.Add(new PackageRule(owns, book));
 
     /// <summary>Maps a game call that has API key and envelope but no player; it answers a record, or an object's JSON text.</summary>

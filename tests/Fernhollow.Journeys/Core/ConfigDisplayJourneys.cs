@@ -24,7 +24,6 @@ public sealed class ConfigDisplayJourneys
         Show(config.Quests, quest => [quest.QuestName, quest.QuestText, quest.QuestLineName, quest.GetRewardData(), quest.GetNeededData()]);
         Show(config.DailyQuests, quest => [quest.QuestName, quest.QuestText, quest.GetRewardData(), quest.GetNeededData()]);
         Show(config.ShopCategories, category => category.HideInOverview ? [] : [category.TranslatedName]);
-        Show(config.AchievementGroups, group => [group.Name, group.Description]);
         game.Step();
     }
 

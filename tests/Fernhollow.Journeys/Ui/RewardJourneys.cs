@@ -45,7 +45,6 @@ public class RewardJourneys
         var config = ConfigManager.Config;
         Model.Quests.Config.DataQuestBase[] quests = [.. config.Quests.Values, .. config.DailyQuests.Values];
         var tile = new RewardEntry();
-        game.AllowErrors("BiomeAtlas/"); // TODO(scenery): drop this line once the biomes have their icons.
 
         // The fixture fails on any missing text or picture.
         var rewards = config.Levels.Values.SelectMany(level => level.GetRewardData())
