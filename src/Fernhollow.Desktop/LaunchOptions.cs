@@ -16,6 +16,9 @@ internal sealed record LaunchOptions
           --server URL    Play on that server and start no local one.
           --api-key KEY   The key that the server expects.
           --help          Show this text.
+
+        The keys that game and server share are read from the environment, where it has them: FERNHOLLOW_ followed by
+        NewsSecret, StatisticsKey, PortalKey, ReportSecret, PaymentSalt, StoreKey or SupportSalt.
         """;
 
     public string ProfileFolder { get; private init; } = Path.Combine(

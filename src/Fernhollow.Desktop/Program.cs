@@ -64,9 +64,8 @@ internal static class Program
         }
 
         Log.Info($"Fernhollow {Application.Version} draws with {window.RendererName} and plays on {address.Authority}.");
-        GameEntry.Start(new GameSettings
+        GameEntry.Start(EnvironmentSettings.ApplyTo(new GameSettings { ServerUrl = address.AbsoluteUri }) with
         {
-            ServerUrl = address.AbsoluteUri,
             ApiKey = options.ApiKey,
             UseLive = !options.Development,
             Landscape = !options.Portrait,

@@ -15,11 +15,12 @@ internal sealed class FakePlayer
 
     UserRole IPlayerDataProvider<UserRole>.Value => new(7);
 
-    public bool HasUserAllowedToTrack(SDKIdentifier identifier) => Consents;
+    public bool? HasUserAllowedToTrackNullable(SDKIdentifier identifier) => Consents;
 
     public IReadOnlyDictionary<ConsentType, ConsentStatus> GetGoogleConsent() => new Dictionary<ConsentType, ConsentStatus>
     {
         [ConsentType.AD_PERSONALIZATION] = Consents ? ConsentStatus.GRANTED : ConsentStatus.DENIED,
+        [ConsentType.ANALYTICS_STORAGE] = ConsentStatus.GRANTED,
     };
 
     public bool IsEea() => true;

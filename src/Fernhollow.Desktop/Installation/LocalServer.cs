@@ -14,7 +14,7 @@ internal sealed class LocalServer : IDisposable
     public LocalServer(string profileFolder, LaunchOptions options) => _listening = Task.Run(async () =>
     {
         var folder = Directory.CreateDirectory(Path.Combine(profileFolder, "server")).FullName;
-        _server = new GameServer(new ServerOptions
+        _server = new GameServer(EnvironmentSettings.ApplyTo(new ServerOptions()) with
         {
             DataFolder = folder,
             ApiKey = options.ApiKey,

@@ -12,6 +12,9 @@ public abstract class UserAccountDeletionService : Component, ITranslatedTextSer
 
     public event Action? EventDeletionSuccessful;
 
+    /// <summary>One of the service's pop-ups has opened.</summary>
+    public event Action<Node>? SpawnedTextEvent;
+
     public bool IsPortalAccount { get; init; }
 
     /// <summary>The translation file, as a path below the content folder.</summary>
@@ -54,6 +57,12 @@ public abstract class UserAccountDeletionService : Component, ITranslatedTextSer
     protected void DeletionFailed() =>
         Open(PrefabPopupError, new BasePopupData { Description = Texts.DeletionErrorText, Uncloseable = true });
 
-    private void Open(PopupTemplate? template, BasePopupData data) =>
-        ServiceManager.GetService<PopupService>().ShowPopup<BasePopup>(template, data with { Header = Texts.PopupHeaderText }, PopupLayer);
+    private void Open(PopupTemplate? template, BasePopupData data)
+    {
+        var headed = data with { Header = Texts.PopupHeaderText };
+        if (ServiceManager.GetService<PopupService>().ShowPopup<BasePopup>(template, headed, PopupLayer) is { } popup)
+        {
+            SpawnedTextEvent?.Invoke(popup);
+        }
+    }
 }

@@ -13,7 +13,21 @@ public static class DeviceRegion
 
     public static bool RequiresConsent => s_consentRegions.Contains(Code);
 
-    private static string? Code => Application.Locale is { IsNeutralCulture: false, Name.Length: > 0 } locale
-        ? new RegionInfo(locale.Name).TwoLetterISORegionName
-        : null;
+    /// <summary>Null for a locale without a region, or with one that the system does not know.</summary>
+    public static RegionInfo? Current
+    {
+        get
+        {
+            try
+            {
+                return Application.Locale is { IsNeutralCulture: false } locale ? new RegionInfo(locale.Name) : null;
+            }
+            catch (ArgumentException)
+            {
+                return null;
+            }
+        }
+    }
+
+    private static string? Code => Current?.TwoLetterISORegionName;
 }

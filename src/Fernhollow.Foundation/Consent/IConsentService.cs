@@ -16,7 +16,10 @@ public interface IConsentService : IService
 /// <summary>The service that knows what the player has agreed to.</summary>
 public interface IConsentProvider : IService
 {
-    bool HasUserAllowedToTrack(SDKIdentifier identifier);
+    /// <summary>Null while the player has not answered.</summary>
+    bool? HasUserAllowedToTrackNullable(SDKIdentifier identifier);
+
+    bool HasUserAllowedToTrack(SDKIdentifier identifier) => HasUserAllowedToTrackNullable(identifier) ?? false;
 
     IReadOnlyDictionary<ConsentType, ConsentStatus> GetGoogleConsent();
 

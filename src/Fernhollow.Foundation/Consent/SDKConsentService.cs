@@ -36,6 +36,8 @@ public sealed class SDKConsentService : Component, IInitializeableService, ICons
 
     public static List<IConsentService> GetSDKServicesInProject() => ServiceManager.GetServices<IConsentService>();
 
+    public static List<SDKIdentifier> GetSDKsInProject() => GetSDKServicesInProject().ConvertAll(static service => service.Identifier);
+
     public void OnAllRegistered()
     {
         foreach (var early in GetSDKServicesInProject().OfType<IInitializeableService>().Where(service => service.Priority <= Priority))
@@ -67,7 +69,7 @@ public sealed class SDKConsentService : Component, IInitializeableService, ICons
 
     public void ShowConsentPopup() => PlatformBridge.TryShowConsentPopup(OnPopupClosed);
 
-    public bool HasUserAllowedToTrack(SDKIdentifier identifier) => PlatformBridge.HasUserAllowedToTrackNullable(identifier) ?? false;
+    public bool? HasUserAllowedToTrackNullable(SDKIdentifier identifier) => PlatformBridge.HasUserAllowedToTrackNullable(identifier);
 
     public IReadOnlyDictionary<ConsentType, ConsentStatus> GetGoogleConsent() => PlatformBridge.GetGoogleConsent();
 

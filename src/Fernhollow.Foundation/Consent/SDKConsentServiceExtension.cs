@@ -11,6 +11,8 @@ public static class SDKConsentServiceExtension
     {
         public bool HasConsent() => Provider?.HasUserAllowedToTrack(service.Identifier) ?? false;
 
+        public bool? HasConsentNullable() => Provider?.HasUserAllowedToTrackNullable(service.Identifier);
+
         public IReadOnlyDictionary<ConsentType, ConsentStatus> GetGoogleConsent() =>
             Provider?.GetGoogleConsent() ?? StoredConsent.Uniform(ConsentStatus.DENIED);
 

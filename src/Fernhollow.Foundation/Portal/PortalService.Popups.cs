@@ -24,12 +24,15 @@ public abstract partial class PortalService
         var (description, button) = name is null
             ? (Texts.PortalViewNotConnectedDescription, Texts.PortalConnectButtonText)
             : (Texts.PortalViewConnectedDescription.Replace("$name$", name), Texts.PortalChangeButtonText);
-        view.Setup(new PortalViewData(Texts.PortalViewTitle, description, button, OpenLoginPopup));
+        view.Setup(new PortalViewData(Texts.PortalViewTitle, description, button, () => OpenLoginPopup(validate: true)));
         _portalView = view;
     }
 
-    public void OpenLoginPopup() =>
-        Show(Templates.Login(Texts)).Setup(new(StartValidatePortal, OpenRegisterPopup, () => OpenPage("passwordresend"), ClosePopup));
+    /// <param name="validate">Whether the log-in links the game account.</param>
+    public void OpenLoginPopup(bool validate) => Show(Templates.Login(Texts)).Setup(
+        new(validate ? StartValidatePortal : StartLoginPortal, OpenRegisterPopup, () => OpenPage("passwordresend"), ClosePopup));
+
+    public void ClosePopupAndReopenLogin() => OpenLoginPopup(validate: false);
 
     public void OpenRegisterPopup() =>
         Show(Templates.Register(Texts)).Setup(new(StartRegisterPortal, () => OpenPage("terms"), () => OpenPage("privacy"), ClosePopup));

@@ -44,11 +44,15 @@ public abstract partial class PortalService : Component, ILanguageConstraint, IT
         return true;
     }
 
+    /// <summary>Logs in without linking, to go on with the portal account's own game account.</summary>
+    public void StartLoginPortal(string username, string password) =>
+        StartRoutine(Begin(username, password, StartGameLogin).Login(username, password));
+
     public void StartValidatePortal(string username, string password) =>
-        StartRoutine(BeginLink(username, password).Login(username, password));
+        StartRoutine(Begin(username, password, PortalAccessTokensOnComplete).Login(username, password));
 
     public void StartRegisterPortal(string username, string password, string email) =>
-        StartRoutine(BeginLink(username, password).Register(username, password, email));
+        StartRoutine(Begin(username, password, PortalAccessTokensOnComplete).Register(username, password, email));
 
     /// <summary>Acts on the game server's answer to the link request.</summary>
     public void GamePortalValidateOnComplete(ValidateResponse response)
@@ -77,7 +81,7 @@ public abstract partial class PortalService : Component, ILanguageConstraint, IT
         }
     }
 
-    /// <summary>The start-up log-in succeeded: fetch the game account.</summary>
+    /// <summary>A log-in without linking succeeded: fetch the game account.</summary>
     protected abstract void StartGameLogin(PortalLoginResponse response);
 
     /// <summary>The start-up log-in failed, and the player has been told.</summary>
@@ -89,11 +93,11 @@ public abstract partial class PortalService : Component, ILanguageConstraint, IT
     /// <summary>The player wants to go on with the game account that the portal account is linked with.</summary>
     protected abstract void OnSubmitPortalLogin();
 
-    private PortalConnectionHandler BeginLink(string username, string password)
+    private PortalConnectionHandler Begin(string username, string password, Action<PortalLoginResponse> onComplete)
     {
         ClosePopup();
         _loginPortalData = new PortalLoginData(username, password);
-        return new PortalConnectionHandler(ConnectionData, PortalAccessTokensOnComplete, OnPortalCommunicationError);
+        return new PortalConnectionHandler(ConnectionData, onComplete, OnPortalCommunicationError);
     }
 
     private void OnPortalCommunicationError(PortalError error)

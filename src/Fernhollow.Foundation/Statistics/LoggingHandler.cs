@@ -1,4 +1,4 @@
-using System.Globalization;
+using Fernhollow.Foundation.Consent;
 using Fernhollow.Foundation.Languages;
 using Fernhollow.Foundation.Statistics.Records;
 
@@ -89,7 +89,7 @@ public sealed class LoggingHandler(GameStats stats)
     /// <summary>Logs nothing when the locale names no region.</summary>
     public void LogRegion()
     {
-        if (RegionCode(Application.Locale) is { Length: > 0 } region)
+        if (DeviceRegion.Current?.ThreeLetterISORegionName is { Length: > 0 } region)
         {
             Queue(new LogRegionRequest(new() { Region = region }));
         }
@@ -104,18 +104,6 @@ public sealed class LoggingHandler(GameStats stats)
     {
         GameStatsPrefs.Set($"{Application.Identifier}_player_logged", PlayerId, autoReplace: true);
         stats.OneTimeLogs();
-    }
-
-    private static string? RegionCode(CultureInfo locale)
-    {
-        try
-        {
-            return new RegionInfo(locale.Name).ThreeLetterISORegionName;
-        }
-        catch (ArgumentException)
-        {
-            return null;
-        }
     }
 
     private void Queue(IRequest request, bool forced = false, int? userLevel = null)

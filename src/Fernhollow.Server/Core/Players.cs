@@ -109,6 +109,7 @@ public sealed class Players(Session session)
     /// <summary>Deletes the player, and every row that refers to them with <c>ON DELETE CASCADE</c>.</summary>
     public void Delete(Player player)
     {
+        session.Features.Tell(feature => feature.OnPlayerDeleting(player));
         _opened.Remove(player.Id);
         Database.Execute("DELETE FROM players WHERE id = $1", player.Id);
     }

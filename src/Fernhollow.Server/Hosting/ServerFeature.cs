@@ -13,6 +13,9 @@ public abstract class ServerFeature
     /// <summary>A player was created, with the starting wallet and stock.</summary>
     public virtual void OnPlayerCreated(Player player) { }
 
+    /// <summary>A player is about to be deleted; rows that refer to them with <c>ON DELETE CASCADE</c> go by themselves.</summary>
+    public virtual void OnPlayerDeleting(Player player) { }
+
     /// <summary>The game is loading the player; <see cref="User.LastLogin"/> is still that of the load before.</summary>
     public virtual void OnPlayerLoading(Player player) { }
 

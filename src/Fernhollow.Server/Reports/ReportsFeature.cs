@@ -21,6 +21,10 @@ public sealed class ReportsFeature : ServerFeature
 
     public override void Map(Routes routes) => routes.MapPlain(HttpMethod.Post, ErrorReports.Path, Keep);
 
+    // A report is free text from a client that need not be logged in, so it has no owner but the one that it names.
+    public override void OnPlayerDeleting(Player player) =>
+        player.Session.Database.Execute("DELETE FROM error_reports WHERE instr(report, $1) > 0", player.Id);
+
     private static Reply Keep(Session session, Incoming request)
     {
         if (request.Text.Length > LongestReport)

@@ -34,6 +34,14 @@ public sealed class NewsTests : IDisposable
         Assert.Equal(times, news.Shown.Count);
     }
 
+    [Fact]
+    public void A_link_from_the_server_opens_only_if_it_is_a_web_page()
+    {
+        _web.List = """[{"url":"file:///bin/sh"},{"url":"/bin/sh"},{"url":"javascript:alert(1)"},{"url":"https://news.test/a"}]""";
+        Load(new Recorder()).CreateAllNewsPopupData().ForEach(entry => entry.DelegateOpenNewsUrl?.Invoke(entry));
+        Assert.Equal("https://news.test/a", Assert.Single(_host.Platform.OpenedUrls).AbsoluteUri);
+    }
+
     [Theory]
     [InlineData("[]")]
     [InlineData("<html>")]

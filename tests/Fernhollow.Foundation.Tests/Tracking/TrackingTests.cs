@@ -1,3 +1,4 @@
+using Fernhollow.Foundation.Consent;
 using Fernhollow.Foundation.Services;
 using Fernhollow.Foundation.Tracking.Analytics;
 using Fernhollow.Foundation.Tracking.Attribution;
@@ -29,6 +30,19 @@ public sealed class TrackingTests : IDisposable
         Started(after);
         Assert.Equal([.. Enumerable.Range(1, 50).Select(level => $"level_end(level_name={level})"), "app_open()"], Sent);
         Assert.Contains("role=custom_7", Lines("[Local analytics] "));
+    }
+
+    [Fact]
+    public void The_local_analytics_keep_nothing_that_the_player_has_not_allowed()
+    {
+        var sink = new LocalAnalyticsSink();
+        foreach (var status in Enum.GetValues<ConsentStatus>())
+        {
+            sink.SetConsent(StoredConsent.Uniform(status));
+            sink.LogEvent($"{status}", []);
+        }
+
+        Assert.Equal(["GRANTED()"], Sent);
     }
 
     [Fact]

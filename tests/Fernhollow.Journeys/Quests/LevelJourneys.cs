@@ -1,3 +1,4 @@
+using Fernhollow.Model.Premium;
 using Fernhollow.Game.Core.Config;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Quests.Levels;
@@ -85,7 +86,7 @@ public sealed class LevelJourneys
     {
         using var game = Play.AfterTutorial();
         Assert.False(RatingPrompt.IsDue);
-        game.User.BoughtProducts[RatingPrompt.QualifyingOffer] = new BoughtProduct { Count = 1 };
+        game.User.BoughtProducts[OfferIds.RatingOffer] = new BoughtProduct { Count = 1 };
         Assert.True(RatingPrompt.IsDue);
         foreach (var (rated, daysAgo, due) in new[] { (false, 0, false), (false, 1, true), (true, 1, false) })
         {

@@ -34,7 +34,11 @@ public sealed class AccountJourneys
         game.Type(game.Find<TextInput>("Transfer_UsernamePlaceholder"), Play.PlayerName);
         game.Type(game.Find<TextInput>("Transfer_TransfercodePlaceholder"), $" {code.ToUpperInvariant()}");
         game.Snapshot($"{nameof(UIAccountTransfer)}-receive");
-        game.ClickText("Transfer_TransferAccountButton");
+
+        // An impatient second click must not cost the passphrase that the first one brings.
+        var transfer = game.Find<Button>("Transfer_TransferAccountButton");
+        transfer.Click();
+        transfer.Click();
         game.WaitForReload();
         Assert.Equal(ada, game.User.Id);
         Assert.DoesNotContain(ApiCalls_Portal.Form, game.Network.Calls);
@@ -101,6 +105,42 @@ public sealed class AccountJourneys
         game.AssertShows($"Linked with {game.User.PortalId}");
     }
 
+    [Fact]
+    public void A_link_that_the_server_turns_down_is_explained_and_stores_nothing()
+    {
+        using var game = Play.AfterTutorial();
+        SubmitRegistration(game, FillInRegistration(game, "ada@example.org"));
+        game.MoveToDevice("second", newPlayer: "Bert");
+        game.OpenSettings();
+        foreach (var (result, text) in new[] { (401, "CredentialsInvalid"), (410, "AlreadyLinked"), (500, "GenericError") })
+        {
+            game.Network.Restore();
+            game.Network.Rewrite(ApiCalls_Portal.Validate.Path, answer => answer["Result"] = result);
+            game.LogInAtPortal(PortalName, Password);
+            var message = game.View<PortalBasePopup>();
+            game.AssertShows($"Portal_PortalLogin{text}Title".Translate(), message);
+            game.ClickText("Portal_OkButtonText", message);
+            Assert.Null(PortalCredentials.Load());
+        }
+    }
+
+    [Fact]
+    public void A_linked_device_can_start_afresh_when_its_account_was_deleted_on_another()
+    {
+        using var game = Play.AfterTutorial();
+        game.AllowErrors(PortalFailure);
+        var ada = game.User.Id;
+        SubmitRegistration(game, FillInRegistration(game, "ada@example.org"));
+        game.Quit();
+        game.Server.WithPlayer(ada, player => player.Session.Players.Delete(player));
+
+        game.Launch();
+
+        game.ClickText("Button_NewAccount", game.Screen<UIError>());
+        game.WaitForReload();
+        Assert.NotEqual(ada, game.User.Id);
+    }
+
     [Theory, BothLayouts]
     public void Deleting_needs_the_tick_and_leaves_nothing_on_server_or_device(bool landscape)
     {
@@ -135,6 +175,8 @@ public sealed class AccountJourneys
         game.Click<CheckBox>();
         game.Click("Delete for good");
         game.AssertShows("could not be deleted");
+        game.Wait(1);
+        game.Snapshot($"{nameof(UserAccountDeletionPopup)}-error");
         game.Restart();
         Assert.Equal(Play.PlayerName, game.User.UserName);
     }

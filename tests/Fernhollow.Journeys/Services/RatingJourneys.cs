@@ -1,3 +1,4 @@
+using Fernhollow.Model.Premium;
 using Fernhollow.Game.Services.Rating;
 using Fernhollow.Game.Ui.Widgets;
 
@@ -15,7 +16,7 @@ public sealed class RatingJourneys
         Assert.True(Prompts(game, RatingPrompt.AskAfterCustomer));
         game.ClickText("Button_Rating_Decline");
         Assert.False(Prompts(game, RatingPrompt.AskAfterCustomer));
-        Assert.True(Prompts(game, () => RatingPrompt.AskAfterOffer(RatingPrompt.QualifyingOffer)));
+        Assert.True(Prompts(game, () => RatingPrompt.AskAfterOffer(OfferIds.RatingOffer)));
 
         game.Restart(away: TimeSpan.FromDays(1));
         Assert.True(Prompts(game, RatingPrompt.AskAfterCustomer));
@@ -28,7 +29,7 @@ public sealed class RatingJourneys
 
         game.Restart(away: TimeSpan.FromDays(1));
         Assert.False(Prompts(game, RatingPrompt.AskAfterCustomer));
-        Assert.False(Prompts(game, () => RatingPrompt.AskAfterOffer(RatingPrompt.QualifyingOffer)));
+        Assert.False(Prompts(game, () => RatingPrompt.AskAfterOffer(OfferIds.RatingOffer)));
     }
 
     private static bool Prompts(Play game, Action moment)

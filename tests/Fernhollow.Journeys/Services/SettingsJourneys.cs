@@ -89,8 +89,20 @@ public sealed class SettingsJourneys
         game.Settle();
         Assert.Equal(coins + 500, game.Coins);
 
+        var experience = game.User.Experience;
+        game.ClickSetting(game.Find<TextInput>("Developer_AddExperience_Amount"));
+        game.Type("1");
+        game.ClickSetting("Developer_AddExperience".Translate());
+        game.Settle();
+        Assert.Equal(experience + 1, game.User.Experience);
+
         Flip(game, nameof(FeatureType.Bank));
         Assert.True(FeatureManager.IsUnlocked(FeatureType.Bank));
+
+        var forgotten = game.User.Id;
+        game.ClickSetting("Developer_DeleteSave".Translate());
+        game.WaitForReload();
+        Assert.NotEqual(forgotten, game.User.Id);
     }
 
     private static void Flip(Play game, string caption) =>

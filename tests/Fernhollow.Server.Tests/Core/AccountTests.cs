@@ -87,12 +87,16 @@ public sealed class AccountTests : IDisposable
         var code = _ada.Call(ApiCalls.GetTransferCode).TransferCode;
         Assert.Equal("invalid_transfer_code", receiver.Refused(ApiCalls.TransferUser, new(code, "Eve")));
         Assert.Equal("invalid_transfer_code", receiver.Refused(ApiCalls.TransferUser, new(expired, "Ada")));
-        receiver.Call(ApiCalls.TransferUser, new(code, "Ada"));
+        var first = receiver.Call(ApiCalls.TransferUser, new(code, "Ada"));
         var retried = receiver.Call(ApiCalls.TransferUser, new(code, "Ada"));
 
-        Assert.Equal("Ada", new ProtocolClient(_test.Server, retried.UserId ?? "", retried.Passphrase ?? "").Call(ApiCalls.Load).UserName);
+        // Either answer may be the one that the device keeps.
+        Assert.All([first, retried], answer => Assert.Equal(
+            "Ada", new ProtocolClient(_test.Server, answer.UserId ?? "", answer.Passphrase ?? "").Call(ApiCalls.Load).UserName));
         Assert.Equal("invalid_credentials", _ada.Refused(ApiCalls.Load, None.Value));
         Assert.Equal("invalid_transfer_code", thief.Refused(ApiCalls.TransferUser, new(code, "Ada")));
+        _test.Clock.Advance(TimeSpan.FromMinutes(6));
+        Assert.Equal("invalid_transfer_code", receiver.Refused(ApiCalls.TransferUser, new(code, "Ada")));
     }
 
     [Fact]

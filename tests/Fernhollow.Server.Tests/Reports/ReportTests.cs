@@ -36,6 +36,17 @@ public sealed class ReportTests : IDisposable
         Assert.Empty(_server.Transact(ReportsFeature.Kept));
     }
 
+    [Fact]
+    public void A_deleted_player_takes_their_reports_along()
+    {
+        var id = _server.Transact(session => session.Players.Create().Player.Id);
+        Post(Report("stays"));
+        Post(Report("goes").Replace("{", $$"""{"UserId":"{{id}}","""));
+
+        _server.WithPlayer(id, player => player.Session.Players.Delete(player));
+        Assert.Equal([Report("stays")], _server.Transact(ReportsFeature.Kept));
+    }
+
     private static string Report(string message) =>
         $$"""{"Game":"a","Message":"{{message}}","FullMessage":"b","Signature":"{{Signature}}"}""";
 

@@ -24,21 +24,35 @@ public interface IAnalyticsSink
     void SetCollectionEnabled(bool enabled);
 }
 
-/// <summary>Analytics that only write the game's own log; nothing leaves the machine.</summary>
+/// <summary>Analytics that only write the game's own log, and only what the player allows; nothing leaves the machine.</summary>
 public sealed class LocalAnalyticsSink : IAnalyticsSink
 {
+    private bool _mayStore;
+
     public Task<DependencyStatus> CheckAndFixDependencies() => Task.FromResult(DependencyStatus.Available);
 
     public void LogEvent(string name, EventParameter[] parameters) =>
-        Write($"{name}({string.Join(", ", parameters.Select(each => FormattableString.Invariant($"{each.Name}={each.Value}")))})");
+        Store($"{name}({string.Join(", ", parameters.Select(each => FormattableString.Invariant($"{each.Name}={each.Value}")))})");
 
-    public void SetUserId(string userId) => Write($"user {userId}");
+    public void SetUserId(string userId) => Store($"user {userId}");
 
-    public void SetUserProperty(string name, string value) => Write($"{name}={value}");
+    public void SetUserProperty(string name, string value) => Store($"{name}={value}");
 
-    public void SetConsent(IReadOnlyDictionary<ConsentType, ConsentStatus> consent) => Write($"consent {string.Join(", ", consent)}");
+    public void SetConsent(IReadOnlyDictionary<ConsentType, ConsentStatus> consent)
+    {
+        _mayStore = consent.GetValueOrDefault(ConsentType.ANALYTICS_STORAGE, ConsentStatus.DENIED) == ConsentStatus.GRANTED;
+        Write($"consent {string.Join(", ", consent)}");
+    }
 
     public void SetCollectionEnabled(bool enabled) => Write(enabled ? "collection on" : "collection off");
 
     private static void Write(string line) => Log.Info($"[Local analytics] {line}");
+
+    private void Store(string line)
+    {
+        if (_mayStore)
+        {
+            Write(line);
+        }
+    }
 }

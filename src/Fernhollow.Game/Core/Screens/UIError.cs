@@ -1,3 +1,4 @@
+using Fernhollow.Foundation.Portal;
 using Fernhollow.Game.Services.Account;
 using Fernhollow.Game.Ui.Screens;
 
@@ -8,9 +9,9 @@ public sealed partial class UIError : Screen<ErrorPopupData>
 {
     private const float NewAccountDelay = 0.5f;
 
-    /// <summary>Whether the account left this device by a transfer, so that only a new one can be played here.</summary>
-    private bool AccountMovedAway =>
-        Data.ErrorMessage == "invalid_credentials" && Application.Settings.Has(UIAccountTransfer.SentKey(GameManager.User.Id));
+    /// <summary>Whether the account left by a transfer or was deleted on a linked device, so that only a new one can be played.</summary>
+    private bool AccountMovedAway => Data.ErrorMessage == "invalid_credentials"
+        && (Application.Settings.Has(UIAccountTransfer.SentKey(GameManager.User.Id)) || Application.Settings.Has(PortalCredentials.Key));
 
     protected override void Initialize()
     {

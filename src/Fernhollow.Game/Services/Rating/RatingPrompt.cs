@@ -1,3 +1,4 @@
+using Fernhollow.Model.Premium;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Timing;
 
@@ -15,12 +16,10 @@ public sealed class SaveDataRating
 /// <summary>Asks for a rating a little after a happy moment: as a rule once a day at most, and never after the player has rated.</summary>
 public static class RatingPrompt
 {
-    public const string QualifyingOffer = "5f578b7cc1b1fb4f4706bb9b";
-
     private const int DelaySeconds = 5, OfferDelaySeconds = 1, CustomersBetweenPrompts = 10;
 
     /// <summary>Whether a quest or a level-up would bring the prompt: those ask only the buyers of one offer.</summary>
-    public static bool IsDue => GameManager.User.BoughtProducts.ContainsKey(QualifyingOffer) && IsDueToday();
+    public static bool IsDue => GameManager.User.BoughtProducts.ContainsKey(OfferIds.RatingOffer) && IsDueToday();
 
     private static SaveDataRating? Saved => GameManager.SaveModule.GetSavedData<SaveDataRating>(SaveDataRating.BlobKey);
 
@@ -34,7 +33,7 @@ public static class RatingPrompt
         IsDueToday);
 
     /// <summary>After the reward screen of a customer who brought an offer, even on a day that has had its prompt.</summary>
-    public static void AskAfterOffer(string offerId) => AskIf(offerId == QualifyingOffer, OfferDelaySeconds, IsUnrated);
+    public static void AskAfterOffer(string offerId) => AskIf(offerId == OfferIds.RatingOffer, OfferDelaySeconds, IsUnrated);
 
     private static bool IsUnrated() => Saved is not { AlreadyRated: true };
 

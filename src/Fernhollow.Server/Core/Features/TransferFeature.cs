@@ -40,11 +40,13 @@ internal sealed class TransferFeature : ServerFeature
         Refuse.If(owner == receiver || receiver.Now > transfer.Expires || (transfer.RedeemedBy ?? receiver.Id) != receiver.Id, Error);
 
         // The code stays good for this receiver a little longer: were this answer lost, nobody would hold the passphrase.
-        if (transfer.RedeemedBy is null)
+        // Nor may a repeat revoke the first passphrase, which the receiver may have stored by now.
+        if (transfer.RedeemedBy is not null)
         {
-            (transfer.RedeemedBy, transfer.Expires) = (receiver.Id, receiver.Now + RetryWindow);
+            return new(players.AddPassphrase(owner), owner.Id);
         }
 
+        (transfer.RedeemedBy, transfer.Expires) = (receiver.Id, receiver.Now + RetryWindow);
         return new(players.RenewPassphrase(owner), owner.Id);
     }
 
