@@ -14,6 +14,8 @@ public static class Ease
 
     public static float OutQuad(float t) => 1 - InQuad(1 - t);
 
+    public static float OutCubic(float t) => 1 - (1 - t) * (1 - t) * (1 - t);
+
     public static float InQuart(float t) => t * t * t * t;
 
     public static float OutQuart(float t) => 1 - InQuart(1 - t);

@@ -32,6 +32,8 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
 
     public Color WithAlpha(float alpha) => this with { A = alpha };
 
+    public Vector4 ToVector() => new(R, G, B, A);
+
     public SKColor ToSkia() => new(Byte(R), Byte(G), Byte(B), Byte(A));
 
     /// <summary>As "#rrggbb", the form that rich text takes.</summary>

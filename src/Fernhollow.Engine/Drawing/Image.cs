@@ -46,6 +46,8 @@ public class Image(Sprite? sprite = null) : Node
     /// <summary>Moves the tiles, which makes a strip scroll.</summary>
     public Vector2 TileShift { get; set => Change(ref field, value); }
 
+    public Material? Material { get; set => Change(ref field, value); }
+
     /// <summary>Where the sprite lies, about the pivot.</summary>
     public Rect PictureRect
     {
@@ -62,6 +64,9 @@ public class Image(Sprite? sprite = null) : Node
         }
     }
 
+    /// <summary>What the finished picture is multiplied by.</summary>
+    protected virtual Color Tint => Color * (Material?.GetColor(Material.Tint) ?? Color.White);
+
     protected internal override LayoutSize MeasureWidth() => new(0, Sprite?.Size.X ?? 0);
 
     protected internal override LayoutSize MeasureHeight() => new(0, Sprite?.Size.Y ?? 0);
@@ -76,15 +81,25 @@ public class Image(Sprite? sprite = null) : Node
         var area = PictureRect;
         using var crop = Mode == ImageMode.Cover ? painter.Clip(Rect) : default;
         using var fill = FillAmount < 1 ? ClipToFill(painter, area) : default;
-        if (Mode == ImageMode.Tile)
+        var tileSize = TileSize ?? Sprite.Size;
+        var shift = TileShift - tileSize * (Material?.MainTextureOffset ?? default);
+        if (Material?.Effect is { } effect)
         {
-            painter.DrawTiled(Sprite, area, TileSize ?? Sprite.Size, TileShift, Color);
+            var tile = Mode == ImageMode.Tile ? new Rect(new Vector2(area.Min.X, area.Max.Y - tileSize.Y) + shift, tileSize) : area;
+            painter.DrawShaded(Sprite, area, tile, Tint, effect, ShaderValue);
+        }
+        else if (Mode == ImageMode.Tile)
+        {
+            painter.DrawTiled(Sprite, area, tileSize, shift, Tint);
         }
         else
         {
-            painter.DrawSprite(Sprite, area, Color);
+            painter.DrawSprite(Sprite, area, Tint);
         }
     }
+
+    /// <summary>A value for the material's shader. An image that answers itself can look unlike others with the same material.</summary>
+    protected virtual Vector4 ShaderValue(string name) => Material?.GetVector(name) ?? default;
 
     private Painter.ClipScope ClipToFill(Painter painter, Rect area)
     {

@@ -81,6 +81,35 @@ public sealed class Painter : IDisposable
         paint.Shader = null;
     }
 
+    /// <summary>Draws a sprite through a material's shader, whose coordinates are the node's own.</summary>
+    /// <param name="tile">Where one copy of the sprite lies; it is repeated if that is not the whole area.</param>
+    /// <param name="valueOf">Gives each of the shader's uniforms by its name.</param>
+    internal void DrawShaded(Sprite sprite, Rect area, Rect tile, Color tint, SKRuntimeEffect effect, Func<string, Vector4> valueOf)
+    {
+        if (!Shows(area, tint, LocalToPixels) || tile.Width <= 0 || tile.Height <= 0)
+        {
+            return;
+        }
+
+        var raster = RasterCache.Get(sprite, tile.Size, Density(LocalToPixels));
+        var edge = tile == area ? SKShaderTileMode.Clamp : SKShaderTileMode.Repeat;
+        var placing = SKMatrix.CreateScaleTranslation(tile.Width / raster.Width, -tile.Height / raster.Height, tile.Min.X, tile.Max.Y);
+        using var picture = raster.Image.ToShader(edge, edge, s_smooth, placing);
+        using var uniforms = new SKRuntimeEffectUniforms(effect);
+        foreach (var name in effect.Uniforms)
+        {
+            var value = valueOf(name);
+            uniforms[name] = new[] { value.X, value.Y, value.Z, value.W };
+        }
+
+        using var shader = effect.ToShader(uniforms, new SKRuntimeEffectChildren(effect) { ["sprite"] = picture });
+        SetMatrix(LocalToPixels);
+        var paint = ImagePaint(tint);
+        paint.Shader = shader;
+        Canvas.DrawRect(area.Min.X, area.Min.Y, area.Width, area.Height, paint);
+        paint.Shader = null;
+    }
+
     public void FillRect(Rect area, Color color, float radius = 0)
     {
         if (!Shows(area, color, LocalToPixels))
@@ -132,12 +161,12 @@ public sealed class Painter : IDisposable
         return new ClipScope(Canvas);
     }
 
-    /// <summary>Keeps what is drawn inside a slice that starts at twelve o'clock and runs clockwise.</summary>
-    public ClipScope ClipSector(Rect area, float degrees)
+    /// <summary>Keeps what is drawn inside a slice that runs clockwise, from twelve o'clock or from an angle after it.</summary>
+    public ClipScope ClipSector(Rect area, float degrees, float start = 0)
     {
         using var builder = new SKPathBuilder();
         builder.MoveTo(area.Center.X, -area.Center.Y);
-        builder.ArcTo(Flipped(new Rect(area.Center, default).Inflated(area.Size.Length())), -90, degrees, false);
+        builder.ArcTo(Flipped(new Rect(area.Center, default).Inflated(area.Size.Length())), start - 90, degrees, false);
         builder.Close();
         using var sector = builder.Detach();
         Canvas.Save();

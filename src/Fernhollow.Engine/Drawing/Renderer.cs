@@ -76,6 +76,16 @@ public sealed class Renderer : IDisposable
     private void DrawBranch(Node node, Scope parent)
     {
         var scope = parent.Enter(node);
+        if (node is Likeness { Original: { IsDestroyed: false } original } && !node.IsWithin(original))
+        {
+            DrawContents(original, scope);
+        }
+
+        DrawContents(node, scope);
+    }
+
+    private void DrawContents(Node node, Scope scope)
+    {
         if (scope.ToPixels.GetDeterminant() == 0)
         {
             return;

@@ -15,6 +15,9 @@ public sealed class Texture : Sprite
 
     public override Vector2 Size => new(Width, Height);
 
+    /// <summary>False shows enlarged pixels as squares.</summary>
+    public bool Smooth { get; init; } = true;
+
     internal SKBitmap Bitmap { get; }
 
     /// <summary>Reads a PNG or JPEG file's bytes; null if they are no picture.</summary>
@@ -27,6 +30,14 @@ public sealed class Texture : Sprite
 
     /// <summary>A place outside the texture gives the nearest pixel inside.</summary>
     public Color GetPixel(int x, int y) => Color.From(Bitmap.GetPixel(Math.Clamp(x, 0, Width - 1), Math.Clamp(Height - 1 - y, 0, Height - 1)));
+
+    /// <summary>The blend of the four pixels around a point that is given as fractions of the size.</summary>
+    public Color GetPixelBilinear(float u, float v)
+    {
+        var (x, y) = ((int)MathF.Floor(u * Width), (int)MathF.Floor(v * Height));
+        Color Line(int row) => Color.Lerp(GetPixel(x, row), GetPixel(x + 1, row), u * Width - x);
+        return Color.Lerp(Line(y), Line(y + 1), v * Height - y);
+    }
 
     public void SetPixel(int x, int y, Color color)
     {
@@ -44,7 +55,8 @@ public sealed class Texture : Sprite
     public override void Paint(SKCanvas canvas, Vector2 size)
     {
         using var image = SKImage.FromBitmap(Bitmap);
-        canvas.DrawImage(image, SKRect.Create(size.X, size.Y), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        var sampling = Smooth ? new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear) : new(SKFilterMode.Nearest);
+        canvas.DrawImage(image, SKRect.Create(size.X, size.Y), sampling);
     }
 
     private byte[] Encode(SKEncodedImageFormat format, int quality)

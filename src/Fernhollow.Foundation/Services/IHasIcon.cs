@@ -1,0 +1,9 @@
+namespace Fernhollow.Foundation.Services;
+
+/// <summary>Names one sprite of an atlas.</summary>
+public interface IHasIcon
+{
+    string SpriteSheetName { get; }
+
+    string IconName { get; }
+}
