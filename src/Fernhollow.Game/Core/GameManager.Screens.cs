@@ -11,8 +11,7 @@ namespace Fernhollow.Game.Core;
 public sealed partial class GameManager
 {
     /// <summary>Whether a screen may open by itself without getting in the way of another, or of the tutorial's speech.</summary>
-    public static bool IsStageFree =>
-        PopUpModule.OpenedPopups is [] or [UITutorialOverlay] && !TutorialManager.Instance.SpeechbubbleActive();
+    public static bool IsStageFree => TutorialManager.IsQuiet;
 
     private static bool IsCutOff => SaveModule.Offline || SaveModule.Maintenance;
 

@@ -10,6 +10,7 @@ using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Core.Loading;
 using Fernhollow.Game.Premium.Payment.Store;
+using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Game.Services.Deletion;
 using Fernhollow.Game.Services.News;
 using Fernhollow.Game.Services.Portal;
@@ -90,8 +91,7 @@ public sealed partial class GameManager
     /// <summary>Opens the loaded news at the first quiet moment after the tutorial.</summary>
     private void TryOpenNews()
     {
-        // TODO(tutorial): also wait for the tutorial part "QuestFinish", and take a lone tutorial overlay without a bubble as quiet.
-        if (LoadingManager.Instance.GetIsFinishedLoading() && PopUpModule.CurrentPopup is null)
+        if (LoadingManager.Instance.GetIsFinishedLoading() && TutorialManager.IsComplete(TutorialStep.QuestFinish) && TutorialManager.IsQuiet)
         {
             NewsService.OpenNewsManually();
             return;

@@ -1,4 +1,6 @@
+using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Premium.OfferCalendar;
+using Fernhollow.Journeys.Quests.Tutorial;
 using Fernhollow.Model.Garden.Rules;
 using Fernhollow.Server.Core;
 using Fernhollow.Server.Garden;
@@ -18,7 +20,10 @@ public sealed partial class Play
         player.User.Rewards.Add(StartingGrant);
         player.Grant(player.Config.CustomRewards[StartingGrant].Rewards());
         player.Blobs["Statistics"] = new JObject { ["FieldsPlant"] = 0, ["FieldsWatered"] = 0, ["FieldsHarvested"] = 0 };
-        // TODO(tutorial): mark the first lessons as done.
+
+        // The later lessons too, which would speak up in any journey that reaches their level or feature.
+        player.KnowAllLessons();
+        player.Blobs[FeatureManager.BlobKey] = Wire.ToObject(new FeatureSaveData(new() { [nameof(FeatureType.Storage)] = player.Now }));
 
         // The first garden has been cleared of its stumps, stones and tent.
         Array.ForEach(player.Garden(GardenRules.FirstGarden).Plots, plot => plot.Blocker = null);

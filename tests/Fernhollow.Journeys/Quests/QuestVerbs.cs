@@ -1,6 +1,5 @@
 using Fernhollow.Game.Core.Screens;
 using Fernhollow.Game.Quests.Challenge;
-using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Model.Quests;
 using Fernhollow.Server.Core;
 using Fernhollow.Server.Quests;
@@ -37,16 +36,6 @@ public static class QuestVerbs
         {
             game.ClickText("Button_OkayErrorPopup", game.Screen<UIError>());
             game.WaitUntilClosed<UIError>();
-        }
-
-        /// <summary>Waits for each of these pages of dialog in turn, and clicks it away.</summary>
-        public void HearDialog(params string[] keys)
-        {
-            foreach (var key in keys)
-            {
-                game.WaitUntil(() => game.Shows(key.Translate()), what: $"{key} is said");
-                game.ClickText("btn_ok", game.Screen<UITutorialOverlay>());
-            }
         }
     }
 }

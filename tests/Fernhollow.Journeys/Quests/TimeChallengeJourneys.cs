@@ -2,6 +2,7 @@ using Fernhollow.Game.Quests.Challenge;
 using Fernhollow.Game.Quests.Screens;
 using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Game.Ui.Hud;
+using Fernhollow.Journeys.Quests.Tutorial;
 using Fernhollow.Server.Quests;
 
 namespace Fernhollow.Journeys.Quests;
@@ -25,7 +26,7 @@ public sealed class TimeChallengeJourneys
         game.Click(MainUI.Instance.QuestButton);
         game.Click("Quest_SolveButton", game.Screen<UIQuestDetail>());
         game.HearDialog(["Quest_2_End_Dialog", .. Pages("TimeChallenge_StartDialog", 5), .. Pages("Orlinda_Quest_Dialog", 2)]);
-        game.WaitUntilClosed<UITutorialOverlay>();
+        game.WaitUntil(() => TutorialManager.IsQuiet);
 
         Earn(game, 4999);
         Earn(game, 7, CurrencyIds.Premium);
@@ -38,13 +39,13 @@ public sealed class TimeChallengeJourneys
         game.HearDialog(Pages("TimeChallenge_Ended", 2));
         game.DismissError();
         game.Wait(5);
-        Assert.False(Challenge.RewardCollected || game.IsOpen<UITutorialOverlay>());
+        Assert.False(Challenge.RewardCollected || TutorialManager.Instance.SpeechbubbleActive());
         game.Network.Restore();
         game.WaitUntil(() => Challenge.RewardCollected, seconds: 60);
         game.Restart();
 
         game.Wait(2);
-        Assert.False(game.IsOpen<UITutorialOverlay>());
+        Assert.False(TutorialManager.Instance.SpeechbubbleActive());
         Assert.Equal(gems + 7 + 25, game.Premium);
     }
 

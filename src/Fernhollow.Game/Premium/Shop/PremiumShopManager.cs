@@ -142,9 +142,7 @@ public sealed class PremiumShopManager : SaveLoadManager<PremiumShopManager>
 
     private static void OnDailyLoginOverview(DailyLoginOverviewResponseData overview)
     {
-        // TODO(tutorial): drop the fall-back on the level, and call GetDailyLoginOverview() when the part QuestFinish ends.
-        var isTaught = TutorialManager.Instance.TutorialParts.GetValueOrDefault(TutorialStep.QuestFinish)?.Complete ?? User.Level > 3;
-        if (isTaught && !GameManager.PopUpModule.IsPopupActive<UIDailyLogin>())
+        if (TutorialManager.IsComplete(TutorialStep.QuestFinish) && !GameManager.PopUpModule.IsPopupActive<UIDailyLogin>())
         {
             GameManager.OpenPopup<UIDailyLogin>(new DailyLoginPopupData(overview.Offers, overview.DaysCollected, overview.LastCollect));
         }

@@ -1,53 +1,250 @@
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Garden.Backend;
+using Fernhollow.Game.Premium.Offers;
+using Fernhollow.Game.Quests.Lines;
+using Fernhollow.Game.Quests.Tutorial.Parts;
+using Fernhollow.Game.Trade.Customers;
+using Fernhollow.Model.Core;
+using Fernhollow.Model.Premium;
+using Fernhollow.Model.Quests;
 
 namespace Fernhollow.Game.Quests.Tutorial;
 
-// TODO(tutorial): the real manager, records and overlay replace this folder; so far it only tells the time challenge's dialogs.
-
-/// <summary>The lessons.</summary>
-public enum TutorialStep
+/// <summary>Runs the lessons one at a time, remembers which are done, and lends them the overlay to speak and point with.</summary>
+public sealed partial class TutorialManager : SaveLoadManager<TutorialManager>
 {
-    Plant, Water, Harvest, Customer, Storage, Quest, Store, Rainbow, Research, Market, Friends, Museum, Contracts, Highscores, Donation,
-    PremiumShop, Settings, Park, QuestFinish, DailyLogin, Level,
-}
+    public const string BlobKey = "TutorialSaveData";
 
-/// <summary>One lesson.</summary>
-public interface ITutorialPart
-{
-    bool Started { get; }
-    bool Complete { get; }
+    /// <summary>A daily gift that was never collected has a date up to this year.</summary>
+    private const int NeverYear = 2000;
 
-    void NextStep();
-}
+    /// <summary>Where a loaded garden takes the first run up again. The customer lesson waits for the customers instead.</summary>
+    private static readonly TutorialStep[] s_firstRun =
+    [
+        TutorialStep.Plant, TutorialStep.Water, TutorialStep.Harvest, TutorialStep.Level, TutorialStep.Quest, TutorialStep.Storage,
+        TutorialStep.QuestFinish,
+    ];
 
-/// <summary>One page of a speech bubble.</summary>
-public sealed class TutorialDialog
-{
-    public string Text { get; init; } = "";
+    private readonly Dictionary<TutorialStep, ITutorialPart> _parts = [];
+    private readonly List<TutorialStep> _completed = [], _waiting = [];
+    private bool _isStarting;
 
-    /// <summary>Runs when the player leaves the page.</summary>
-    public Action? Action { get; init; }
-    public int FirstNpcId { get; init; } = 7;
-    public int? SecondNpcId { get; init; }
-    public bool FirstNpcIsSpeaking { get; init; } = true;
-}
+    public event Action? OnInitialized;
 
-/// <summary>Runs the lessons and owns the queue of dialogs.</summary>
-public sealed class TutorialManager : SaveLoadManager<TutorialManager>
-{
-    public Dictionary<TutorialStep, ITutorialPart> TutorialParts { get; } = [];
+    /// <summary>Raised after every lesson, not only the last.</summary>
+    public event Action? OnTutorialComplete;
 
-    internal Queue<TutorialDialog> Pages { get; } = [];
+    public event Action? OnTutorialStarted;
+    public event Action? OnTutorialReset;
 
-    public void TryToStartTutorialPart(TutorialStep step) { }
+    /// <summary>Empty until the game has started.</summary>
+    public IReadOnlyDictionary<TutorialStep, ITutorialPart> TutorialParts => _parts;
 
-    public void HideHighlight() { }
+    public bool Initialized { get; private set; }
+    public bool TutorialComplete => Initialized && _parts.Values.All(part => part.Complete);
 
-    public bool SpeechbubbleActive() => Pages.Count > 0;
+    /// <summary>Whether a lesson holds the tutorial, so that others have to wait.</summary>
+    public bool TutorialIsRunning { get; private set; }
 
-    public void ShowDialog(TutorialDialog[] dialogs, bool requireClickblocker)
+    /// <summary>The lesson that was started last.</summary>
+    public TutorialStep? TutorialStepRunning { get; private set; }
+
+    public static bool IsComplete(TutorialStep step) => Instance._parts.GetValueOrDefault(step) is { Complete: true };
+
+    public static bool IsUnderWay(TutorialStep step) => Instance._parts.GetValueOrDefault(step) is { Started: true, Complete: false };
+
+    /// <summary>Queues a lesson, unless it is done or under way. The storage lesson can be asked for again.</summary>
+    public void TryToStartTutorialPart(TutorialStep step)
     {
-        Array.ForEach(dialogs, Pages.Enqueue);
-        GameManager.OpenPopup<UITutorialOverlay>(closeOthers: true, requireClickblocker: requireClickblocker);
+        if (!_parts.TryGetValue(step, out var part))
+        {
+            return;
+        }
+
+        if (step == TutorialStep.Storage && part.Complete)
+        {
+            part.Complete = part.Started = false;
+        }
+
+        if (part.Complete || part.Started)
+        {
+            return;
+        }
+
+        if (!_waiting.Contains(step))
+        {
+            _waiting.Add(step);
+        }
+
+        StartNextTutorial();
+    }
+
+    /// <summary>Starts the first waiting lesson that can start, unless one is running. Those that decline keep their place.</summary>
+    public void StartNextTutorial()
+    {
+        // A lesson can complete, and ask for others, inside its own start; the search under way takes care of both.
+        if (_isStarting)
+        {
+            return;
+        }
+
+        _isStarting = true;
+        try
+        {
+            while (!TutorialIsRunning && StartFirstWilling() is { } part)
+            {
+                if (!part.Complete)
+                {
+                    (TutorialIsRunning, TutorialStepRunning) = (true, part.TutorialStep);
+                    OnTutorialStarted?.Invoke();
+                }
+            }
+        }
+        finally
+        {
+            _isStarting = false;
+        }
+    }
+
+    /// <summary>Sends the running lesson back to waiting.</summary>
+    public void ResetCurrentTutorial()
+    {
+        if (TutorialStepRunning is { } step)
+        {
+            _parts[step].Started = false;
+        }
+
+        (TutorialIsRunning, TutorialStepRunning) = (false, null);
+        OnTutorialReset?.Invoke();
+    }
+
+    public void SetTutorialRunning(bool isRunning) => TutorialIsRunning = isRunning;
+
+    public override void Initialize()
+    {
+        var saved = GameManager.SaveModule.GetSavedData<TutorialSaveData>(BlobKey)?.TutorialSteps ?? [];
+        _completed.AddRange(saved.Select(step => (TutorialStep)step));
+        AddTutorialParts();
+        _parts[TutorialStep.Customer].CheckAlreadyCompleted();
+        if (QuestManager.Instance.GetQuestState(SubModule_Quest.FirstQuestId) == QuestState.Finished)
+        {
+            PassOver(TutorialStep.Quest);
+            PassOver(TutorialStep.QuestFinish);
+        }
+
+        SubModule_Garden.Instance.OnGardenLoad += _ => HandleGardenLoad();
+        SubModule_Customer.Instance.OnGetCustomerOverview += _ => HandleCustomerOverview();
+        SubModule_Premium.Instance.OnDailyLoginOverview += HandleDailyLogin;
+        FeatureManager.Instance.OnFeatureUnlock += HandleFeatureUnlock;
+        Initialized = true;
+        OnInitialized?.Invoke();
+    }
+
+    public override void Save()
+    {
+        if (_completed.Count > 0)
+        {
+            GameManager.SaveModule.SetSaveData(BlobKey, new TutorialSaveData(_completed.ConvertAll(step => (int)step)));
+        }
+    }
+
+    // TODO(town): the lessons Store, Research, Market, Friends, Museum, Highscores, Contracts, Donation and Park.
+    private void AddTutorialParts()
+    {
+        AddTutorialPart<TutorialPartPlant>(TutorialStep.Plant);
+        AddTutorialPart<TutorialPartWater>(TutorialStep.Water);
+        AddTutorialPart<TutorialPartHarvest>(TutorialStep.Harvest);
+        AddTutorialPart<TutorialPartCustomer>(TutorialStep.Customer);
+        AddTutorialPart<TutorialPartStorage>(TutorialStep.Storage);
+        AddTutorialPart<TutorialPartRainbow>(TutorialStep.Rainbow);
+        AddTutorialPart<TutorialPartQuest>(TutorialStep.Quest);
+        AddTutorialPart<TutorialPartSettings>(TutorialStep.Settings);
+        AddTutorialPart<TutorialPartQuestFinish>(TutorialStep.QuestFinish);
+        AddTutorialPart<TutorialPartDLB>(TutorialStep.DailyLogin);
+        AddTutorialPart<TutorialPartLevel>(TutorialStep.Level);
+    }
+
+    private void AddTutorialPart<T>(TutorialStep step) where T : ITutorialPart, new()
+    {
+        var part = new T { TutorialStep = step, Complete = _completed.Contains(step) };
+        _parts.Add(step, part);
+        part.OnPartComplete += HandleTutorialPartComplete;
+    }
+
+    private ITutorialPart? StartFirstWilling() =>
+        _waiting.ConvertAll(step => _parts[step]).Find(part => !part.Started && !part.Complete && part.StartPart());
+
+    /// <summary>Books a lesson that the player turns out not to need.</summary>
+    private void PassOver(TutorialStep step)
+    {
+        if (!_parts[step].Complete)
+        {
+            _parts[step].Complete = true;
+            _completed.Add(step);
+        }
+    }
+
+    private void HandleTutorialPartComplete(TutorialStep step)
+    {
+        _completed.Add(step);
+        _waiting.Remove(step);
+
+        // The settings lesson can run beside the queue, and its end must not release another lesson's hold.
+        TutorialIsRunning &= TutorialStepRunning != step;
+        StartNextTutorial();
+        GameManager.GameStats.LoggingHandler.Log(1, 0, 0, "Tutorial", $"{step}", "Default");
+        GameManager.SaveModule.Save();
+        OnTutorialComplete?.Invoke();
+    }
+
+    private void HandleGardenLoad()
+    {
+        foreach (var step in s_firstRun.Where(step => !IsComplete(step)).Take(1))
+        {
+            TryToStartTutorialPart(step);
+        }
+
+        if (_parts[TutorialStep.Settings] is { Complete: false, Started: false } settings && !settings.StartPart())
+        {
+            PlayerManager.Instance.OnLevelUp -= RequestSettings;
+            PlayerManager.Instance.OnLevelUp += RequestSettings;
+        }
+
+        TryToStartTutorialPart(TutorialStep.Park);
+    }
+
+    private void RequestSettings() => TryToStartTutorialPart(TutorialStep.Settings);
+
+    private void HandleCustomerOverview()
+    {
+        if (IsComplete(TutorialStep.Harvest))
+        {
+            TryToStartTutorialPart(TutorialStep.Customer);
+        }
+    }
+
+    private void HandleDailyLogin(DailyLoginOverviewResponseData overview)
+    {
+        if (overview.LastCollect.Year > NeverYear && !_parts[TutorialStep.DailyLogin].Started)
+        {
+            PassOver(TutorialStep.DailyLogin);
+        }
+    }
+
+    private void HandleFeatureUnlock(FeatureType feature)
+    {
+        TutorialStep? lesson = feature switch
+        {
+            FeatureType.Summerrain => TutorialStep.Rainbow,
+            FeatureType.Quest => TutorialStep.Quest,
+            FeatureType.Storage => TutorialStep.Storage,
+            FeatureType.Park => TutorialStep.Park,
+            _ => null,
+        };
+        if (lesson is { } step)
+        {
+            TryToStartTutorialPart(step);
+        }
     }
 }

@@ -76,7 +76,11 @@ public sealed partial class MainUI
     public void OnStorageButtonReached()
     {
         StorageButton.Sparkle();
+        PulseStorage();
+    }
 
+    private void PulseStorage()
+    {
         // The lesson has the button bouncing.
         if (!Lessons.IsStorageRunning)
         {
@@ -104,7 +108,7 @@ public sealed partial class MainUI
         else
         {
             StorageButton.Show(icon, fill: null);
-            StorageAnimation.Play(HudButton.PulseClip);
+            PulseStorage();
         }
 
         MarkStorage(empty: stock is not { Amount: not 0 });

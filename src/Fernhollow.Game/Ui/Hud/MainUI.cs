@@ -5,6 +5,7 @@ using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Game.Quests;
 using Fernhollow.Game.Quests.Challenge;
+using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Model.Core;
 
@@ -89,7 +90,10 @@ public sealed partial class MainUI : Node, ISaveLoad
         QuestManager.Instance.OnNoQuestReady += OnNoQuestReady;
         QuestManager.Instance.OnDailyQuestsReady += quests => CheckForDailyQuest(quests.Any(quest => !quest.Completed && !quest.Seen));
 
-        // TODO(tutorial): OnTutorialComplete, OnInitialized, OnTutorialStarted and OnTutorialReset → RefreshText.
+        TutorialManager.Instance.OnInitialized += RefreshText;
+        TutorialManager.Instance.OnTutorialStarted += RefreshText;
+        TutorialManager.Instance.OnTutorialComplete += RefreshText;
+        TutorialManager.Instance.OnTutorialReset += RefreshText;
 
         TimeChallengeManager.Instance.EventTimeChallengeStarted += RefreshText;
         TimeChallengeManager.Instance.EventTimeChallengeActive += RefreshText;

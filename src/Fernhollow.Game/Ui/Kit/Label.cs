@@ -12,6 +12,7 @@ public sealed record TextStyle(float Size, bool Bold, Color Color, bool Outlined
 
     public static readonly TextStyle Heading = new(58, true, Palette.Ink), Strong = new(48, true, Palette.Ink);
     public static readonly TextStyle Body = new(50, false, Palette.Ink), Small = new(42, false, Palette.Ink), Hint = new(42, false, Palette.SoftInk);
+    public static readonly TextStyle Speech = new(60, false, Palette.Ink);
     public static readonly TextStyle Link = new(42, true, Palette.Link);
 
     private static TextStyle Over(float size) => new(size, true, Color.White, Outlined: true);

@@ -1,0 +1,43 @@
+using Fernhollow.Game.Core;
+
+namespace Fernhollow.Game.Quests.Tutorial.Overlay;
+
+/// <summary>A character at the speech bubble, who steps forward to speak and back to listen.</summary>
+public sealed class Speaker : Figure
+{
+    private const string TalkAnimation = "talk";
+    private const float ResizeSeconds = 0.15f;
+
+    public Speaker() => this.Sized(280, 445).At(Anchor.Bottom).Hidden();
+
+    /// <summary>The character who was shown last.</summary>
+    public int? NpcId { get; private set; }
+
+    /// <param name="npcId">Null lets the figure duck away.</param>
+    /// <param name="speaks">Whether the page is this character's.</param>
+    public void Show(int? npcId, bool speaks)
+    {
+        this.StopTweens();
+        if (npcId is not { } id)
+        {
+            this.ScaleYTo(0, ResizeSeconds).Then(() => Active = false);
+            return;
+        }
+
+        var size = GameSettings.Current.Landscape ? (speaks ? 1.5f : 1.3f) : (speaks ? 0.9f : 0.8f);
+        if (!Active)
+        {
+            (Active, Scale) = (true, new Vector2(-size, 0));
+        }
+
+        var npc = ConfigManager.Config.NPCs[id];
+        if (NpcId != id)
+        {
+            (NpcId, Rig) = (id, Rig.Get(npc.File));
+            SetSkin(npc.SkinName);
+        }
+
+        Play(speaks ? TalkAnimation : npc.AnimationName);
+        this.ScaleTo(new Vector2(-size, size), ResizeSeconds);
+    }
+}

@@ -1,0 +1,83 @@
+using Fernhollow.Game.Ui.Screens;
+using Fernhollow.Game.Ui.Sound;
+
+namespace Fernhollow.Game.Quests.Tutorial.Overlay;
+
+/// <summary>The screen on which the tutorial speaks and points. Once opened it stays, and lets clicks through while it is idle.</summary>
+public sealed partial class UITutorialOverlay : Screen
+{
+    private TutorialDialog? _page;
+    private Routine? _transition;
+
+    /// <summary>True from the first page until the bubble has faded out.</summary>
+    public bool SpeechbubbleActive => _speech.Active;
+
+    /// <summary>Whether the bubble is coming, going or changing its page, and takes no clicks.</summary>
+    public bool IsAnimating => _transition is { IsRunning: true };
+
+    protected override bool Dims => false;
+    protected override bool CanClose => false;
+
+    /// <summary>Opens the bubble. The blocker and its colour stay as set here for all the pages that follow in it.</summary>
+    public void StartDialog(TutorialDialog startDialog, bool requireClickBlocker)
+    {
+        _transition?.Stop();
+        (_page, _speech.Active, _clickBlocker.Active) = (startDialog, true, requireClickBlocker);
+        _clickBlocker.Color = Palette.Dimmer.WithAlpha(startDialog.DarkBackground ? DarkAlpha : 0);
+        _first.Active = _second.Active = false;
+        Stage(startDialog);
+        _text.Text = startDialog.Text;
+        SoundManager.Instance.PlayNormalSound(SoundName.TutorialIn);
+        _transition = After(Animation.Play(FadeInClip), () => { });
+    }
+
+    public void SkipDialog()
+    {
+        _transition?.Stop();
+        (_page, _speech.Active, _clickBlocker.Active) = (null, false, false);
+    }
+
+    /// <summary>Turns the page, as a click on the bubble does.</summary>
+    public void InvokeButton()
+    {
+        if (IsAnimating || _page is not { } page)
+        {
+            return;
+        }
+
+        // The action comes first, so that pages which it queues follow in this bubble. One that fails must not leave the blocker up.
+        Log.Guard(page.Action, static action => action?.Invoke());
+        if (ReferenceEquals(_page, page))
+        {
+            _page = TutorialManager.Instance.GetNextDialog();
+            _transition = _page is null ? FadeOut() : StartRoutine(ChangePage(_page));
+        }
+    }
+
+    protected override void Initialize()
+    {
+        AddClips();
+        BubbleButton.Clicked.Add(InvokeButton);
+    }
+
+    protected override void OnHidden() => SkipDialog();
+
+    private IEnumerator<Wait> ChangePage(TutorialDialog page)
+    {
+        Stage(page);
+        Animation.Play(TextChangeClip);
+        yield return Wait.Seconds(ChangeSeconds / 2);
+        _text.Text = page.Text;
+        yield return Wait.Seconds(ChangeSeconds / 2);
+    }
+
+    private Routine FadeOut()
+    {
+        SoundManager.Instance.PlayNormalSound(SoundName.TutorialOut);
+        return After(Animation.Play(FadeOutClip), () =>
+        {
+            (_transition, _speech.Active, _clickBlocker.Active) = (null, false, false);
+            TutorialManager.Instance.ResumeDialogs();
+        });
+    }
+}

@@ -1,0 +1,106 @@
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Quests.Pages;
+using Fernhollow.Game.Quests.Screens;
+using Fernhollow.Game.Ui.Hud;
+using Fernhollow.Model.Quests;
+
+namespace Fernhollow.Game.Quests.Tutorial.Parts;
+
+/// <summary>The player hands in the first quest, which ends the first run and brings the first daily gift.</summary>
+public sealed class TutorialPartQuestFinish : BaseTutorialPart
+{
+    private const int FirstLine = 1, HighlightSeconds = 2;
+
+    private UIQuestDetail? _questDetail;
+
+    public TutorialPartQuestFinish() => GameManager.SubModuleProduct.OnProductsChanged += (_, _) => OnProductChanged();
+
+    // Handed in while another lesson held the tutorial, the quest leaves nothing to show but the ending.
+    protected override Action[] Steps =>
+        IsFinished ? [NextStep]
+        : GameManager.PopUpModule.IsPopupActive<UIQuestDetail>() ? [QuestDetailFinishedDialog]
+        : [() => InTheGarden(AtThisStep(QuestFinishedDialog)), QuestDetailFinishedDialog];
+
+    private static LineQuestPage? Quest => ConfigManager.Config.QuestLines[FirstLine].StartQuestId is { } id ? new LineQuestPage(id) : null;
+    private static bool IsFinished => Quest is null or { State: QuestState.Finished };
+    private static bool IsSolvable => Quest is { State: QuestState.Active, Progress: >= 1 };
+
+    public override bool CheckCompletion()
+    {
+        if (!Complete)
+        {
+            CompletePart();
+        }
+
+        return Complete;
+    }
+
+    public override void CompletePart()
+    {
+        if (!IsFinished)
+        {
+            return;
+        }
+
+        base.CompletePart();
+        if (GameManager.Instance.UseLive && !GameManager.User.IsInternal)
+        {
+            GameManager.Attribution.SendTutorialCompleted();
+            GameManager.Analytics.SendTutorialComplete();
+        }
+
+        GameManager.SaveModule.Tutorial();
+        LetGo();
+        InTheGarden(EndDialog);
+    }
+
+    protected override bool CanStart()
+    {
+        if (!TutorialManager.IsComplete(TutorialStep.Quest))
+        {
+            return false;
+        }
+
+        // Not in the middle of the drag that harvests the last lettuce.
+        if (Pointer.IsHeld)
+        {
+            RetrySoon();
+            return false;
+        }
+
+        return IsSolvable || IsFinished;
+    }
+
+    private static void EndDialog() => Say(
+        Page("Tutorial_Quest_Finished_03_04_new", GameManager.SubModulePremium.GetDailyLoginOverview)
+            with { FirstNpcId = TutorialDialog.Fenno });
+
+    private void QuestFinishedDialog() => Say(Page("Tutorial_Quest_Finished_03_03_new", AtThisStep(MainUI.Instance.StartQuestAnimation)));
+
+    private void QuestDetailFinishedDialog()
+    {
+        Manager.HideHighlight();
+        if (GameManager.PopUpModule.GetPopupOfType<UIQuestDetail>() is { } screen)
+        {
+            _questDetail = screen;
+            screen.OnTutorialActive();
+            Later(HighlightSeconds, AtThisStep(() => Manager.HighlightMe(screen.GetSolveButtonRect())));
+        }
+    }
+
+    private void OnProductChanged()
+    {
+        if (IsRunning && !IsFinished && !IsSolvable)
+        {
+            Manager.ResetCurrentTutorial();
+            Manager.HideHighlight();
+            LetGo();
+        }
+    }
+
+    private void LetGo()
+    {
+        _questDetail?.OnTutorialComplete();
+        MainUI.Instance.StopQuestAnimation();
+    }
+}

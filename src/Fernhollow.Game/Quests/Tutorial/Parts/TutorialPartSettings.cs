@@ -1,0 +1,36 @@
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Ui.Hud;
+
+namespace Fernhollow.Game.Quests.Tutorial.Parts;
+
+/// <summary>Shows the settings to a player who has settled in.</summary>
+public sealed class TutorialPartSettings : BaseTutorialPart
+{
+    private const int NeededLevel = 5;
+
+    protected override Action[] Steps => [() => InTheGarden(AtThisStep(StartDialog))];
+
+    public override void CompletePart()
+    {
+        base.CompletePart();
+        Say(Page("Tutorial_Settings_15_02"));
+    }
+
+    protected override bool CanStart()
+    {
+        if (GameManager.User.Level < NeededLevel)
+        {
+            return false;
+        }
+
+        if (GameManager.PopUpModule.CurrentPopup is not null)
+        {
+            RetrySoon();
+            return false;
+        }
+
+        return true;
+    }
+
+    private void StartDialog() => Say(Page("Tutorial_Settings_15_01", AtThisStep(() => Manager.HighlightMe(MainUI.Instance.SettingsButton))));
+}

@@ -1,0 +1,141 @@
+using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Garden.Rain;
+using Fernhollow.Game.Quests.Screens;
+using Fernhollow.Game.Quests.Tutorial;
+using Fernhollow.Game.Trade.Customers.Screens;
+using Fernhollow.Game.Ui.Hud;
+using Fernhollow.Journeys.Trade;
+
+namespace Fernhollow.Journeys.Quests.Tutorial;
+
+public sealed class LessonJourneys
+{
+    private const int Carrot = 1, Lettuce = 2;
+
+    private static TutorialManager Manager => TutorialManager.Instance;
+
+    [Fact]
+    public void A_level_gate_that_is_already_passed_holds_nothing_back()
+    {
+        using var game = Play.AfterTutorial(player =>
+        {
+            player.StandAt(level: 2);
+            player.KnowAllLessons(but: [TutorialStep.Level, TutorialStep.Quest]);
+        });
+
+        game.WaitForPage("Tutorial_Quest_03_01_new");
+        Assert.Equal(TutorialStep.Quest, Manager.TutorialStepRunning);
+    }
+
+    [Fact]
+    public void An_order_that_the_stock_does_not_cover_sends_the_player_back_to_the_bed()
+    {
+        using var game = Play.AfterTutorial(player =>
+        {
+            player.KnowAllLessons(but: [TutorialStep.Customer]);
+            player.LineUp(new Dictionary<int, int> { [Carrot] = player.Stock.Entry(Carrot).Amount + 2 });
+        });
+        game.HearDialog("Tutorial_01_10", "Tutorial_Customer_01_11_new");
+        game.Greet(game.Customers[0]);
+        game.HearDialog("Tutorial_Customer_01_12_1", "Tutorial_Customer_01_12_2");
+        game.WaitUntilClosed<UICustomer>();
+
+        game.Grow(game.Fields[0]);
+        game.Greet(game.Customers[0]);
+        game.HearDialog("Tutorial_Customer_01_12");
+        game.FollowFinger();
+        game.WaitUntil(() => TutorialManager.IsComplete(TutorialStep.Customer));
+    }
+
+    [Fact]
+    public void Losing_the_goods_stops_the_hand_in_lesson_and_no_other()
+    {
+        using var game = Play.AfterTutorial(player =>
+        {
+            player.StandAt(level: 2, 3001);
+            player.Stock.Add(Lettuce, 2);
+            player.KnowAllLessons(but: [TutorialStep.QuestFinish, TutorialStep.Rainbow]);
+            player.LineUp(new Dictionary<int, int> { [Lettuce] = 1 });
+        });
+        game.HearDialog("Tutorial_Quest_Finished_03_03_new");
+        game.Serve(game.Customers[0]);
+        Assert.False(Manager.TutorialIsRunning || MainUI.Instance.QuestButton.Animation.IsPlaying());
+
+        FeatureManager.Instance.AddFeatureUnlock(FeatureType.Summerrain);
+        game.Grow(game.Fields[0]);
+        Assert.True(TutorialManager.IsUnderWay(TutorialStep.Rainbow));
+
+        Assert.True(MainUI.Instance.SummerRainAnimation.IsPlaying(HudButton.BounceClip));
+        game.Click(MainUI.Instance.SummerRainButton);
+        game.Screen<UIRainbow>();
+        Assert.False(MainUI.Instance.SummerRainAnimation.IsPlaying());
+        Assert.True(TutorialManager.IsComplete(TutorialStep.Rainbow));
+    }
+
+    [Fact]
+    public void A_quest_handed_in_during_the_storage_lesson_still_ends_the_first_run()
+    {
+        using var game = Play.AfterTutorial(player =>
+        {
+            player.StandAt(level: 2, 3001);
+            player.Stock.Add(Lettuce, 10);
+            player.KnowAllLessons(but: [TutorialStep.Storage, TutorialStep.QuestFinish]);
+        });
+        game.Click(MainUI.Instance.QuestButton);
+        game.Click(game.Screen<UIQuestDetail>().GetSolveButtonRect());
+        game.WaitUntil(() => TutorialManager.IsQuiet);
+
+        game.Click(MainUI.Instance.StorageButton);
+        game.Wait(1);
+        game.FollowFinger();
+        game.HearDialog("Tutorial_Storage_02_04");
+        game.Work(game.Fields[..5]);
+        game.HearDialog("Tutorial_Storage_02_05_new", "Tutorial_Quest_Finished_03_04_new");
+        Assert.False(Manager.TutorialIsRunning);
+    }
+
+    [Fact]
+    public void The_settings_are_shown_from_level_five()
+    {
+        using var game = Play.AfterTutorial(player =>
+        {
+            player.StandAt(level: 4);
+            player.KnowAllLessons(but: [TutorialStep.Settings]);
+        });
+        game.Wait(3);
+        Assert.True(TutorialManager.IsQuiet);
+
+        game.Restart(player => player.StandAt(level: 5));
+        game.HearDialog("Tutorial_Settings_15_01");
+        Assert.Same(MainUI.Instance.SettingsButton, game.FollowFinger());
+        game.HearDialog("Tutorial_Settings_15_02");
+        Assert.True(Manager.TutorialComplete);
+    }
+
+    [Fact]
+    public void No_page_is_lost_to_a_double_click_or_to_a_fading_bubble()
+    {
+        using var game = Play.AfterTutorial();
+        var read = new List<string>();
+        Say("Start_01_01", "Start_01_02");
+        var overlay = game.WaitForPage("Start_01_01");
+        game.Click(overlay.BubbleButton);
+        game.Click(overlay.BubbleButton);
+
+        ClickAway("Start_01_02");
+        Say("Start_01_03");
+        ClickAway("Start_01_03");
+        Manager.SkipDialog();
+        Say("Start_01_04");
+        game.Wait(2);
+        game.HearDialog("Start_01_04");
+
+        Assert.Equal(["Start_01_01", "Start_01_02", "Start_01_03", "Start_01_04"], read);
+        Assert.True(game.CanClick(game.Fields[0]));
+
+        void ClickAway(string key) => game.Click(game.WaitForPage(key).BubbleButton);
+
+        void Say(params string[] keys) => Manager.ShowDialog(
+            [.. keys.Select(key => new TutorialDialog { Text = key.Translate(), Action = () => read.Add(key) })], requireClickblocker: true);
+    }
+}
