@@ -22,7 +22,7 @@ public sealed class BuffManager : SaveLoadManager<BuffManager>
     private Routine? _patrols, _unrolling;
     private bool _isCarpetDue;
 
-    private static bool IsGardenInView => GameManager.PopUpModule.ActivePopups.All(popup => popup is UITutorialOverlay);
+    private static bool IsGardenInView => !TutorialManager.IsScreenOpen;
 
     public override void Initialize()
     {

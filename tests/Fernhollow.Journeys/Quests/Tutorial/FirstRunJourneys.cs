@@ -58,7 +58,10 @@ public sealed class FirstRunJourneys
             Assert.True(moves < 600, $"The player is stuck at {moment}.");
             if ((alsoAtPages || !TutorialManager.Instance.SpeechbubbleActive()) && met.Add(moment))
             {
+                // The server grants a level's rewards at once, the client only when they are collected.
+                game.BooksMustAgree = !game.IsOpen<UILevelUp>();
                 game.Restart();
+                game.BooksMustAgree = true;
             }
             else
             {
@@ -94,10 +97,10 @@ public sealed class FirstRunJourneys
         game.Work(game.Fields[..6]);
         game.HearDialog("Tutorial_Water_01_06");
         game.WaitUntil(() => game.Fields[..6].All(field => field.FieldState == FieldState.Finished), seconds: 3);
+        Assert.Empty(game.Customers);
         var carrots = game.Stock(Carrot);
         game.Work(game.Fields[..6]);
         Assert.Equal(carrots + 12, game.Stock(Carrot));
-        Assert.Empty(game.Customers);
     }
 
     private static void LearnToSell(Play game)
@@ -140,7 +143,8 @@ public sealed class FirstRunJourneys
     {
         Assert.True(MainUI.Instance.StorageAnimation.IsPlaying(HudButton.BounceClip));
         var free = FieldManager.GetAllFreeFields().ConvertAll(id => game.Fields[id]);
-        game.Work(free[4..]);
+        game.Work(free[6..]);
+        game.Work(free[4..6]);
         game.Click(MainUI.Instance.StorageButton);
         game.HearDialog("Tutorial_Storage_02_03");
         game.CloseDialog(game.Screen<UIProductSelection>());

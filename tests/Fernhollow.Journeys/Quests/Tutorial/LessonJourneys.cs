@@ -33,7 +33,7 @@ public sealed class LessonJourneys
         using var game = Play.AfterTutorial(player =>
         {
             player.KnowAllLessons(but: [TutorialStep.Customer]);
-            player.LineUp(new Dictionary<int, int> { [Carrot] = player.Stock.Entry(Carrot).Amount + 2 });
+            player.LineUp(new Dictionary<int, int> { [Carrot] = (int)player.Stock.Entry(Carrot).Amount + 2 });
         });
         game.HearDialog("Tutorial_01_10", "Tutorial_Customer_01_11_new");
         game.Greet(game.Customers[0]);
