@@ -91,7 +91,8 @@ public sealed partial class GameManager
     /// <summary>Opens the loaded news at the first quiet moment after the tutorial.</summary>
     private void TryOpenNews()
     {
-        if (LoadingManager.Instance.GetIsFinishedLoading() && TutorialManager.IsComplete(TutorialStep.QuestFinish) && TutorialManager.IsQuiet)
+        var isTaught = TutorialManager.IsComplete(TutorialStep.QuestFinish);
+        if (isTaught && LoadingManager.Instance.GetIsFinishedLoading() && TutorialManager.IsQuiet)
         {
             NewsService.OpenNewsManually();
             return;

@@ -63,7 +63,8 @@ public sealed partial class TutorialManager
 
     public void HideTutorialPreview() => _overlay?.TutorialPreview.Active = false;
 
-    public void OpenTutorialOverlay() => _overlay = GameManager.OpenPopup<UITutorialOverlay>(requireClickblocker: false) as UITutorialOverlay;
+    public void OpenTutorialOverlay() =>
+        _overlay = GameManager.OpenPopup<UITutorialOverlay>(requireClickblocker: false) as UITutorialOverlay;
 
     /// <summary>Opens a bubble for the pages that were queued while the last one was fading out.</summary>
     internal void ResumeDialogs()

@@ -5,7 +5,8 @@ namespace Fernhollow.Game.Ui.Hud;
 /// <summary>What the heads-up display needs to know of the tutorial.</summary>
 internal static class Lessons
 {
-    public static TutorialStep? Running => TutorialManager.Instance is { TutorialIsRunning: true } manager ? manager.TutorialStepRunning : null;
+    public static TutorialStep? Running =>
+        TutorialManager.Instance is { TutorialIsRunning: true } manager ? manager.TutorialStepRunning : null;
 
     public static bool SpeechbubbleActive => TutorialManager.Instance.SpeechbubbleActive();
     public static bool IsStorageComplete => TutorialManager.IsComplete(TutorialStep.Storage);

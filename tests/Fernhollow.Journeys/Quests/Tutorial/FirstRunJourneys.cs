@@ -18,7 +18,8 @@ public sealed class FirstRunJourneys
 {
     private const int Carrot = 1, Lettuce = 2;
 
-    private static readonly TutorialStep[] s_firstRun = [Plant, Water, Harvest, Customer, Level, TutorialStep.Quest, Storage, QuestFinish, DailyLogin];
+    private static readonly TutorialStep[] s_firstRun =
+        [Plant, Water, Harvest, Customer, Level, TutorialStep.Quest, Storage, QuestFinish, DailyLogin];
 
     [Theory, BothLayouts]
     public void A_new_player_is_led_from_the_name_to_the_daily_gift(bool landscape)

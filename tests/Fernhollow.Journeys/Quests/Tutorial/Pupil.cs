@@ -15,12 +15,11 @@ namespace Fernhollow.Journeys.Quests.Tutorial;
 /// <summary>A new player with no memory, who does whatever the game shows or asks for at the moment.</summary>
 internal sealed class Pupil(Play game)
 {
-    private const int Lettuce = 2;
-
     /// <summary>Whether the first daily gift has been collected.</summary>
     public bool HasGraduated { get; private set; }
 
-    private static TutorialStep? Lesson => TutorialManager.Instance is { TutorialIsRunning: true } manager ? manager.TutorialStepRunning : null;
+    private static TutorialStep? Lesson =>
+        TutorialManager.Instance is { TutorialIsRunning: true } manager ? manager.TutorialStepRunning : null;
 
     /// <summary>Looks at the game for a while, and names the moment and what is to be done in it.</summary>
     public (string Moment, Action Move) NextMove()
@@ -64,7 +63,7 @@ internal sealed class Pupil(Play game)
         var awaitsVisitor = Lesson == TutorialStep.Customer;
         return state == FieldState.Watered || awaitsVisitor
             ? ("waiting", () => game.Wait(awaitsVisitor ? 2 : 20))
-            : ($"{state} fields, lettuce {FieldManager.SelectedProduct?.Id == Lettuce}", () => game.Work(row.Where(field => field.FieldState == state)));
+            : ($"{state} fields, seed {FieldManager.SelectedProduct?.Id}", () => game.Work(row.Where(field => field.FieldState == state)));
     }
 
     private void Graduate()

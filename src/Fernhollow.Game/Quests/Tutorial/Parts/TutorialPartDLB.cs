@@ -9,7 +9,8 @@ public sealed class TutorialPartDLB : BaseTutorialPart
 {
     protected override Action[] Steps => [StartDialog];
 
-    protected override bool CanStart() => FeatureManager.IsUnlocked(FeatureType.Quest) && TutorialManager.IsComplete(TutorialStep.QuestFinish);
+    protected override bool CanStart() =>
+        FeatureManager.IsUnlocked(FeatureType.Quest) && TutorialManager.IsComplete(TutorialStep.QuestFinish);
 
     private void StartDialog() => Say(
         Page("Tutorial_Quest_19_01_new", StartDialogAction),

@@ -73,7 +73,8 @@ public sealed class TutorialPartQuestFinish : BaseTutorialPart
 
     private static void EndDialog() => Say(
         Page("Tutorial_Quest_Finished_03_04_new", GameManager.SubModulePremium.GetDailyLoginOverview)
-            with { FirstNpcId = TutorialDialog.Fenno });
+            with
+        { FirstNpcId = TutorialDialog.Fenno });
 
     private void QuestFinishedDialog() => Say(Page("Tutorial_Quest_Finished_03_03_new", AtThisStep(MainUI.Instance.StartQuestAnimation)));
 

@@ -32,5 +32,6 @@ public sealed class TutorialPartSettings : BaseTutorialPart
         return true;
     }
 
-    private void StartDialog() => Say(Page("Tutorial_Settings_15_01", AtThisStep(() => Manager.HighlightMe(MainUI.Instance.SettingsButton))));
+    private void StartDialog() =>
+        Say(Page("Tutorial_Settings_15_01", AtThisStep(() => Manager.HighlightMe(MainUI.Instance.SettingsButton))));
 }
