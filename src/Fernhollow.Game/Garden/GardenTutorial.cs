@@ -10,6 +10,9 @@ internal static class GardenTutorial
 
     public static bool AllowsClicks => TutorialManager.IsComplete(TutorialStep.Customer);
 
+    /// <summary>A player who threw the first lettuce away would have none to plant, and could never finish the first quest.</summary>
+    public static bool AllowsDiscarding => TutorialManager.IsComplete(TutorialStep.QuestFinish);
+
     public static bool IsGardenCovered => !TutorialManager.IsQuiet;
 
     public static void NoteSelectedProduct(int productId)

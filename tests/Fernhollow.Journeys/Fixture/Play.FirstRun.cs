@@ -23,7 +23,7 @@ public sealed partial class Play
 
         // The later lessons too, which would speak up in any journey that reaches their level or feature.
         player.KnowAllLessons();
-        player.Blobs[FeatureManager.BlobKey] = Wire.ToObject(new FeatureSaveData(new() { [nameof(FeatureType.Storage)] = player.Now }));
+        player.Blobs[FeatureManager.BlobKey] = Wire.ToObject(new FeatureSaveData(new() { [FeatureType.Storage] = player.Now }));
 
         // The first garden has been cleared of its stumps, stones and tent.
         Array.ForEach(player.Garden(GardenRules.FirstGarden).Plots, plot => plot.Blocker = null);

@@ -155,6 +155,7 @@ public sealed class FirstRunJourneys
         game.Click(MainUI.Instance.StorageButton);
         game.Wait(1);
         game.Snapshot("tutorial-storage");
+        Assert.DoesNotContain(game.FindAll<OneLineButton>(), row => row.DeleteButton.ActiveInScene);
         game.FollowFinger();
         game.HearDialog("Tutorial_Storage_02_04");
         game.Work(free[..5]);

@@ -136,6 +136,7 @@ public sealed class LessonJourneys
         void ClickAway(string key) => game.Click(game.WaitForPage(key).BubbleButton);
 
         void Say(params string[] keys) => Manager.ShowDialog(
-            [.. keys.Select(key => new TutorialDialog { Text = key.Translate(), Action = () => read.Add(key) })], requireClickblocker: true);
+            [.. keys.Select(key => new TutorialDialog { Text = key.Translate(), Action = () => read.Add(key) })],
+            requireClickblocker: true);
     }
 }
