@@ -11,6 +11,9 @@ internal sealed class BatchReplay(Player player, OwnedGarden garden)
     // The client counts whole seconds, on a clock that is only nearly the server's.
     private const double ToleranceSeconds = 3;
 
+    // The client's rain starts with the answer, which a retry can hold up.
+    private const double LateRainSeconds = 30;
+
     private readonly HashSet<int> _touched = [];
     private DateTime _time = garden.SettledUntil;
 
@@ -117,11 +120,11 @@ internal sealed class BatchReplay(Player player, OwnedGarden garden)
         return true;
     }
 
-    /// <summary>A click ends the client's rain early and a pause late, so a field's share counts whenever needed, once.</summary>
+    /// <summary>A click ends the client's rain early and a slow answer late, so a crop that may have stood in it gets its share.</summary>
     private bool TryRipen(Plot plot, Crop crop)
     {
         var missing = crop.SecondsLeft(_time) - ToleranceSeconds;
-        if (missing > 0 && missing <= plot.Rain?.Seconds)
+        if (missing > 0 && plot.Rain is { } rain && missing <= rain.Seconds && crop.PlantedAt < rain.End.AddSeconds(LateRainSeconds))
         {
             plot.Rain = null;
             return true;

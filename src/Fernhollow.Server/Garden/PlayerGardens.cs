@@ -42,6 +42,19 @@ public static class PlayerGardens
             }
         }
 
+        /// <summary>Whether the player can go on growing a plant, which is sown from its own harvest.</summary>
+        public bool CanSow(int productId) =>
+            player.Stock[productId] >= player.Config.Products.Known(productId).PlantingCost
+            || player.Gardens.Owned.Values.Any(garden => garden.Plots.Any(plot => plot.Crop?.ProductId == productId));
+
+        /// <summary>Takes units from the stock, refusing the last ones of a plant: nothing could bring it back.</summary>
+        // TODO(store): seeds can be bought, so the last ones may go.
+        public void TakeSparingSeeds(int productId, int amount)
+        {
+            player.Stock.Take(productId, amount);
+            Refuse.Unless(player.CanSow(productId), "last_seeds");
+        }
+
         public bool IsProtected(OwnedGarden garden, FieldBlockedState kind) =>
             player.Now <= garden.ProtectedUntil || player.Now < player.Gardens.Protections.GetValueOrDefault(kind);
 

@@ -45,7 +45,7 @@ internal sealed class StorageFeature : ServerFeature
         }
         else
         {
-            player.Stock.Take(request.ProductId, amount);
+            player.TakeSparingSeeds(request.ProductId, amount);
         }
     }
 }

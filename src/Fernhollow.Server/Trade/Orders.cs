@@ -30,10 +30,8 @@ internal sealed class Orders(Player player)
     {
         foreach (var (id, amount) in customer.RequiredProducts)
         {
-            player.Stock.Take(id, amount);
+            player.TakeSparingSeeds(id, amount);
         }
-
-        Refuse.Unless(customer.RequiredProducts.Keys.All(id => CanSow(player.Config.Products[id])), "last_seeds");
     }
 
     public void Book(CustomerPay pay)
@@ -54,11 +52,7 @@ internal sealed class Orders(Player player)
         player.Stock.IsUnlocked(product.Id)
         && (!product.IsPremium || player.User.PlantLicense.Contains(product.Id))
         && player.Gardens.Owned.Keys.Any(garden => player.Config.Garden[garden].Biome == product.Biome)
-        && CanSow(product);
-
-    private bool CanSow(DataProduct product) =>
-        player.Stock[product.Id] >= product.PlantingCost
-        || player.Gardens.Owned.Values.Any(garden => garden.Plots.Any(plot => plot.Crop?.ProductId == product.Id));
+        && player.CanSow(product.Id);
 
     private Dictionary<int, int> Draw(List<DataProduct> products, int kinds, int times) =>
         products.OrderBy(_ => player.Random.Next()).Take(kinds).OrderBy(product => product.Id)

@@ -147,6 +147,36 @@ public sealed class BlockerJourneys
     }
 
     [Fact]
+    public void A_tent_that_is_sold_for_money_goes_once_the_store_is_paid()
+    {
+        using var game = Play.AfterTutorial(Blocked(BlockedTent), data: data => data.With("premium/Offers", offers =>
+        {
+            const int Package = 101;
+            offers.SelectToken($"$[?(@.PaymentPackage == {Package})].PaymentPackage")?.Parent?.Remove();
+            offers.SelectToken("$[?(@.Name == 'Tent')]")?["PaymentPackage"] = Package;
+        }));
+        var coins = game.Coins;
+        game.Click(game.Fields[First]);
+        game.Click("Buy", game.Screen<UIBlockerOffer>());
+        game.PayInStore();
+        game.SitThroughReward();
+        game.WaitUntil(() => game.Fields[First].IsFree);
+        game.Restart();
+        Assert.Equal((coins + 600, 0), (game.Coins, Blockers(game).Count));
+    }
+
+    [Fact]
+    public void Without_adverts_gems_send_all_moles_away()
+    {
+        using var game = Play.AfterTutorial(Blocked(BlockedMole, BlockedMole));
+        var gems = game.Premium;
+        GameManager.AdService.AdsDisabled = true;
+        game.Remove(game.Fields[First], "Quick removal");
+        game.WaitUntil(() => Blockers(game) is []);
+        Assert.Equal(gems - (2 * 2), game.Premium);
+    }
+
+    [Fact]
     public void A_blockers_screen_closes_when_a_protection_bought_there_takes_the_blocker_away()
     {
         using var game = Play.AfterTutorial(Blocked(BlockedMole));

@@ -2,6 +2,7 @@ using Fernhollow.Game.Garden;
 using Fernhollow.Game.Garden.Overview;
 using Fernhollow.Game.Garden.Stage;
 using Fernhollow.Game.Premium.Payment;
+using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Journeys.Premium;
 using Fernhollow.Model.Garden;
 using Fernhollow.Model.Premium;
@@ -26,6 +27,10 @@ public sealed class CarpetJourneys
         game.Wait(4);
         game.Snapshot("garden-carpet");
         Assert.True(carpet.IsShown);
+
+        GardenManager.Instance.OpenGardenSelection(GardenType.Normal);
+        game.Click("Buff customers", game.Screen<UIGardenSelection>());
+        game.Screen<UIPremiumShop>();
 
         game.Step(GameManager.SubModuleCustomer.NoCooldownUntil - game.Clock.GetUtcNow().UtcDateTime);
         game.WaitUntil(() => !carpet.Active, 5);

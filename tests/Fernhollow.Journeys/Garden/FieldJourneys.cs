@@ -1,3 +1,4 @@
+using System.Net;
 using Fernhollow.Game.Core.Screens;
 using Fernhollow.Game.Garden;
 using Fernhollow.Game.Garden.Boost;
@@ -102,8 +103,10 @@ public class FieldJourneys
         game.Snapshot("garden-storage-full");
     }
 
-    [Fact]
-    public void Steady_play_costs_one_call_in_twenty_seconds_and_a_failed_batch_asks_for_a_reload()
+    [Theory]
+    [InlineData(HttpStatusCode.BadRequest)]
+    [InlineData(HttpStatusCode.InternalServerError)]
+    public void Steady_play_costs_one_call_in_twenty_seconds_and_a_failed_batch_asks_for_a_reload(HttpStatusCode status)
     {
         using var game = Play.AfterTutorial(Seasoned);
         game.Work(game.Fields[0..12]);
@@ -111,7 +114,15 @@ public class FieldJourneys
         game.Wait(45);
         Assert.Single(game.Network.Calls, Apply);
 
-        game.Network.Refuse(Apply, "invalid_request");
+        if (status == HttpStatusCode.BadRequest)
+        {
+            game.Network.Refuse(Apply, "invalid_request");
+        }
+        else
+        {
+            game.Network.Answer(Apply, status);
+        }
+
         game.Work(game.Fields[0]);
         game.SendBatch();
         game.Screen<UINeedReload>();

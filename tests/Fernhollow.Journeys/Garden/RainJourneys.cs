@@ -1,3 +1,4 @@
+using System.Net;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Garden.Blockers;
 using Fernhollow.Game.Garden.Rain;
@@ -10,7 +11,7 @@ namespace Fernhollow.Journeys.Garden;
 public sealed class RainJourneys
 {
     private const int Home = 2000, Annex = 2001, Tomato = 5, Hour = 3600, Cut = 600;
-    private const string ForCoins = "Storm for coins";
+    private const string ForCoins = "Storm for rainbow coins";
 
     [Theory, BothLayouts]
     public void A_storm_waters_and_hastens_the_crops_and_gets_dearer_and_an_upgrade_cuts_more(bool landscape)
@@ -32,13 +33,13 @@ public sealed class RainJourneys
         Assert.InRange(left - game.Fields[0].GetRemainingProductionTime(), Cut, Cut + 10);
 
         var screen = game.OpenRainbow();
-        game.AssertShows("300", game.Find<Button>(ForCoins));
+        game.AssertShows("2", game.Find<Button>(ForCoins));
         game.Click("Upgrade");
         game.AssertShows("-20m", screen);
-        Assert.Equal(coins - 150 - 800, game.Coins);
+        Assert.Equal((coins - 800, 9), (game.Coins, game.User.Money[CurrencyIds.RainbowCoins]));
 
         game.Step(TimeSpan.FromDays(1));
-        game.AssertShows("150", game.Find<Button>(ForCoins));
+        game.AssertShows("1", game.Find<Button>(ForCoins));
 
         game.Restart(player => player.User.SummerStormLevel = player.Config.SummerStormLevels.Count);
         game.OpenRainbow();
@@ -47,7 +48,7 @@ public sealed class RainJourneys
     }
 
     [Fact]
-    public void A_refused_storm_can_be_bought_again_and_a_click_or_leaving_ends_the_rain_without_loss()
+    public void A_refused_storm_can_be_bought_again_and_a_click_a_pause_or_leaving_ends_the_rain_without_loss()
     {
         using var game = Start(landscape: true);
         game.OpenRainbow();
@@ -62,10 +63,27 @@ public sealed class RainJourneys
         game.WaitUntil(() => EventManager.EventAllowed, 1);
 
         game.BuyStorm(ForCoins);
+        game.Minimise(TimeSpan.FromSeconds(10));
+        Assert.True(EventManager.EventAllowed);
+
+        game.BuyStorm(ForCoins);
         game.EnterGarden(Annex);
         Assert.True(EventManager.EventAllowed);
         game.EnterGarden(Home);
-        Assert.InRange(left - game.Fields[0].GetRemainingProductionTime(), 2 * Cut, (2 * Cut) + 10);
+        Assert.InRange(left - game.Fields[0].GetRemainingProductionTime(), (3 * Cut) + 10, (3 * Cut) + 25);
+    }
+
+    [Fact]
+    public void A_server_fault_leaves_the_screen_usable()
+    {
+        using var game = Start(landscape: true);
+        game.Network.Answer("api/garden/summerstorm", HttpStatusCode.InternalServerError);
+        var screen = game.OpenRainbow();
+        game.Click(ForCoins);
+        game.Wait(10);
+        game.Click("Close", screen);
+        game.WaitUntilClosed<UIRainbow>();
+        Assert.Equal(10, game.User.Money[CurrencyIds.RainbowCoins]);
     }
 
     private static Play Start(bool landscape)
@@ -81,6 +99,7 @@ public sealed class RainJourneys
         player.User.Level = 10;
         player.User.Statistics[nameof(StatisticsType.summerstorm)] = player.Config.FreeSummerStorms;
         player.Wallet.Add(CurrencyIds.Money, 5000);
+        player.Wallet.Add(CurrencyIds.RainbowCoins, 10);
         player.AddGarden(Annex);
         foreach (var plot in player.Garden(Home).Plots[..12])
         {

@@ -29,6 +29,7 @@ public sealed class RandomGardening(ITestOutputHelper output)
             player.User.BoostFields = 8;
             player.Wallet.Add(CurrencyIds.Money, 50_000_000);
             player.Wallet.Add(CurrencyIds.Premium, 100_000);
+            player.Wallet.Add(CurrencyIds.RainbowCoins, 50_000_000);
             player.AddGarden(Annex);
             Enumerable.Range(1, LastProduct).ToList().ForEach(id => player.Stock.Add(id, 40));
         });
@@ -148,10 +149,15 @@ public sealed class RandomGardening(ITestOutputHelper output)
 
     private void Rain(Play game)
     {
-        game.BuyStorm(_chance.Next(2) == 0 ? "Storm for coins" : "Storm for gems");
+        game.BuyStorm(_chance.Next(2) == 0 ? "Storm for rainbow coins" : "Storm for gems");
 
-        // The player sits the rain out, or works on and so clicks it away.
+        // The player sits the rain out, looks away, or works on and so clicks it away.
         game.Wait(_chance.Next(ConfigManager.Config.SummerRainDuration + 2));
+        if (_chance.Next(3) == 0)
+        {
+            game.Minimise(TimeSpan.FromSeconds(_chance.Next(1, 100)));
+        }
+
         Stroke(game);
     }
 

@@ -15,7 +15,7 @@ public abstract class GardenTest : IDisposable
         Ada = Test.NewPlayer();
         Ada.Arrange(player =>
         {
-            player.User.Money = new() { [Coins] = Fortune, [Gems] = Fortune };
+            player.User.Money = new() { [Coins] = Fortune, [Gems] = Fortune, [CurrencyIds.RainbowCoins] = Fortune };
             player.Stock.Add(Tomato, 10);
             Array.ForEach(player.Garden(Home).Plots, plot => plot.Blocker = null);
         });

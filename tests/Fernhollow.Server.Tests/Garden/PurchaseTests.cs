@@ -14,7 +14,7 @@ public sealed class PurchaseTests : GardenTest
         Assert.Equal(error, Ada.Refused(ApiCalls_Garden.GardenBuy, new(garden, currency)));
 
     [Theory]
-    [InlineData(Coins, new[] { 0, 0, 0, 150, 300, 450, 750, 1200 })]
+    [InlineData(CurrencyIds.RainbowCoins, new[] { 0, 0, 0, 1, 2, 3, 5, 8 })]
     [InlineData(Gems, new[] { 0, 0, 0, 2, 3, 5, 8, 13, 20, 20 })]
     public void Storms_are_free_at_first_then_dearer_with_each_one_of_the_day(int currency, int[] prices)
     {
@@ -57,7 +57,8 @@ public sealed class PurchaseTests : GardenTest
     [Theory]
     [InlineData(11, "not_enough_products")]
     [InlineData(-1, "invalid_amount")]
-    public void Only_what_is_there_can_be_discarded(int amount, string error) =>
+    [InlineData(10, "last_seeds")]
+    public void Only_what_can_be_spared_can_be_discarded(int amount, string error) =>
         Assert.Equal(error, Ada.Refused(ApiCalls_Product.DeleteProducts, new(Tomato, amount)));
 
     [Fact]

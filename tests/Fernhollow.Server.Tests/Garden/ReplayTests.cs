@@ -108,6 +108,17 @@ public sealed class ReplayTests : GardenTest
         Assert.Equal([470, 0, 0, 480], Load().Select(SecondsLeft));
     }
 
+    [Theory]
+    [InlineData(10, 1)]
+    [InlineData(60, 0)]
+    public void A_field_that_was_empty_in_the_rain_keeps_its_share_only_briefly(int plantedAfter, int harvests)
+    {
+        Ada.Call(ApiCalls_Garden.GardenSummerStorm, new(Home, Coins));
+        Wait(plantedAfter);
+        Do(Plant(), Harvest());
+        Assert.Equal(harvests, Harvests);
+    }
+
     [Fact]
     public void Aphids_that_come_after_a_skipped_rain_do_not_double_what_it_took_off()
     {

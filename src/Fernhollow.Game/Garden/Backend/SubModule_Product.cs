@@ -29,7 +29,7 @@ public sealed class SubModule_Product : SubModule<SubModule_Product>
     public event Action? OnDropUnlocked;
 
     public void UpgradeStorage(int productId, int currencyId, int currencyAmount, int? dropType = null, bool isAnimal = false) =>
-        Post(ApiCalls_Product.UpgradeStorage, new(productId, currencyId, dropType ?? 0, isAnimal),
+        PostSurely(ApiCalls_Product.UpgradeStorage, new(productId, currencyId, dropType ?? 0, isAnimal),
             _ =>
             {
                 RaiseLevel(productId, dropType, isAnimal);
@@ -42,7 +42,8 @@ public sealed class SubModule_Product : SubModule<SubModule_Product>
         if (productId >= 0)
         {
             var request = new DeleteProductRequestData(productId, productAmount, dropType, isAnimal);
-            Post(ApiCalls_Product.DeleteProducts, request, _ => HandleDelete(request), error => OnDeleteProductFail?.Invoke(error));
+            PostSurely(ApiCalls_Product.DeleteProducts, request,
+                _ => HandleDelete(request), error => OnDeleteProductFail?.Invoke(error));
         }
     }
 

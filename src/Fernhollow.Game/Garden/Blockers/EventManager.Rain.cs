@@ -12,6 +12,7 @@ public sealed partial class EventManager
     private const int PuddleCount = 10;
 
     private FernSummerstormProcess? _rain;
+    private bool _isMereWeather;
 
     /// <summary>Whether no rain is falling.</summary>
     public static bool EventAllowed => Instance._rain is null;
@@ -30,7 +31,8 @@ public sealed partial class EventManager
         {
             EventObject = InputManager.Instance.CanvasFlyingIcons.Add(new SummerRain()),
         };
-        _rain.EventEnded += _ => EndRain(random);
+        _isMereWeather = random;
+        _rain.EventEnded += _ => EndRain();
         GameManager.Instance.Processor.AddProcess(_rain);
         _rain.Start();
 
@@ -44,9 +46,18 @@ public sealed partial class EventManager
 
     public void SkipSummerRain() => _rain?.ReduceTime(_rain.Remaining);
 
-    private void EndRain(bool random)
+    // The server's rain does not wait for a paused game, so this one must not either.
+    private void HandleTimePassed(int seconds)
     {
-        if (!random)
+        if (seconds >= _rain?.Remaining)
+        {
+            EndRain();
+        }
+    }
+
+    private void EndRain()
+    {
+        if (!_isMereWeather)
         {
             FieldManager.ReduceProcessTime(Config.StormSeconds(GameManager.User.SummerStormLevel), showTimeEffect: true);
         }

@@ -48,7 +48,11 @@ public sealed partial class EventManager : SaveLoadManager<EventManager>
         FieldManager.CancelSpreading();
     }
 
-    public override void Initialize() => GardenManager.Instance.OnGardenLeft += DropRain;
+    public override void Initialize()
+    {
+        GardenManager.Instance.OnGardenLeft += DropRain;
+        GameManager.SaveModule.OnTimePassed += HandleTimePassed;
+    }
 
     private static IEnumerator<Wait> Spread(int intervalSeconds)
     {

@@ -40,6 +40,9 @@ public sealed class BuffEntry : BaseButton
         Clicked.Add(Open);
     }
 
+    /// <summary>Names the buff; the owner puts it above the button.</summary>
+    public Label Caption { get; } = new Label(TextStyle.Hint).OneLine();
+
     private bool IsInInventory => SubModule_Inventory.Instance.GetInventoryItemAmount(InventoryItemType.Offer, _offerId) > 0;
 
     /// <summary>Shows the protection against a garden event.</summary>
@@ -52,6 +55,7 @@ public sealed class BuffEntry : BaseButton
     private void Show(int? eventId, string offerId, string icon, DateTime endDate)
     {
         (_eventId, _offerId, _endDate, Name) = (eventId, offerId, endDate, $"Buff {eventId?.ToString() ?? "customers"}");
+        Caption.Text = $"BuffEntry_Caption_{eventId?.ToString() ?? "Customers"}".Translate();
         Icon.Sprite = SpriteService.GetSprite(SpriteAtlasName.MainElementsAtlas, icon);
         Refresh();
     }

@@ -105,7 +105,9 @@ public sealed partial class UIGardenSelection : Screen<GardenSelectionPopUpData>
     {
         if (position == _buffEntries.Count)
         {
-            _buffEntries.Add(_buffs.Add(new BuffEntry()));
+            var entry = new BuffEntry();
+            _buffEntries.Add(entry);
+            _buffs.Add(new Column { Spacing = Gap.Tiny, Children = [entry.Caption, entry.Stretch()] });
         }
 
         return _buffEntries[position];

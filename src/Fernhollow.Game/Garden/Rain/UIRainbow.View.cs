@@ -7,7 +7,7 @@ public sealed partial class UIRainbow
     private readonly CurrencyInfoPart _currencies = new();
     private readonly Label _description = new(TextStyle.Heading), _timer = new(TextStyle.Hint);
     private readonly Label _actualReduction = new(TextStyle.Strong), _nextReduction = new(TextStyle.Strong) { Color = Palette.Plenty };
-    private readonly TextButton _moneyButton = new TextButton().Named("Storm for coins");
+    private readonly TextButton _moneyButton = new TextButton().Named("Storm for rainbow coins");
     private readonly TextButton _premiumButton = new TextButton(style: ButtonStyle.Blue).Named("Storm for gems");
     private readonly CurrencyButton _upgradeButton = new CurrencyButton().Compact().Named("Upgrade");
     private readonly TextButton _visitButton = new TextButton().Compact().Named("Visit");

@@ -12,13 +12,12 @@ namespace Fernhollow.Game.Garden.Storage;
 /// <summary>Sells the next storage level of one stock, for either of its two prices.</summary>
 public sealed partial class UIStorageUpgrade : Screen<UpgradeStorageData>
 {
-    private static bool IsUpgrading => GameManager.SaveModule.IsPending(ApiCalls_Product.UpgradeStorage);
-
     protected override void Initialize()
     {
         _dialog.CloseButton.Sounds(SoundName.ButtonClose);
         _balances.AddCurrencies(CurrencyIds.Money, CurrencyIds.Premium);
         GameManager.SubModuleProduct.OnStorageUpgrade += HandleUpgradeStorage;
+        GameManager.SubModuleProduct.OnStorageUpgradeFail += _ => SetWaiting(false);
         // TODO(dwarves): OnUpgradeProduct and OnMedicineUpgrade end in Celebrate, as "Storage_Upgrade_Herb" (which also refreshes the
         // herb's storage button) and "Storage_Upgrade_Medicine".
     }
@@ -69,9 +68,6 @@ public sealed partial class UIStorageUpgrade : Screen<UpgradeStorageData>
         SetWaiting(true);
         GameManager.SubModuleProduct.UpgradeStorage(
             Data.Id, currencyId, price, Data.DropType, Data.UpgradeType == StorageUpgradeType.Animal);
-
-        // Not left to the fail event: a server fault raises none, and would shut the player in.
-        After(Wait.Until(() => !IsUpgrading), () => SetWaiting(false));
     }
 
     private void HandleUpgradeStorage(int productId, int currencyId, int price, int? dropType, bool isAnimal)

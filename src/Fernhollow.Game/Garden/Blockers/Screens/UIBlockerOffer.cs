@@ -3,6 +3,7 @@ using Fernhollow.Game.Core.Loading;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Premium.Payment;
+using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Game.Ui.Sprites;
@@ -23,6 +24,7 @@ public sealed partial class UIBlockerOffer : Screen<EventPopupData>
 
     protected override void Initialize()
     {
+        this.Find<Dialog>()?.CloseButton.Clicked.Add(PlayCloseButtonSound);
         var catalogue = SubModule_Premium.Instance;
         catalogue.OnBuy += (offerId, _, _) => HandleBought(offerId);
         catalogue.OnBlockerPayment += _ => HandleBought(_bought?.Id);
@@ -51,6 +53,8 @@ public sealed partial class UIBlockerOffer : Screen<EventPopupData>
         _goods.Show(offer.Rewards()
             .Select(good => RewardData.GetRewardData(good.Type, $"{good.Id}", (int)good.Amount)).OfType<RewardData>());
     }
+
+    protected override void OnClosing() => TutorialManager.Instance.HideHighlight();
 
     private bool TryShowPrice(PremiumOffer offer)
     {
