@@ -92,6 +92,7 @@ public static class OfferRules
         _ => throw new ArgumentOutOfRangeException(nameof(PremiumProductType), "PremiumOfferType not considered in PaymentManager."),
     };
 
-    private static bool Multiplies(PremiumProductType type) => type is PremiumProductType.Seeds or PremiumProductType.Currencies
+    /// <summary>Whether a doubled gift holds twice as much of this kind.</summary>
+    public static bool Multiplies(PremiumProductType type) => type is PremiumProductType.Seeds or PremiumProductType.Currencies
         or PremiumProductType.AccountUpgrades or PremiumProductType.GardenEvents or PremiumProductType.BoostField;
 }

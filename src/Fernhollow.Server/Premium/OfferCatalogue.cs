@@ -11,6 +11,10 @@ internal static class OfferCatalogue
 
     private const int IdLength = 24;
 
+    // The screens of the other categories wait for goods, and would wait for ever.
+    private static readonly ShopCategory[] s_keptCategories =
+        [ShopCategory.GeneralShop, ShopCategory.NewBooster, ShopCategory.ResearchBooster];
+
     /// <returns>The offers by id, in the file's order.</returns>
     /// <exception cref="ContentException">An offer is faulty or missing.</exception>
     public static Dictionary<string, PremiumOffer> Index(DataFile file, FernConfigData config)
@@ -44,6 +48,10 @@ internal static class OfferCatalogue
         { PaymentPackage: { } package } when !config.PaymentPackages.ContainsKey(package) => "its package is unknown",
         _ when IsCreditedUnseen(offer) && offer.Products.Any(IsRolled) =>
             "the client credits it without an answer, so nothing may be left to chance",
+        { ToInventory: true } when offer.PaymentPackage is not null || !s_keptCategories.Any(offer.IsIn) =>
+            "only what the shop sells for a currency can go into the inventory",
+        _ when offer.IsIn(ShopCategory.DailyLoginBonus) && !offer.Products.All(product => OfferRules.Multiplies(product.Type)) =>
+            "a video could not double it",
         _ => null,
     };
 

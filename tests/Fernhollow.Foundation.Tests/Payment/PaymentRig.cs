@@ -63,13 +63,17 @@ internal sealed class PaymentRig : TestHost
         public AppStore Store => AppStore.fake;
         public IReadOnlyList<Product> Products { get; private set; } = [];
         public PurchaseFailureReason? Failure { get; set; }
+        public bool IsSilent { get; set; }
         public List<string> Confirmed { get; } = [];
 
         public void Initialize(IStoreListener listener, IReadOnlyList<ProductDefinition> products)
         {
             (_listener, Products) =
                 (listener, [.. products.Select(item => new Product(item, item.ListPrice, item.ListPriceString, "EUR", "", ""))]);
-            listener.OnInitialized(this);
+            if (!IsSilent)
+            {
+                listener.OnInitialized(this);
+            }
         }
 
         public void InitiatePurchase(string productId)

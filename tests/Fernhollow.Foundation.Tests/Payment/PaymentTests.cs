@@ -134,6 +134,31 @@ public class PaymentTests
     }
 
     [Fact]
+    public void The_older_module_tries_a_silent_store_again_and_sends_the_running_promotion_with_a_receipt()
+    {
+        using var rig = new PaymentRig();
+        var (module, failures) = (rig.Payment.Module, 0);
+        module.OnPaymentInitialisationFailed += () => failures++;
+        module.SetPaymentItems([new PaymentItem { PackageId = "gems", BonusValue = 50 }]);
+        module.SetPaymentUrl("http://pay.test/directPay");
+        rig.Store.IsSilent = true;
+        module.Initialize();
+        rig.Wait(85);
+        Assert.Equal((1, false), (failures, module.IsInitialized));
+        rig.Store.IsSilent = false;
+        rig.WaitUntil(() => module.IsInitialized, seconds: 10);
+
+        rig.Server.Answers["events"] = """{"event":"coinsOnTop","minCoins":50}""";
+        module.CheckForPaymentEvents("http://pay.test/events");
+        rig.WaitUntil(() => module.CurrentPaymentEvent is CoinsOnTopEventPackage);
+        rig.Server.Answers["events"] = "0";
+        Assert.True(module.Purchase("gems", null));
+
+        rig.WaitUntil(() => module.CurrentPaymentEvent?.Type is PaymentEventType.inactive);
+        Assert.Single(rig.Server.Forms, form => form.Contains("option=coinsOnTop"));
+    }
+
+    [Fact]
     public void Every_listener_is_called_and_changes_wait_for_the_end_of_the_call()
     {
         var (registry, called) = (new ListenerRegistry<string>(), new List<string>());

@@ -83,6 +83,20 @@ public sealed class BankAndGiftJourneys
         Assert.Equal(0, game.Screen<UIDailyLogin>(seconds: 25).Data.LastDayCollected);
     }
 
+    [Fact]
+    public void A_refused_gift_lets_the_player_leave()
+    {
+        using var game = Play.AfterTutorial(player => OweGift(player, daysCollected: 0));
+        var gift = game.Screen<UIDailyLogin>();
+        game.Network.Refuse("api/dailylogin/collect", "not_available");
+
+        game.ClickText("Button_Collect_DailyLoginBonus");
+        game.DismissError();
+        game.Click("Close", gift);
+
+        game.WaitUntilClosed<UIDailyLogin>();
+    }
+
     private static void OweGift(Player player, int daysCollected)
     {
         var state = player.State<PremiumState>();

@@ -1,5 +1,6 @@
 using Fernhollow.Game.Premium.OfferCalendar;
 using Fernhollow.Game.Premium.Payment.Screens;
+using Fernhollow.Game.Premium.Payment.Store;
 using Fernhollow.Journeys.Quests;
 using Fernhollow.Server.Core;
 
@@ -34,6 +35,27 @@ public sealed class CalendarJourneys
 
         game.Restart(away: TimeSpan.FromDays(2));
         game.AssertShows("3 left today", game.Screen<UIOfferCalender>(seconds: 15));
+    }
+
+    [Fact]
+    public void A_take_that_is_paid_after_midnight_brings_the_new_days_goods()
+    {
+        using var game = Play.AfterTutorial(Unseen);
+        var now = game.Clock.GetUtcNow().UtcDateTime;
+        var tuesday = Enumerable.Range(2, 7).Select(days => now.Date.AddDays(days)).First(day => day.DayOfWeek is DayOfWeek.Tuesday);
+        game.Restart(away: tuesday.AddSeconds(-40) - now);
+        var calendar = game.Screen<UIOfferCalender>(seconds: 15);
+        game.ClickText("free", calendar);
+        game.Wait(5);
+        var coins = game.Coins;
+        game.Click("Buy", calendar);
+        game.Screen<UILocalStore>();
+        game.Wait(40);
+
+        game.PayInStore();
+        game.SitThroughReward();
+
+        Assert.Equal((coins + 300, 1), (game.Coins, game.User.BoostFields));
     }
 
     [Fact]

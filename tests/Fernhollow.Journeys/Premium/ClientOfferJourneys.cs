@@ -1,5 +1,6 @@
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Premium.Payment;
+using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Model.Premium;
 using static Fernhollow.Journeys.Premium.OfferVerbs;
 
@@ -30,6 +31,21 @@ public sealed class ClientOfferJourneys
 
         game.Restart(away: TimeSpan.FromMinutes(1));
         Assert.Equal((true, OfferNamed("SeedBundle").Id), (Manager.ClientOfferActive, Manager.ClientOffer?.PremiumOfferId));
+    }
+
+    [Fact]
+    public void Another_offer_bought_with_money_sends_the_visitor_home()
+    {
+        using var game = Play.AfterTutorial(Shopper(level: 6, gems: 0));
+        var ended = new List<int>();
+        Manager.EventClientOfferExpired += ended.Add;
+        game.OpenShop(UIPremiumShop.PassTab);
+
+        game.Click(game.Entry("HarvestPass").BuyButton);
+        game.PayInStore();
+        game.SitThroughReward();
+
+        Assert.Equal((Manager.ClientOffer?.ClientOfferId, false), (Assert.Single(ended), Manager.ClientOfferActive));
     }
 
     [Theory]

@@ -6,6 +6,10 @@ using Fernhollow.Game.Premium.Payment.Store;
 using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Game.Premium.Shop.Entries;
 using Fernhollow.Game.Ui.Hud;
+using Fernhollow.Game.Ui.Kit;
+using Fernhollow.Game.Ui.Prompts;
+using Fernhollow.Journeys.Quests;
+using Newtonsoft.Json.Linq;
 
 namespace Fernhollow.Journeys.Premium;
 
@@ -114,6 +118,35 @@ public class PaymentJourneys
             (1, game.User.BoostFields), game.OnServer(player => (player.User.BoughtProducts[pass].Count, player.User.BoostFields)));
     }
 
+    [Theory, BothLayouts]
+    public void A_pass_tells_its_rewards_and_credits_every_entry_of_a_product(bool landscape)
+    {
+        using var game = Play.AfterTutorial(
+            OfferVerbs.Shopper(Level, gems: 0),
+            landscape,
+            data: data => data.With("premium/Offers", offers =>
+                offers.SelectToken("[?(@.Name == 'CustomerPass')].Products[1].Entries")?.Replace(new JArray("9001", "9000"))));
+        var coins = game.Coins;
+        game.OpenShop(UIPremiumShop.GeneralTab);
+        game.ClickText("ShopCategory_Passes");
+        game.Snapshot(nameof(OfferEntrySuperPass));
+        game.Click(game.Entry("CustomerPass").InfoButton);
+        var information = game.Screen<UIPassInfoPopup>();
+        game.AssertShows("150", information);
+        game.Snapshot(nameof(UIPassInfoPopup));
+        game.ClickText("okay", information);
+        game.WaitUntilClosed<UIPassInfoPopup>();
+
+        game.Click(game.Entry("CustomerPass").BuyButton);
+        game.PayInStore();
+        game.SitThroughReward();
+
+        game.AssertShows("superpass_description_bought".Translate(), game.Screen<UIInfoPopup>());
+        Assert.Equal(coins + 60, game.Coins);
+        AssertSettled(game, gems: 60);
+        Assert.DoesNotContain(game.FindAll<OfferEntry>(), entry => entry.Name == "CustomerPass");
+    }
+
     [Fact]
     public void A_sale_begins_in_the_running_game()
     {
@@ -142,6 +175,9 @@ public class PaymentJourneys
         game.Start();
         game.AssertShows("payment_initialize_failed".Translate());
         Assert.False(PaymentManager.Instance.Initialized);
+        game.DismissError();
+        game.AllowErrors("payment not initialized");
+        Assert.Empty(game.OpenShop(UIPremiumShop.PaymentTab).FindAll<EmptyMessage>());
 
         game.Network.Restore();
         game.WaitUntil(() => PaymentManager.Instance.Initialized, seconds: 35);

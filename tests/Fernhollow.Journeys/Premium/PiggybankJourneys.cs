@@ -37,6 +37,24 @@ public sealed class PiggybankJourneys
     }
 
     [Fact]
+    public void A_box_paid_for_just_before_the_game_is_killed_pays_what_was_prepared()
+    {
+        using var game = Play.AfterTutorial(Saver(box: 3, coins: 40));
+        var gems = game.Premium;
+        Bank.AddCoins(20);
+        Bank.TryToStartOffer();
+        game.Click("Buy", game.Open<UIPiggybank>());
+        game.PayInStore();
+
+        game.RestartHost();
+        game.Clock.Advance(TimeSpan.FromDays(2));
+        game.Start();
+        game.WaitUntil(() => Bank.Level == 4, seconds: 20);
+
+        Assert.Equal(gems + 72, game.Premium);
+    }
+
+    [Fact]
     public void A_full_free_box_reads_as_full_and_can_be_tried_again_after_a_failure()
     {
         using var game = Play.AfterTutorial(Saver(box: 5, coins: 30));

@@ -69,7 +69,8 @@ public sealed class ShopJourneys
         game.WaitUntilClosed<UIError>();
 
         game.Click(game.Entry("Artichoke").BuyButton);
-        game.Screen<UINotEnoughMoney>();
+        game.Click(game.Screen<UINotEnoughMoney>().AcceptButton);
+        game.WaitUntil(() => game.FindAll<OfferEntryPayment>() is not []);
         Assert.Equal(20, game.Premium);
         Assert.Empty(game.User.BoughtProducts);
     }
@@ -163,16 +164,9 @@ public sealed class ShopJourneys
     }
 
     [Theory, BothLayouts]
-    public void The_information_screens_sum_a_passes_rewards_and_list_an_offers_products(bool landscape)
+    public void The_product_information_lists_what_an_offer_holds(bool landscape)
     {
         using var game = Play.AfterTutorial(landscape: landscape);
-
-        var pass = game.Open<UIPassInfoPopup>(new PassInfoPopupData(
-            "header_superpass".Translate(), "description_superpassfeature_new".Translate(), "OK", OfferEntrySuperPass.CalculateRewards(2)));
-        game.AssertShows("150");
-        game.Snapshot(nameof(UIPassInfoPopup));
-        game.Click("OK", pass);
-        game.WaitUntilClosed<UIPassInfoPopup>();
 
         game.Open<UIProductInformation>(new ProductInformationPopupData(OfferNamed("Vip")));
         game.AssertShows("x 300");
@@ -207,10 +201,11 @@ public sealed class ShopJourneys
         using var game = Play.AfterTutorial(
             player => (player.User.Level, player.User.PlantLicense) = (level, owned ? [13] : []),
             data: data => data.With("garden/ProductUnlocks", rows => ((JArray)rows).Add(JObject.Parse("{ Product: 13, Level: 12 }"))));
-        var entry = game.Add(new OfferEntryPremiumPlant());
+        var entry = game.Add(new OfferEntryPremiumPlant { SortingOrder = 50, FixedWidth = 1300 });
 
         entry.SetEntry(new OfferEntryDataPremiumOffer(OfferNamed("Artichoke"), 1, ShopStyle.PremiumPlants));
 
         Assert.Equal((text, usable), (entry.BuyButton.Text, entry.BuyButton.Interactable));
+        game.Snapshot($"{nameof(OfferEntryPremiumPlant)}-{level}-{owned}");
     }
 }

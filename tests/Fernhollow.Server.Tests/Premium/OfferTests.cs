@@ -153,6 +153,8 @@ public sealed class OfferTests : IDisposable
     [InlineData("[0].Id", "\"basket\"", "hexadecimal")]
     [InlineData("[0].Prices", "{}", "tier")]
     [InlineData("[0].Products[0].Type", "\"Bees\"", "do not exist")]
+    [InlineData("[1].Category", "9", "into the inventory")]
+    [InlineData("[8].Category", "4", "could not double")]
     [InlineData("[1].Id", "\"0ffe40000000000000009999\"", "another table names")]
     public void A_faulty_catalogue_is_refused(string path, string json, string problem) => Assert.Contains(
         problem,

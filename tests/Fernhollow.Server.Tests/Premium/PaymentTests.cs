@@ -124,6 +124,17 @@ public sealed class PaymentTests : IDisposable
         Assert.True(Meta().Value<bool>("is_pay_user"));
     }
 
+    [Theory, InlineData(true, 320), InlineData(false, 220)]
+    public void Only_staff_can_name_the_day_of_a_sale(bool isStaff, int paid)
+    {
+        _player.Arrange(player => player.User.IsInternal = isStaff);
+        var (gems, account) = (Gems, _player.User.PaymentUserId);
+
+        Pay(_test, account, Pouch, Receipt("t1", Pouch, account), more: "&date=16.3.2026");
+
+        Assert.Equal(gems + paid, Gems);
+    }
+
     [Fact]
     public void The_piggy_bank_package_pays_the_prepared_box_once()
     {
@@ -164,12 +175,12 @@ public sealed class PaymentTests : IDisposable
         Wire.Write(StoreReceipt.Issue(transaction, package, account, ShippedSettings.StoreKey));
 
     /// <summary>Sends a receipt with a price of its own choosing, and returns "OK" or the error code.</summary>
-    private static string? Pay(TestServer test, string account, string package, string receipt, string? salt = null)
+    private static string? Pay(TestServer test, string account, string package, string receipt, string? salt = null, string more = "")
     {
         var receiptId = RandomNumberGenerator.GetHexString(16);
         var hash = MD5.HashData(Encoding.UTF8.GetBytes($"{salt ?? ShippedSettings.PaymentSalt}{account}1de171{package}{receiptId}"));
         var form = $"game=1&server=1&payMethod=71&user={account}&hash={Convert.ToHexStringLower(hash)}&receipt_id={receiptId}"
-            + $"&request={Uri.EscapeDataString(receipt)}&price=9999.99&price_currency=EUR&country=de&packageId={package}";
+            + $"&request={Uri.EscapeDataString(receipt)}&price=9999.99&price_currency=EUR&country=de&packageId={package}{more}";
         var answer = ProtocolClient.Send(test.Server, "mobile/directPay", Encoding.UTF8.GetBytes(form)).As<JObject>();
         return answer.Value<string>("errorCode") ?? answer.Value<string>("result");
     }

@@ -36,8 +36,7 @@ public sealed partial class UIDailyLogin : Screen<DailyLoginPopupData>
         _rightButton.Clicked.Add(_days.ScrollToEnd);
         _days.Scrolled.Add(_ => RefreshArrows());
         SubModule_Premium.Instance.OnDailyLoginCollect += _ => ShowCollected(multiplier: 1, "DailyLoginBonusNormal");
-        SubModule_Premium.Instance.OnDailyLoginCollectFail += _ =>
-            (Interactable, _closeButton.Active, _videoButton.Active) = (true, true, false);
+        SubModule_Premium.Instance.OnDailyLoginCollectFail += _ => Interactable = _dialog.CloseButton.Active = true;
     }
 
     protected override void OnOpened()
@@ -54,6 +53,7 @@ public sealed partial class UIDailyLogin : Screen<DailyLoginPopupData>
 
         var isTaken = Data.LastCollected == FernDateTime.UtcNow.Date;
         (_collectButton.Active, _collectButton.Interactable, _closeButton.Active, _collected.Active) = (true, !isTaken, isTaken, false);
+        _dialog.CloseButton.Active = false;
         _videoButton.Active = !isTaken && !GameManager.AdService.AdsDisabled;
         After(Wait.EndOfFrame, () =>
         {

@@ -61,7 +61,17 @@ public sealed partial class PaymentManager
         EventPremiumOffer?.Invoke(premiumOfferId, answers);
     }
 
-    /// <summary>Ends the running offer, as any offer bought with money does too.</summary>
+    // Any offer bought with money ends the running one, whose visitor must not stay behind with nothing to sell.
+    private void PauseClientOffersAfter(PremiumOffer paid)
+    {
+        var ended = ClientOfferActive && ClientOffer?.PremiumOfferId != paid.Id ? ClientOffer : null;
+        StartClientOfferPause(Config.ClientOfferCooldown);
+        if (ended is not null)
+        {
+            EventClientOfferExpired?.Invoke(ended.ClientOfferId);
+        }
+    }
+
     private void StartClientOfferPause(int minutes)
     {
         (ClientOfferActive, ClientOfferCooldown) = (false, Now.AddMinutes(minutes));

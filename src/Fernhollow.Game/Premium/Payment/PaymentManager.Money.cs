@@ -61,7 +61,7 @@ public sealed partial class PaymentManager : IPurchaseListener, IInitializationL
     {
         var order = _order ?? new Order(OfferId: null);
         SetOrder(null);
-        HandlePurchase(purchase, order);
+        HandlePurchase(purchase, order with { OfferId = TodaysDoor(purchase.Package.Identifier)?.Id ?? order.OfferId });
     }
 
     // Once the store has issued a receipt, the server may have booked it: only a reload settles that, and sends it again if not.

@@ -44,7 +44,7 @@ public sealed partial class PaymentManager
         User.BoughtPackages[name] = User.BoughtPackages.GetValueOrDefault(name) + 1;
         if (offer is not null)
         {
-            StartClientOfferPause(Config.ClientOfferCooldown);
+            PauseClientOffersAfter(offer);
             User.CountPurchase(offer.Id);
             offer.LastBuy = Now;
         }

@@ -82,6 +82,8 @@ public sealed class PiggybankManager : SaveLoadManager<PiggybankManager>
         }
         else
         {
+            // The server pays what is prepared here, even if the receipt only reaches it in a later run.
+            Upload();
             Server.PrepareBox(_purchase);
         }
     }
@@ -111,12 +113,12 @@ public sealed class PiggybankManager : SaveLoadManager<PiggybankManager>
             return;
         }
 
-        Coins = Math.Max(saved.Coins, Coins);
+        (Coins, _purchase) = (Math.Max(saved.Coins, Coins), saved.Purchase);
         PiggybankOfferTimer = saved.Coins == MaxCoins && PiggybankLockedTimer is null ? saved.OfferTime : null;
     }
 
-    public override void Save() =>
-        GameManager.SaveModule.SetSaveData(BlobKey, new PiggybankSaveData(Coins, PiggybankOfferTimer) { Level = User.PiggybankLevel });
+    public override void Save() => GameManager.SaveModule.SetSaveData(
+        BlobKey, new PiggybankSaveData(Coins, PiggybankOfferTimer) { Level = User.PiggybankLevel, Purchase = _purchase });
 
     private void HandlePaymentSuccess(string packageId)
     {
@@ -154,4 +156,7 @@ public sealed record PiggybankSaveData(int Coins, DateTime? OfferTime)
     public const int NoLevel = -1;
 
     public int Level { get; init; } = NoLevel;
+
+    /// <summary>What was last prepared for payment.</summary>
+    public PiggybankRequestData? Purchase { get; init; }
 }

@@ -11,7 +11,7 @@ public sealed record PremiumProductPreviewPopupData(PremiumProduct[] PremiumProd
 /// <summary>Lists what an offer holds, each product with its reward tile and a description.</summary>
 public sealed class UIPremiumOfferPreview : Screen<PremiumProductPreviewPopupData>
 {
-    private const int RowsInView = 4;
+    private const int RowsInView = 3;
     private const float TileSide = 230, RowHeight = TileSide + (2 * Gap.Small);
 
     private readonly Dialog _dialog = new Dialog(size: DialogSize.Small).WithRibbon(Palette.Blue);

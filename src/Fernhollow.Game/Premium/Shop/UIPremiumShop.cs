@@ -48,13 +48,13 @@ public sealed partial class UIPremiumShop : Screen<TabSystemPopupData>
 
     public void ActivateButtons() => _counter.Interactable = true;
 
-    /// <summary>Fills the present tab anew, where it is scrolled to.</summary>
+    /// <summary>Fills the present tab anew.</summary>
     public void Refresh()
     {
         if (ActiveInScene && _category is { } category)
         {
             ActivateButtons();
-            FillShelves(category);
+            RefreshView(category);
         }
     }
 
@@ -134,7 +134,7 @@ public sealed partial class UIPremiumShop : Screen<TabSystemPopupData>
             AddOffers(category);
         }
 
-        _allBought.Active = _columns is [];
+        _allBought.Active = category != PaymentCategory && _columns is [];
     }
 
     private void AddOffers(int category)

@@ -41,7 +41,7 @@ internal static class Checkout
 
         try
         {
-            Book(player, receipt.ProductId, rules);
+            Book(player, receipt.ProductId, SaleTime(request, player), rules);
             return Reply.Json(new { result = "OK" });
         }
         catch (Refusal refusal)
@@ -50,11 +50,18 @@ internal static class Checkout
         }
     }
 
-    private static void Book(Player player, string name, IEnumerable<PackageRule> rules)
+    // Staff can try out a coming sale, and then name its first day.
+    private static DateTime SaleTime(Incoming request, Player player) => player.User.IsInternal
+        && DateTime.TryParseExact(request.Form("date"), "d.M.yyyy", CultureInfo.InvariantCulture, DateTimeStyles.None, out var day)
+        && day < player.Now.AddYears(1)
+            ? day
+            : player.Now;
+
+    private static void Book(Player player, string name, DateTime saleTime, IEnumerable<PackageRule> rules)
     {
         var prices = PriceList.Of(player.Session);
         var package = prices.Packages.FirstOrDefault(listed => listed.Name == name) ?? throw new Refusal(Errors.UnknownId);
-        var coins = package.Coins(prices.CurrentSale(player.Now));
+        var coins = package.Coins(prices.CurrentSale(saleTime));
         if (rules.FirstOrDefault(rule => rule.Owns(player, name)) is { } owner)
         {
             owner.Book(player, name);

@@ -36,7 +36,7 @@ internal sealed record PaidGood(Sprite? Picture, string Text, bool ShowsPicture 
             PremiumProductType.Avatars => new(Config.Avatars[id].AvatarSprite, "+", true),
             PremiumProductType.AccountUpgrades => new(product.IconSprite, entry.Translate()),
             PremiumProductType.Gardens => new(product.IconSprite, "new_garden".Translate()),
-            PremiumProductType.GardenEvents => new(product.IconSprite, $"{amount} {"Days".Translate()}", true),
+            PremiumProductType.GardenEvents => new(product.IconSprite, OfferTexts.Days(amount), true),
             PremiumProductType.PremiumProducts => new(product.IconSprite, gain, true),
             PremiumProductType.SpecialPasses => new(product.IconSprite, $"{gain} {offer.TranslatedName}"),
             PremiumProductType.BoostField => new(product.IconSprite, $"{amount} {"boostfields".Translate()}"),

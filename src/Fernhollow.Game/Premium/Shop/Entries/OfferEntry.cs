@@ -13,6 +13,7 @@ public abstract class OfferEntry : Panel
     protected OfferEntry(Sprite plate, bool completeRow) : base(plate, Landscape ? Axis.Horizontal : Axis.Vertical)
     {
         Spacing = Landscape ? Gap.Medium : Gap.Small;
+        Header = new Label(Landscape && completeRow ? TextStyle.Heading : TextStyle.Strong);
         InfoButton.Clicked.Add(OnInfoButtonClick);
         Actions.With(OldPrice, BuyButton);
         Details.With(Header, Description);
@@ -47,7 +48,7 @@ public abstract class OfferEntry : Panel
 
     protected Icon Picture { get; } = new(IconSize.Large);
     protected Section Details { get; } = new() { Spacing = Gap.Tiny };
-    protected Label Header { get; } = new(Landscape ? TextStyle.Heading : TextStyle.Strong);
+    protected Label Header { get; }
     protected Label Description { get; } = new Label(TextStyle.Hint).Hidden();
     protected Row Actions { get; } = new() { Spacing = Gap.Small, Padding = new Insets(0, 0, Landscape ? Gap.Large : 0, 0) };
     protected OldPrice OldPrice { get; } = new();

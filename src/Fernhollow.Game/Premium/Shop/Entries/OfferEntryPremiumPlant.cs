@@ -1,4 +1,5 @@
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Garden.Picker;
 using Fernhollow.Game.Quests.Screens;
 using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Premium;
@@ -8,17 +9,29 @@ namespace Fernhollow.Game.Premium.Shop.Entries;
 /// <summary>Sells the licence of a premium plant, or says why the plant is still locked.</summary>
 public sealed class OfferEntryPremiumPlant : OfferEntryPremiumOffer
 {
-    private readonly Icon _mark = new Icon(IconSize.Small).At(Anchor.BottomRight);
+    private readonly Button_PremiumPlant _plant = new Button_PremiumPlant().Fill();
+    private readonly Icon _boughtIcon = new Icon(IconSize.Small, KitArt.Done).At(Anchor.BottomRight);
 
-    public OfferEntryPremiumPlant() : base(Ui.Kit.Plate.CardPremium, completeRow: false) => Picture.Add(_mark);
+    public OfferEntryPremiumPlant() : base(Ui.Kit.Plate.CardPremium, completeRow: false) => Picture.With(_plant, _boughtIcon);
 
     private static FernConfigData Config => ConfigManager.Config;
 
     protected override void Fill()
     {
         var plant = Config.Products.Values.FirstOrDefault(product => product.IsPremium && product.ProductName == PremiumOffer.Name);
-        Picture.Sprite = plant?.ProductIcon ?? Picture.Sprite;
-        _mark.Sprite = KitArt.Lock;
+        _plant.Active = _boughtIcon.Active = false;
+        if (plant is not null)
+        {
+            Picture.Sprite = null;
+            _plant.SetEntry(plant, buttonAction: null);
+            _plant.SetLocked();
+        }
+
+        ShowTerms(plant);
+    }
+
+    private void ShowTerms(DataProduct? plant)
+    {
         switch (plant?.ProductUnlock)
         {
             case null:
@@ -27,7 +40,8 @@ public sealed class OfferEntryPremiumPlant : OfferEntryPremiumOffer
             case var unlock when GameManager.User.PlantLicense.Contains(unlock.Product):
                 // TODO(store): the open UIStore selects its tab 0.
                 ShowAction("Store_ProductTab".Translate(), ButtonStyle.Blue, GameManager.ShowNotOpenYet);
-                _mark.Sprite = KitArt.Done;
+                _plant.SetUnlocked();
+                _boughtIcon.Active = true;
                 break;
             case { Level: { } level } when GameManager.User.Level <= level:
                 ShowAction($"{"Level".Translate()} {Config.Levels[level].Level + 1}", ButtonStyle.Blue, null);
@@ -38,7 +52,7 @@ public sealed class OfferEntryPremiumPlant : OfferEntryPremiumOffer
             default:
                 var price = PremiumOffer.PriceOf(Data.AmountKey);
                 BuyButton.SetButton(OnBuyButtonClick, price.Currency, price.Due);
-                _mark.Sprite = null;
+                _plant.SetUnlocked();
                 break;
         }
     }
