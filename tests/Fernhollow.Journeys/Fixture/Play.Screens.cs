@@ -1,4 +1,5 @@
 using Fernhollow.Foundation.Ui.Popups;
+using Fernhollow.Game.Core.Screens;
 using Fernhollow.Game.Trade.Customers.Figures;
 using Fernhollow.Game.Ui.Screens;
 
@@ -20,6 +21,12 @@ public sealed partial class Play
 
     public void WaitUntilClosed<T>() where T : class, IPopup =>
         WaitUntil(() => !IsOpen<T>(), ScreenPatience, $"{typeof(T).Name} is closed");
+
+    public void DismissError()
+    {
+        ClickText("Button_OkayErrorPopup", Screen<UIError>());
+        WaitUntilClosed<UIError>();
+    }
 
     /// <summary>Opens a screen from code, where the way to it is not what the journey is about.</summary>
     public T Open<T>(IPopupData? data = null) where T : Screen, new()

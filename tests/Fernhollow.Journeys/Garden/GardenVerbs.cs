@@ -44,12 +44,6 @@ internal static class GardenVerbs
             return game.Screen<UISkipEvent>();
         }
 
-        public void DismissError()
-        {
-            game.ClickText("Button_OkayErrorPopup", game.Screen<UIError>());
-            game.WaitUntilClosed<UIError>();
-        }
-
         public UIRainbow OpenRainbow()
         {
             game.Click(MainUI.Instance.SummerRainButton);

@@ -8,7 +8,6 @@ using Fernhollow.Game.Premium.Shop.Entries;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Kit;
 using Fernhollow.Game.Ui.Prompts;
-using Fernhollow.Journeys.Quests;
 using Newtonsoft.Json.Linq;
 
 namespace Fernhollow.Journeys.Premium;

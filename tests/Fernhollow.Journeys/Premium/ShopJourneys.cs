@@ -63,10 +63,9 @@ public sealed class ShopJourneys
         game.OnServer(player => player.User.CountPurchase(OfferNamed("StarterBasket").Id));
 
         game.Click(game.Entry("StarterBasket").BuyButton);
-        var error = game.Screen<UIError>();
+        game.Screen<UIError>();
         game.AssertShows("offer_sold_out".Translate());
-        game.ClickText("Button_OkayErrorPopup", error);
-        game.WaitUntilClosed<UIError>();
+        game.DismissError();
 
         game.Click(game.Entry("Artichoke").BuyButton);
         game.Click(game.Screen<UINotEnoughMoney>().AcceptButton);
@@ -201,11 +200,10 @@ public sealed class ShopJourneys
         using var game = Play.AfterTutorial(
             player => (player.User.Level, player.User.PlantLicense) = (level, owned ? [13] : []),
             data: data => data.With("garden/ProductUnlocks", rows => ((JArray)rows).Add(JObject.Parse("{ Product: 13, Level: 12 }"))));
-        var entry = game.Add(new OfferEntryPremiumPlant { SortingOrder = 50, FixedWidth = 1300 });
+        var entry = game.Add(new OfferEntryPremiumPlant());
 
         entry.SetEntry(new OfferEntryDataPremiumOffer(OfferNamed("Artichoke"), 1, ShopStyle.PremiumPlants));
 
         Assert.Equal((text, usable), (entry.BuyButton.Text, entry.BuyButton.Interactable));
-        game.Snapshot($"{nameof(OfferEntryPremiumPlant)}-{level}-{owned}");
     }
 }

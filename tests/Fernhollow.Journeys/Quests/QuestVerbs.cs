@@ -29,13 +29,4 @@ public static class QuestVerbs
 
         public void Wager(TimeChallenge challenge) => player.Blobs[TimeChallengeManager.BlobKey] = Wire.ToObject(challenge);
     }
-
-    extension(Play game)
-    {
-        public void DismissError()
-        {
-            game.ClickText("Button_OkayErrorPopup", game.Screen<UIError>());
-            game.WaitUntilClosed<UIError>();
-        }
-    }
 }

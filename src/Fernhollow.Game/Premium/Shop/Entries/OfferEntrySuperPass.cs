@@ -23,9 +23,9 @@ public sealed class OfferEntrySuperPass() : OfferEntryPremiumOffer(Ui.Kit.Plate.
         ShowDescription(PremiumOffer.Description);
         ShowPrice();
         ShowDisturber("SuperPass_disturber".Translate());
-        if (PremiumOffer.PaymentPackage is not null && CalculateRewards(PassId) is [var first, ..])
+        if (PremiumOffer.PaymentPackage is not null && ConfigManager.Config.SpecialPass.TryGetValue(PassId, out var pass))
         {
-            (BuyButton.CurrencyIcon.Sprite, BuyButton.CurrencyIcon.Active) = (first.Icon, true);
+            (BuyButton.CurrencyIcon.Sprite, BuyButton.CurrencyIcon.Active) = (ConfigManager.Config.Icons[pass.Icon].IconSprite, true);
         }
     }
 
