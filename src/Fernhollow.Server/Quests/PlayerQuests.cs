@@ -1,6 +1,7 @@
 using Fernhollow.Model.Quests;
 using Fernhollow.Model.Quests.Config;
 using Fernhollow.Server.Storage;
+using Fernhollow.Server.Garden;
 
 namespace Fernhollow.Server.Quests;
 
@@ -48,7 +49,7 @@ public static class PlayerQuests
                 switch (need)
                 {
                     case { Type: NeededType.Product }:
-                        player.Stock.Take(need.Id, need.Amount);
+                        player.TakeSparingSeeds(need.Id, need.Amount);
                         break;
                     case { Type: NeededType.Currency }:
                         player.Wallet.Pay(need.Id, need.Amount);

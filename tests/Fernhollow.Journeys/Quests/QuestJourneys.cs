@@ -1,3 +1,6 @@
+using Fernhollow.Foundation.Localization;
+using Fernhollow.Journeys.Garden;
+using Fernhollow.Game.Core.Screens;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Quests;
 using Fernhollow.Game.Quests.Daily;
@@ -47,11 +50,16 @@ public sealed class QuestJourneys
         game.AssertShows("Opens at level 7", detail);
         game.Click("6", game.Find<ChapterStrip>(within: detail));
         game.Click(Solve, detail);
+        game.AssertShows("last_seeds".Translate(), game.Screen<UIError>());
+        game.DismissError();
+        game.OnServer(player => player.Stock.Add(Lettuce, 1));
+        GameManager.SubModuleProduct.AddProductAmount(Lettuce, 1);
+        game.Click(Solve, detail);
         game.Wait(1.8);
         game.Snapshot($"{nameof(UIQuestDetail)}-chest");
         game.WaitUntilClosed<UIQuestDetail>();
 
-        Assert.Equal((coins + 700, 6, 0), (game.Coins, game.Stock(Tomato), game.Stock(Lettuce)));
+        Assert.Equal((coins + 700, 6, 1), (game.Coins, game.Stock(Tomato), game.Stock(Lettuce)));
         game.WaitUntil(() => game.Shows("Chapter 7", row));
         game.Click("Close", book);
         game.Restart();
