@@ -9,7 +9,8 @@ using SkiaSharp;
 namespace Fernhollow.Benchmarks.Drawing;
 
 /// <summary>
-/// The yardstick for frames, at 1280 × 720: a full-screen picture, 200 sprites of 90 pixels, a dimmer, a rounded panel and 30 outlined labels.
+/// The yardstick for frames, at 1280 × 720: a full-screen picture, 200 sprites of 90 pixels, a dimmer, a rounded panel and 30 outlined
+/// labels.
 /// </summary>
 /// <remarks>It is drawn as cheaply as Skia allows: pictures unscaled on whole pixels, texts shaped beforehand.</remarks>
 public sealed class ReferenceFrame : IDisposable
@@ -28,7 +29,8 @@ public sealed class ReferenceFrame : IDisposable
     private readonly SKTextBlob _caption = SKTextBlob.Create(Caption, new SKFont(Font.ExtraBold.Typeface, FontSize) { Subpixel = true })!;
     private readonly SKPaint _paint = new() { IsAntialias = true, StrokeWidth = 0.22f * FontSize, StrokeJoin = SKStrokeJoin.Round };
 
-    public ReferenceFrame() => (_backdropPixels, _spritePixels) = (Rasterise(_backdrop, Width, Height), Rasterise(_sprite, SpriteSide, SpriteSide));
+    public ReferenceFrame() =>
+        (_backdropPixels, _spritePixels) = (Rasterise(_backdrop, Width, Height), Rasterise(_sprite, SpriteSide, SpriteSide));
 
     public void DrawStraight(SKCanvas canvas)
     {
@@ -55,7 +57,8 @@ public sealed class ReferenceFrame : IDisposable
         new ColorFill(Palette.Dimmer).Fill(),
         Place(new ColorFill(Palette.Cream) { CornerRadius = Radius * UnitsPerPixel }, s_panel),
         .. Enumerable.Range(0, Labels).Select(i => Place(
-            new TextNode(Caption) { Bold = true, FontSize = FontSize * UnitsPerPixel, Color = Color.White, Outline = Palette.Ink }, LabelBox(i))),
+            new TextNode(Caption) { Bold = true, FontSize = FontSize * UnitsPerPixel, Color = Color.White, Outline = Palette.Ink },
+                LabelBox(i))),
     ]);
 
     public void Dispose() => Array.ForEach<IDisposable>([_backdropPixels, _spritePixels, _caption, _paint], owned => owned.Dispose());
@@ -65,7 +68,8 @@ public sealed class ReferenceFrame : IDisposable
     private static SKRect LabelBox(int i) => SKRect.Create(320 + i % 3 * 220, 130 + i / 3 * 46, 200, 30);
 
     private static Node Place(Node node, SKRect pixels) =>
-        node.At(Anchor.TopLeft, pixels.Left * UnitsPerPixel, -pixels.Top * UnitsPerPixel).Sized(pixels.Width * UnitsPerPixel, pixels.Height * UnitsPerPixel);
+        node.At(Anchor.TopLeft, pixels.Left * UnitsPerPixel, -pixels.Top * UnitsPerPixel)
+            .Sized(pixels.Width * UnitsPerPixel, pixels.Height * UnitsPerPixel);
 
     private static SKImage Rasterise(Sprite sprite, int width, int height)
     {

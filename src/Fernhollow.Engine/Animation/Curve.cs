@@ -2,7 +2,8 @@ namespace Fernhollow.Engine.Animation;
 
 /// <summary>A point of a curve with its slopes. A weight is the share of the neighbouring span that its tangent reaches over.</summary>
 public readonly record struct CurveKey(
-    float Time, float Value, float InTangent = 0, float OutTangent = 0, float InWeight = CurveKey.EvenWeight, float OutWeight = CurveKey.EvenWeight)
+    float Time, float Value, float InTangent = 0, float OutTangent = 0,
+    float InWeight = CurveKey.EvenWeight, float OutWeight = CurveKey.EvenWeight)
 {
     public const float EvenWeight = 1 / 3f;
 }
@@ -46,7 +47,8 @@ public sealed class Curve(params IEnumerable<CurveKey> keys)
         var (from, to) = (_keys[next - 1], _keys[next]);
         var span = to.Time - from.Time;
         var t = Solve((time - from.Time) / span, from.OutWeight, to.InWeight);
-        return Bezier(from.Value, from.Value + from.OutTangent * from.OutWeight * span, to.Value - to.InTangent * to.InWeight * span, to.Value, t);
+        return Bezier(
+            from.Value, from.Value + from.OutTangent * from.OutWeight * span, to.Value - to.InTangent * to.InWeight * span, to.Value, t);
     }
 
     /// <summary>Uneven weights bend time too, so the Bézier parameter for a moment has to be searched.</summary>

@@ -129,7 +129,8 @@ public sealed class Particles(ParticleEffect effect) : Node, IAnimate
 
             var t = particle.Age / particle.Life;
             var alpha = Effect.Color.A * Ease.Between(t, 0, FadeInShare) * Ease.Between(1 - t, 0, FadeOutShare);
-            var pose = Matrix3x2.CreateScale(particle.Scale * float.Lerp(1, Effect.EndScale, t)) * Matrix3x2.CreateRotation(particle.Spin * particle.Age);
+            var pose = Matrix3x2.CreateScale(particle.Scale * float.Lerp(1, Effect.EndScale, t))
+                * Matrix3x2.CreateRotation(particle.Spin * particle.Age);
             for (var copy = Effect.Trail; copy >= 0; copy--)
             {
                 pose.Translation = particle.Place - particle.Velocity * Math.Min(particle.Age, copy * TrailSeconds);

@@ -14,7 +14,8 @@ public static class TweenExtensions
             Blend(node, nameof(Node.Scale), () => node.Scale, value => node.Scale = value, scale, Vector2.Lerp, seconds, ease);
 
         public Tween ScaleYTo(float scale, float seconds, Easing? ease = null) =>
-            Blend(node, nameof(Node.Scale), () => node.Scale.Y, y => node.Scale = node.Scale with { Y = y }, scale, float.Lerp, seconds, ease);
+            Blend(node, nameof(Node.Scale), () => node.Scale.Y,
+                y => node.Scale = node.Scale with { Y = y }, scale, float.Lerp, seconds, ease);
 
         /// <summary>Swells and settles at scale 1.</summary>
         public Tween Punch(float strength = 0.2f, float seconds = 0.35f) =>
@@ -24,7 +25,8 @@ public static class TweenExtensions
             Blend(node, nameof(Node.Position), () => node.Position, value => node.Position = value, position, Vector2.Lerp, seconds, ease);
 
         public Tween MoveToWorld(Vector2 point, float seconds, Easing? ease = null) =>
-            Blend(node, nameof(Node.Position), () => node.WorldPosition, value => node.WorldPosition = value, point, Vector2.Lerp, seconds, ease);
+            Blend(node, nameof(Node.Position), () => node.WorldPosition,
+                value => node.WorldPosition = value, point, Vector2.Lerp, seconds, ease);
 
         /// <summary>Moves along a smooth (Catmull-Rom) path from where the node is through the positions.</summary>
         public Tween MoveThrough(IEnumerable<Vector2> positions, float seconds, Easing? ease = null) =>
@@ -55,10 +57,12 @@ public static class TweenExtensions
             Blend(image, nameof(Image.Color), () => image.Color, value => image.Color = value, color, Color.Lerp, seconds, ease);
 
         public Tween FillTo(float amount, float seconds, Easing? ease = null) =>
-            Blend(image, nameof(Image.FillAmount), () => image.FillAmount, value => image.FillAmount = value, amount, float.Lerp, seconds, ease);
+            Blend(image, nameof(Image.FillAmount), () => image.FillAmount,
+                value => image.FillAmount = value, amount, float.Lerp, seconds, ease);
     }
 
-    private static Tween Blend<T>(Node node, string property, Func<T> get, Action<T> set, T to, Func<T, T, float, T> mix, float seconds, Easing? ease) =>
+    private static Tween Blend<T>(
+        Node node, string property, Func<T> get, Action<T> set, T to, Func<T, T, float, T> mix, float seconds, Easing? ease) =>
         Start(node, property, seconds, ease, () =>
         {
             var from = get();

@@ -23,7 +23,8 @@ public sealed class Atlas
     public IEnumerable<Sprite> Sprites => _sprites.Values;
 
     /// <summary>The same atlas for the same folder every time; null if there is no such folder.</summary>
-    public static Atlas? FromFolder(string folder) => s_byFolder.GetOrAdd(folder, static path => Directory.Exists(path) ? new Atlas(path) : null);
+    public static Atlas? FromFolder(string folder) =>
+        s_byFolder.GetOrAdd(folder, static path => Directory.Exists(path) ? new Atlas(path) : null);
 
     public Sprite? Find(string? name) => name is null ? null : _sprites.GetValueOrDefault(name);
 

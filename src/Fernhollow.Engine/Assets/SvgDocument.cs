@@ -61,7 +61,8 @@ internal static partial class SvgDocument
         var y = Given("y", 1) + height / 2 - (own[1] + own[3] / 2) * scale;
 
         // The other file must look as it does alone, whatever stroke this one has set.
-        var placed = new XElement(root.Name.Namespace + "g", other.Attributes().Where(a => a.Name != "viewBox" && !a.IsNamespaceDeclaration), other.Nodes());
+        var attributes = other.Attributes().Where(a => a.Name != "viewBox" && !a.IsNamespaceDeclaration);
+        var placed = new XElement(root.Name.Namespace + "g", attributes, other.Nodes());
         placed.SetAttributeValue("transform", FormattableString.Invariant($"translate({x} {y}) scale({scale})"));
         placed.SetAttributeValue("stroke", other.Attribute("stroke")?.Value ?? "none");
         use.ReplaceWith(new XElement(root.Name.Namespace + "g", use.Attribute("transform"), use.Attribute("opacity"), placed));

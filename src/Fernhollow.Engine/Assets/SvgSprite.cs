@@ -43,12 +43,15 @@ internal sealed class SvgSprite : Sprite
         }
 
         var shrink = Math.Min(1, Math.Min(size.X / Math.Max(edges.Horizontal, 1), size.Y / Math.Max(edges.Vertical, 1)));
-        float[] fromX = [0, edges.Left, Size.X - edges.Right, Size.X], toX = [0, edges.Left * shrink, size.X - edges.Right * shrink, size.X];
-        float[] fromY = [0, edges.Top, Size.Y - edges.Bottom, Size.Y], toY = [0, edges.Top * shrink, size.Y - edges.Bottom * shrink, size.Y];
+        float[] fromX = [0, edges.Left, Size.X - edges.Right, Size.X];
+        float[] toX = [0, edges.Left * shrink, size.X - edges.Right * shrink, size.X];
+        float[] fromY = [0, edges.Top, Size.Y - edges.Bottom, Size.Y];
+        float[] toY = [0, edges.Top * shrink, size.Y - edges.Bottom * shrink, size.Y];
         for (var piece = 0; piece < 9; piece++)
         {
             var (x, y) = (piece % 3, piece / 3);
-            PaintPiece(canvas, new SKRect(fromX[x], fromY[y], fromX[x + 1], fromY[y + 1]), new SKRect(toX[x], toY[y], toX[x + 1], toY[y + 1]));
+            PaintPiece(
+                canvas, new SKRect(fromX[x], fromY[y], fromX[x + 1], fromY[y + 1]), new SKRect(toX[x], toY[y], toX[x + 1], toY[y + 1]));
         }
     }
 
@@ -59,7 +62,9 @@ internal sealed class SvgSprite : Sprite
             throw new InvalidDataException($"{FilePath} has no view box.");
         }
 
-        Insets? slices = SvgDocument.Numbers(root, "data-slice") is [var left, var top, var right, var bottom] ? new Insets(left, top, right, bottom) : null;
+        Insets? slices = SvgDocument.Numbers(root, "data-slice") is [var left, var top, var right, var bottom]
+            ? new Insets(left, top, right, bottom)
+            : null;
         return new Header(new Vector2(width, height), new Vector2(-x / width, 1 + y / height), slices);
     }
 
@@ -68,7 +73,9 @@ internal sealed class SvgSprite : Sprite
         root.SetAttributeValue("width", Size.X);
         root.SetAttributeValue("height", Size.Y);
         var drawing = new SKSvg();
-        return drawing.FromSvg(root.ToString(SaveOptions.DisableFormatting)) is null ? throw new InvalidDataException($"{FilePath} is not SVG.") : drawing;
+        return drawing.FromSvg(root.ToString(SaveOptions.DisableFormatting)) is null
+            ? throw new InvalidDataException($"{FilePath} is not SVG.")
+            : drawing;
     }
 
     private void PaintPiece(SKCanvas canvas, SKRect from, SKRect to)

@@ -17,7 +17,9 @@ public sealed class MixerChannel(MixerChannel? parent)
     internal float Gain => Decibels <= Silent ? 0 : MathF.Pow(10, Decibels / 20) * (parent?.Gain ?? 1);
 }
 
-/// <summary>Sums the playing voices through a tree of named channels. With no device it keeps time by the frames and renders nothing.</summary>
+/// <summary>
+/// Sums the playing voices through a tree of named channels. With no device it keeps time by the frames and renders nothing.
+/// </summary>
 public sealed class Mixer
 {
     public const int SampleRate = 32_000, Channels = 2;
@@ -36,6 +38,9 @@ public sealed class Mixer
 
     /// <summary>Whether somebody calls <see cref="Render"/>.</summary>
     public bool HasDevice { get; set; }
+
+    /// <summary>Holds every voice where it is, since the routines that fade and stop them stand still too.</summary>
+    public bool IsPaused { get; internal set; }
 
     /// <summary>Frames played since the start.</summary>
     public long Clock => Volatile.Read(ref _clock);
@@ -68,6 +73,11 @@ public sealed class Mixer
     public void Render(Span<float> samples)
     {
         samples.Clear();
+        if (IsPaused)
+        {
+            return;
+        }
+
         Advance(samples, samples.Length / Channels);
         foreach (ref var sample in samples)
         {

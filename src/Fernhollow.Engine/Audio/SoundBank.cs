@@ -12,7 +12,8 @@ public sealed class SoundBank
     private const double LongestEffect = 10;
 
     private static readonly ConcurrentDictionary<string, Lazy<SoundBank>> s_byFolder = [];
-    private static readonly JsonSerializerOptions s_options = new(JsonSerializerDefaults.Web) { UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow };
+    private static readonly JsonSerializerOptions s_options =
+        new(JsonSerializerDefaults.Web) { UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow };
 
     private readonly Dictionary<string, AudioClip[]> _takes;
 
@@ -48,5 +49,6 @@ public sealed class SoundBank
         s_byFolder.GetOrAdd(Path.Combine(contentFolder, "sound"), static folder => new Lazy<SoundBank>(() => new SoundBank(folder))).Value;
 
     private static Dictionary<string, T> Read<T>(string path) =>
-        JsonSerializer.Deserialize<Dictionary<string, T>>(File.ReadAllText(path), s_options) ?? throw new InvalidDataException($"{path} is empty.");
+        JsonSerializer.Deserialize<Dictionary<string, T>>(File.ReadAllText(path), s_options)
+            ?? throw new InvalidDataException($"{path} is empty.");
 }

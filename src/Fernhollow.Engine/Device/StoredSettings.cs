@@ -4,7 +4,9 @@ using System.Text.Json.Nodes;
 
 namespace Fernhollow.Engine.Device;
 
-/// <summary>Small values by key in an owner-only file. Every change is stored at once, and an interrupted write leaves the old file.</summary>
+/// <summary>
+/// Small values by key in an owner-only file. Every change is stored at once, and an interrupted write leaves the old file.
+/// </summary>
 public sealed class StoredSettings
 {
     private readonly string _path;

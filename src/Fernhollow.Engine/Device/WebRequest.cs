@@ -5,7 +5,9 @@ namespace Fernhollow.Engine.Device;
 /// <summary>How a web request ended.</summary>
 public enum WebResult { InProgress, Success, ConnectionError, ProtocolError }
 
-/// <summary>One HTTP call, polled from the main thread: <c>yield return request.Send();</c>. The answer always comes on a later frame.</summary>
+/// <summary>
+/// One HTTP call, polled from the main thread: <c>yield return request.Send();</c>. The answer always comes on a later frame.
+/// </summary>
 public sealed class WebRequest(HttpMethod method, string url, byte[]? body = null) : IDisposable
 {
     private readonly CancellationTokenSource _abort = new();

@@ -48,6 +48,9 @@ public class Image(Sprite? sprite = null) : Node
 
     public Material? Material { get; set => Change(ref field, value); }
 
+    /// <summary>A shape, stretched over the node, outside which nothing of the picture shows.</summary>
+    public Sprite? Mask { get; set => Change(ref field, value); }
+
     /// <summary>Where the sprite lies, about the pivot.</summary>
     public Rect PictureRect
     {
@@ -72,6 +75,21 @@ public class Image(Sprite? sprite = null) : Node
     protected internal override LayoutSize MeasureHeight() => new(0, Sprite?.Size.Y ?? 0);
 
     protected internal override void Draw(Painter painter)
+    {
+        if (Mask is null)
+        {
+            DrawPicture(painter);
+        }
+        else
+        {
+            painter.DrawMasked(Mask, Rect, DrawPicture);
+        }
+    }
+
+    /// <summary>A value for the material's shader. An image that answers itself can look unlike others with the same material.</summary>
+    protected virtual Vector4 ShaderValue(string name) => Material?.GetVector(name) ?? default;
+
+    private void DrawPicture(Painter painter)
     {
         if (Sprite is null || FillAmount <= 0)
         {
@@ -98,9 +116,6 @@ public class Image(Sprite? sprite = null) : Node
         }
     }
 
-    /// <summary>A value for the material's shader. An image that answers itself can look unlike others with the same material.</summary>
-    protected virtual Vector4 ShaderValue(string name) => Material?.GetVector(name) ?? default;
-
     private Painter.ClipScope ClipToFill(Painter painter, Rect area)
     {
         if (FillDirection == FillDirection.Clockwise)
@@ -108,7 +123,9 @@ public class Image(Sprite? sprite = null) : Node
             return painter.ClipSector(area, 360 * FillAmount);
         }
 
-        var size = area.Size * (FillDirection is FillDirection.Right or FillDirection.Left ? new Vector2(FillAmount, 1) : new Vector2(1, FillAmount));
+        var size = area.Size * (FillDirection is FillDirection.Right or FillDirection.Left
+            ? new Vector2(FillAmount, 1)
+            : new Vector2(1, FillAmount));
         return painter.Clip(new Rect(FillDirection is FillDirection.Right or FillDirection.Up ? area.Min : area.Max - size, size));
     }
 }

@@ -174,6 +174,22 @@ public sealed class Painter : IDisposable
         return new ClipScope(Canvas);
     }
 
+    /// <summary>Keeps what <paramref name="draw"/> draws to where a sprite is opaque.</summary>
+    public void DrawMasked(Sprite shape, Rect area, Action<Painter> draw)
+    {
+        if (!Shows(area))
+        {
+            return;
+        }
+
+        FlippedCanvas().SaveLayer(Flipped(area), null);
+        Canvas.ClipRect(Flipped(area));
+        draw(this);
+        using var cut = new SKPaint { BlendMode = SKBlendMode.DstIn };
+        FlippedCanvas().DrawImage(RasterCache.Get(shape, area.Size, Density(LocalToPixels)).Image, Flipped(area), s_smooth, cut);
+        Canvas.Restore();
+    }
+
     public bool Shows(Rect area) => Shows(area, Color.White, LocalToPixels);
 
     public void Dispose()
@@ -190,7 +206,12 @@ public sealed class Painter : IDisposable
         var (r, g, b) = (tint.Red / 255f, tint.Green / 255f, tint.Blue / 255f);
         return gray
             ? SKColorFilter.CreateColorMatrix(
-                [0.3f * r, 0.59f * r, 0.11f * r, 0, 0, 0.3f * g, 0.59f * g, 0.11f * g, 0, 0, 0.3f * b, 0.59f * b, 0.11f * b, 0, 0, 0, 0, 0, 1, 0])
+                [
+                    0.3f * r, 0.59f * r, 0.11f * r, 0, 0,
+                    0.3f * g, 0.59f * g, 0.11f * g, 0, 0,
+                    0.3f * b, 0.59f * b, 0.11f * b, 0, 0,
+                    0, 0, 0, 1, 0,
+                ])
             : SKColorFilter.CreateBlendMode(tint, SKBlendMode.Modulate);
     }
 

@@ -21,7 +21,8 @@ internal sealed class Raster(Sprite owner, Vector2 size, SKImage image)
 
     public long Bytes => 4L * Width * Height;
 
-    public SKShader Tiles => _tiles ??= Image.ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, new SKSamplingOptions(SKFilterMode.Linear));
+    public SKShader Tiles =>
+        _tiles ??= Image.ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, new SKSamplingOptions(SKFilterMode.Linear));
 
     public void Free()
     {

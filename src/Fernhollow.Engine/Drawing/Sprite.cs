@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Fernhollow.Engine.Drawing;
 
-/// <summary>A picture that can paint itself at any size. It is rasterised for the pixels it really covers, and the result is kept.</summary>
+/// <summary>
+/// A picture that can paint itself at any size. It is rasterised for the pixels it really covers, and the result is kept.
+/// </summary>
 public abstract class Sprite(string name)
 {
     public string Name { get; } = name;

@@ -29,7 +29,8 @@ public sealed class Texture : Sprite
     }
 
     /// <summary>A place outside the texture gives the nearest pixel inside.</summary>
-    public Color GetPixel(int x, int y) => Color.From(Bitmap.GetPixel(Math.Clamp(x, 0, Width - 1), Math.Clamp(Height - 1 - y, 0, Height - 1)));
+    public Color GetPixel(int x, int y) =>
+        Color.From(Bitmap.GetPixel(Math.Clamp(x, 0, Width - 1), Math.Clamp(Height - 1 - y, 0, Height - 1)));
 
     /// <summary>The blend of the four pixels around a point that is given as fractions of the size.</summary>
     public Color GetPixelBilinear(float u, float v)

@@ -37,7 +37,8 @@ public class Figure : Node, IAnimate
             if (Change(ref field, value))
             {
                 var bones = value?.Bones.Length ?? 0;
-                (_pose, _blendFrom, _placed, _keys) = (new BonePose[bones], new BonePose[bones], new (Matrix3x2, float)[bones], new string?[value?.Slots.Length ?? 0]);
+                (_pose, _blendFrom, _placed, _keys) =
+                    (new BonePose[bones], new BonePose[bones], new (Matrix3x2, float)[bones], new string?[value?.Slots.Length ?? 0]);
                 _defaultSkin = value?.Skins.GetValueOrDefault(Rig.DefaultSkin) is { } address ? Skin.Get(address) : null;
                 SetSkin(null);
                 ResetSlots();
@@ -159,7 +160,8 @@ public class Figure : Node, IAnimate
             {
                 painter.DrawSprite(own, new Rect(rig.Bones[slot.Bone].Joint - own.Pivot * own.Size, own.Size), tint, matrix);
             }
-            else if ((look.Fixed ? look.Key : _keys[i]) is { } key && (Piece(slot.Name, key) ?? Piece(slot.Name, Skin.RestKey)) is { } piece)
+            else if ((look.Fixed ? look.Key : _keys[i]) is { } key
+                && (Piece(slot.Name, key) ?? Piece(slot.Name, Skin.RestKey)) is { } piece)
             {
                 painter.DrawSprite(piece.Sprite, piece.Area, tint, matrix);
             }

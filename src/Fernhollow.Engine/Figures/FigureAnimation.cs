@@ -45,7 +45,8 @@ public sealed class FigureAnimation
         }
     }
 
-    private static Curve EvenCurve(float[] values) => Curve.Through([.. values.Select((value, i) => (i / Math.Max(1f, values.Length - 1), value))]);
+    private static Curve EvenCurve(float[] values) =>
+        Curve.Through([.. values.Select((value, i) => (i / Math.Max(1f, values.Length - 1), value))]);
 }
 
 /// <summary>How far a bone is from its rest.</summary>
@@ -54,7 +55,8 @@ internal readonly record struct BonePose(Vector2 Shift, float Radians, Vector2 S
     public static readonly BonePose Rest = new(default, 0, Vector2.One, 1);
 
     public static BonePose Lerp(BonePose a, BonePose b, float t) =>
-        new(Vector2.Lerp(a.Shift, b.Shift, t), float.Lerp(a.Radians, b.Radians, t), Vector2.Lerp(a.Scale, b.Scale, t), float.Lerp(a.Alpha, b.Alpha, t));
+        new(Vector2.Lerp(a.Shift, b.Shift, t), float.Lerp(a.Radians, b.Radians, t),
+            Vector2.Lerp(a.Scale, b.Scale, t), float.Lerp(a.Alpha, b.Alpha, t));
 
     public Matrix3x2 About(Vector2 joint) =>
         Matrix3x2.CreateScale(Scale, joint) * Matrix3x2.CreateRotation(Radians, joint) * Matrix3x2.CreateTranslation(Shift);

@@ -25,10 +25,12 @@ public sealed class Rig
         var slotNames = file.Slots.Keys.ToList();
         Animations = file.Animations.ToDictionary(
             entry => entry.Key,
-            entry => new FigureAnimation(entry.Key, Resolve(file, entry.Value), bone => IndexOf(boneNames, bone), slot => IndexOf(slotNames, slot)));
+            entry => new FigureAnimation(
+                entry.Key, Resolve(file, entry.Value), bone => IndexOf(boneNames, bone), slot => IndexOf(slotNames, slot)));
     }
 
-    public static IEnumerable<string> Names => Directory.EnumerateFiles(Folder, "*.json").Select(path => Path.GetFileNameWithoutExtension(path)).Order();
+    public static IEnumerable<string> Names =>
+        Directory.EnumerateFiles(Folder, "*.json").Select(path => Path.GetFileNameWithoutExtension(path)).Order();
 
     public string Name { get; }
 
@@ -67,7 +69,9 @@ public sealed class Rig
         animation.Like is { } other ? animation.Over(Resolve(file, file.Animations[other])) : animation;
 
     private int IndexOf(List<string> names, string name) =>
-        names.IndexOf(name) is >= 0 and var index ? index : throw new InvalidDataException($"The figure \"{Name}\" uses \"{name}\" before it has it.");
+        names.IndexOf(name) is >= 0 and var index
+            ? index
+            : throw new InvalidDataException($"The figure \"{Name}\" uses \"{name}\" before it has it.");
 }
 
 internal readonly record struct Bone(int Parent, Vector2 Joint);
@@ -95,7 +99,8 @@ internal sealed record RigFile
 
     public static RigFile Read(string path)
     {
-        var file = JsonSerializer.Deserialize<RigFile>(File.ReadAllText(path), s_options) ?? throw new InvalidDataException($"{path} is empty.");
+        var file = JsonSerializer.Deserialize<RigFile>(File.ReadAllText(path), s_options)
+            ?? throw new InvalidDataException($"{path} is empty.");
         if (file.Like is null)
         {
             return file;

@@ -27,7 +27,8 @@ internal sealed class Skin
             .ToDictionary(piece => piece.Key, piece => new Lazy<Attachment?>(() => Cut(drawing, root, piece, piece.Key.Slot)));
     }
 
-    public static Skin? Get(string address) => Art.Get(address) is SvgSprite drawing ? s_byDrawing.GetOrAdd(drawing, static d => new Skin(d)) : null;
+    public static Skin? Get(string address) =>
+        Art.Get(address) is SvgSprite drawing ? s_byDrawing.GetOrAdd(drawing, static d => new Skin(d)) : null;
 
     public Attachment? Find(string slot, string key) => _pieces.GetValueOrDefault((slot, key))?.Value;
 

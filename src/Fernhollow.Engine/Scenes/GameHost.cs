@@ -3,7 +3,9 @@ using Fernhollow.Engine.Audio;
 
 namespace Fernhollow.Engine.Scenes;
 
-/// <summary>One run of the engine. It needs no window: whoever owns it calls <see cref="Tick"/> once a frame and draws if they wish.</summary>
+/// <summary>
+/// One run of the engine. It needs no window: whoever owns it calls <see cref="Tick"/> once a frame and draws if they wish.
+/// </summary>
 public sealed class GameHost : IDisposable
 {
     private const int MostFixedStepsPerFrame = 5;
@@ -146,7 +148,7 @@ public sealed class GameHost : IDisposable
             return;
         }
 
-        IsPaused = paused;
+        IsPaused = Mixer.IsPaused = paused;
         _lastTick = Options.Clock.GetTimestamp();
         NeedsDraw = true;
         RunningObjects().ForEach(member => member.NotifyPause(paused));

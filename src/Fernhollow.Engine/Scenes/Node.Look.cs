@@ -34,7 +34,9 @@ public partial class Node
         }
     } = true;
 
-    /// <summary>Frees the branch from its ancestors' <see cref="Alpha"/>, <see cref="BlocksHits"/> and <see cref="Interactable"/>.</summary>
+    /// <summary>
+    /// Frees the branch from its ancestors' <see cref="Alpha"/>, <see cref="BlocksHits"/> and <see cref="Interactable"/>.
+    /// </summary>
     public bool IgnoreParentGroups { get; set => Change(ref field, value); }
 
     public bool InteractableInScene => Interactable && (IgnoreParentGroups || Parent is null || Parent.InteractableInScene);

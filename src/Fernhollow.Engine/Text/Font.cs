@@ -17,7 +17,8 @@ public sealed class Font
     {
         using var data = SKData.Create(typeof(Font).Assembly.GetManifestResourceStream(resource));
         Typeface = SKTypeface.FromData(data);
-        _font = new SKFont(Typeface) { Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.None, Edging = SKFontEdging.Antialias };
+        _font =
+            new SKFont(Typeface) { Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.None, Edging = SKFontEdging.Antialias };
     }
 
     public static Font SemiBold { get; } = new("OpenSans-SemiBold.ttf");

@@ -86,7 +86,8 @@ internal sealed class ShapedText : IDisposable
                 }
 
                 var size = first.Style.Size * Block.Shrink;
-                runs.Add(new Run(pen, Block.WidthOf(start, end), size, first.Style, IsGlyph(first) ? Shape(start, end, size) : null, first.Sprite));
+                runs.Add(new Run(
+                    pen, Block.WidthOf(start, end), size, first.Style, IsGlyph(first) ? Shape(start, end, size) : null, first.Sprite));
                 pen.X += runs[^1].Width;
             }
         }

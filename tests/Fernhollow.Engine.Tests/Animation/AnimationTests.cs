@@ -12,7 +12,8 @@ public sealed class AnimationTests : IDisposable
     public void One_slow_frame_still_gives_a_clip_its_events_and_its_last_pose()
     {
         var seen = new List<string>();
-        var clip = new Clip("Flip", 0.3f, t => seen.Add($"{t}")) { Events = [(0.1f, () => seen.Add("half")), (0.3f, () => seen.Add("end"))] };
+        var clip =
+            new Clip("Flip", 0.3f, t => seen.Add($"{t}")) { Events = [(0.1f, () => seen.Add("half")), (0.3f, () => seen.Add("end"))] };
         var player = _host.Add(new ClipPlayer(clip));
         player.Finished += seen.Add;
 

@@ -13,7 +13,8 @@ public sealed class RendererTests : IDisposable
     public RendererTests()
     {
         _host = new TestHost(options => options with { ContentFolder = _content.FullName });
-        Write("art/_shared.svg", """<svg xmlns="http://www.w3.org/2000/svg"><rect id="tile" width="100" height="100" fill="#f00"/></svg>""");
+        Write("art/_shared.svg",
+            """<svg xmlns="http://www.w3.org/2000/svg"><rect id="tile" width="100" height="100" fill="#f00"/></svg>""");
         Write("art/A/red.svg", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 100"><use href="#tile"/></svg>""");
         Write("art/A/frame.svg", """
             <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 100" data-slice="20 20 20 20">
@@ -27,7 +28,8 @@ public sealed class RendererTests : IDisposable
             </svg>
             """);
         Write("figures/Doll.json", """
-            { "bounds": [-200, -400, 400, 400], "bones": { "arm": { "at": [0, -200] } }, "slots": { "arm": "arm" }, "skins": { "default": "A/doll" },
+            { "bounds": [-200, -400, 400, 400], "bones": { "arm": { "at": [0, -200] } }, "slots": { "arm": "arm" },
+            "skins": { "default": "A/doll" },
               "animations": { "drop": { "length": 1, "move": { "arm.rotate": [0, 90] }, "show": { "arm": { "0.5": "cold" } } } } }
             """);
     }
@@ -60,6 +62,16 @@ public sealed class RendererTests : IDisposable
     }
 
     [Fact]
+    public void A_mask_keeps_the_picture_to_its_shape_and_spares_what_lies_behind()
+    {
+        Write("art/B/top.svg", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 200"><use href="#tile"/></svg>""");
+        _host.Add(new ColorFill(s_blue).Fill());
+        _host.Add(new Image(Art.Get("A/red")) { Mask = Art.Get("B/top") }.Sized(400));
+
+        Assert.Equal([s_red, s_blue], ColorsAt(new(0, 100), new(0, -100)));
+    }
+
+    [Fact]
     public void A_figure_turns_about_its_joint_swaps_pieces_and_holds_its_last_pose()
     {
         var doll = _host.Add(new Figure("Doll").Sized(400));
@@ -85,6 +97,26 @@ public sealed class RendererTests : IDisposable
 
         shown.Text = "2";
         Assert.True(_host.Host.NeedsDraw);
+    }
+
+    [Fact]
+    public void Drawing_the_same_frame_again_allocates_nothing()
+    {
+        _host.Add(new ColorFill(s_blue) { Alpha = 0.5f }.Fill());
+        _host.Add(new Column { new Image(Art.Get("A/red")), new Image(Art.Get("A/frame")), new TextNode("Label") { Outline = s_red } });
+        using var surface = SKSurface.Create(new SKImageInfo(Viewport.Current.PixelWidth, Viewport.Current.PixelHeight));
+        using var renderer = new Renderer();
+        var (canvas, allocated) = (surface.Canvas, 0L);
+
+        for (var frame = 0; frame < 5; frame++)
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            _host.Host.Tick();
+            renderer.Draw(_host.Host, canvas);
+            allocated = GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+
+        Assert.Equal(0, allocated);
     }
 
     private void Write(string path, string text)

@@ -35,6 +35,13 @@ public sealed class TextNodeTests : IDisposable
     }
 
     [Fact]
+    public void Both_typefaces_have_the_signs_that_screens_use() => Assert.All([Font.SemiBold, Font.ExtraBold], font =>
+    {
+        using var glyphs = new SkiaSharp.SKFont(font.Typeface);
+        Assert.True(glyphs.ContainsGlyphs("∞×•€\u00a0"));
+    });
+
+    [Fact]
     public void A_line_of_no_height_puts_left_and_right_text_side_by_side()
     {
         const string Text = "<align=left><line-height=0>Ada<br><align=right>May";

@@ -69,6 +69,31 @@ public sealed class KitTests : IDisposable
     }
 
     [Fact]
+    public void A_product_tile_shows_a_new_amount_of_the_same_product()
+    {
+        var tile = _host.Add(new ProductEntry());
+        tile.SetProduct(1, 5, null);
+        tile.SetProduct(1, 8, null);
+
+        Assert.Equal(["8"], _host.ShownTexts(tile));
+    }
+
+    [Fact]
+    public void Garden_sprites_fall_back_until_their_atlas_has_loaded_and_a_failed_load_is_not_remembered()
+    {
+        var sprites = SpriteService.Instance;
+        foreach (var (biome, remembered) in new[] { ("Meadow", "Meadow"), ("Nowhere", "") })
+        {
+            sprites.LoadGardenAtlas(biome);
+            Assert.Same(SpriteService.DefaultSprite, sprites.GetGardenSprite("Corn_01"));
+
+            _host.WaitUntil(() => sprites.GardenAtlasLoaded);
+            Assert.Equal(remembered, sprites.LastGardenBiome);
+            Assert.Equal(remembered == "", sprites.GetGardenSprite("Corn_01") == SpriteService.DefaultSprite);
+        }
+    }
+
+    [Fact]
     public void A_switch_that_is_set_up_twice_flips_once()
     {
         var calls = 0;
@@ -100,9 +125,10 @@ public sealed class KitTests : IDisposable
                     new Row
                     {
                         new Spotlight(260) { new Sunbeams(), new Icon(IconSize.Medium, KitArt.Sprout) },
-                        new SpeechBubble(Anchor.Left) { Text(TextStyle.Body, "Guests tonight, and an empty pantry. Could you help me out?") },
+                        new SpeechBubble(Anchor.Left) { Text(TextStyle.Body, "Guests tonight, and an empty pantry. Can you help?") },
                     },
-                    new Row { Spacing = Gap.Medium, Children = [new TextField { Text = "<b>Ada</b>" }.Grow(), new CheckBox { IsOn = true }, music] },
+                    new Row { Spacing = Gap.Medium }
+                        .With(new TextField { Text = "<b>Ada</b>" }.Grow(), new CheckBox { IsOn = true }, music),
                     new KnobSlider { Value = 0.4f },
                 },
                 new Section { list },
@@ -119,7 +145,8 @@ public sealed class KitTests : IDisposable
     {
         var bar = new ProgressBar();
         bar.Show(have, 3);
-        return [new Icon(IconSize.Medium, KitArt.Clock), new Section { Text(TextStyle.Body, "Carrots").Left(), bar }, new TextButton { Text = "Use" }.Compact()];
+        return [new Icon(IconSize.Medium, KitArt.Clock), new Section { Text(TextStyle.Body, "Carrots").Left(), bar },
+            new TextButton { Text = "Use" }.Compact()];
     }
 
     private static Label Text(TextStyle style, string text) => new(style) { Text = text };

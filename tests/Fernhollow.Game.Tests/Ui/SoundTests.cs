@@ -71,6 +71,21 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
+    public void A_minimised_game_is_silent_and_goes_on_where_it_was()
+    {
+        Synthesise(SoundBank.Current.Takes("ButtonPay")[0]);
+        var block = new float[2 * Mixer.SampleRate * Mixer.Channels];
+        _sound.PlayNormalSound(SoundName.ButtonPay);
+
+        foreach (var paused in new[] { true, false })
+        {
+            _host.Host.SetPaused(paused);
+            _mixer.Render(block);
+            Assert.Equal(paused, block.Max() == 0);
+        }
+    }
+
+    [Fact]
     public void A_sixth_sound_cuts_off_the_fifth_and_a_stopped_loop_frees_its_voice()
     {
         var voices = Enumerable.Range(0, 6).Select(_ => _sound.PlayNormalSound(SoundName.BeeLoop, loop: true)).ToList();

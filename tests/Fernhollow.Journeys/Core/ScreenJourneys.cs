@@ -1,6 +1,7 @@
 using Fernhollow.Engine.Input;
 using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Game.Core.Screens;
+using Fernhollow.Game.Ui.Rewards;
 
 namespace Fernhollow.Journeys.Core;
 
@@ -41,6 +42,23 @@ public sealed class ScreenJourneys
         Assert.Equal(1, game.Screen<UINotOpenYet>().Alpha);
         game.Click("OK");
         game.WaitUntilClosed<UINotOpenYet>();
+    }
+
+    [Fact]
+    public void A_screen_that_is_opened_again_by_its_own_closing_stays_open()
+    {
+        using var game = Play.AfterTutorial();
+        var second = new RewardPopupData { ButtonText = "Second" };
+        game.Open<UIRewardPopup>(new RewardPopupData
+        {
+            ButtonText = "First",
+            ButtonMethod = () => GameManager.OpenPopup<UIRewardPopup>(second, closeOthers: true),
+        });
+
+        game.Click("First");
+        game.Wait(1);
+        game.Click("Second");
+        game.WaitUntilClosed<UIRewardPopup>();
     }
 
     [Theory, BothLayouts]

@@ -116,6 +116,21 @@ public class HudJourneys
         Assert.Equal(0.5f, bar.Value, 0.01f);
     }
 
+    [Fact]
+    public void A_harvest_flies_to_the_storage_button_whose_bar_rises()
+    {
+        using var game = Play.AfterTutorial(Garden.FieldJourneys.Seasoned);
+        game.Work(game.Fields[0..12]);
+        game.WaitUntilRipe();
+        var before = Hud.StorageButton.Bar.Value;
+
+        game.Work(game.Fields[0..12]);
+        game.WaitUntil(() => game.FindAll<FlyingIcon>().Exists(icon => Hud.StorageButton.WorldBounds.Contains(icon.WorldCenter)));
+        game.WaitUntil(() => game.FindAll<FlyingIcon>().Count == 0);
+
+        Assert.True(Hud.StorageButton.Bar.Value > before);
+    }
+
     [Theory, BothLayouts]
     public void The_storage_button_follows_the_stock_and_a_full_storage_leaves_one_short_note(bool landscape)
     {

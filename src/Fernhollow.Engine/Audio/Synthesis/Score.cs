@@ -88,7 +88,8 @@ internal sealed class Score
             beats = step.Length > 1 ? Number(step[1]) : beats;
             foreach (var glide in step[0].Split('+').Where(note => note != "-").Select(note => note.Split('>')))
             {
-                Notes.Add((new Tone(instrument, Hertz(glide[0]), Hertz(glide[^1]), (float)(beats * _beatSeconds)), beat * _beatSeconds, gain));
+                Notes.Add(
+                    (new Tone(instrument, Hertz(glide[0]), Hertz(glide[^1]), (float)(beats * _beatSeconds)), beat * _beatSeconds, gain));
             }
 
             beat += beats;
@@ -99,7 +100,9 @@ internal sealed class Score
 
     private float Hertz(string note)
     {
-        var step = "C.D.EF.G.A.B".IndexOf(note[0]) is >= 0 and var index ? index : throw new InvalidDataException($"\"{note}\" is no note.");
+        var step = "C.D.EF.G.A.B".IndexOf(note[0]) is >= 0 and var index
+            ? index
+            : throw new InvalidDataException($"\"{note}\" is no note.");
         var fromA4 = step - 9 + note[1] switch { '#' => 1, 'b' => -1, _ => 0 } + 12 * (note[^1] - '4');
         return 440 * MathF.Pow(2, (fromA4 + _transpose) / 12);
     }

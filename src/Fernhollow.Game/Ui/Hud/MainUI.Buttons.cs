@@ -5,6 +5,7 @@ using Fernhollow.Game.Garden.Boost;
 using Fernhollow.Game.Garden.Picker;
 using Fernhollow.Game.Garden.Rain;
 using Fernhollow.Game.Garden.Storage;
+using Fernhollow.Game.Quests;
 using Fernhollow.Game.Quests.Levels;
 using Fernhollow.Game.Quests.Screens;
 using Fernhollow.Game.Services.Preferences;
@@ -139,16 +140,11 @@ public sealed partial class MainUI
     private static string UnlockHint(FeatureType feature) => ConfigManager.Config.GetDataFeatureUnlock(feature) switch
     {
         { NeededQuest: { } id } when ConfigManager.Config.Quests[id] is var quest =>
-            $"{quest.QuestLineName}<br>{"Quest_Chapter".Translate()} {ChapterOf(quest)}",
+            $"{quest.QuestLineName}<br>{"Quest_Chapter".Translate()} {QuestManager.Instance.GetQuestPosition(id) + 1}",
         { NeededLevel: { } level } => $"{"Level".Translate()} {level}",
         _ when feature == FeatureType.Storage => $"{"Level".Translate()} {StorageLevel}",
         _ => "CANT UNLOCK THIS FEATURE",
     };
-
-    private static int ChapterOf(DataQuest quest) =>
-        ConfigManager.Config.Quests.Values.FirstOrDefault(other => other.NextQuestId == quest.Id) is { } previous
-            ? ChapterOf(previous) + 1
-            : 1;
 
     private void SetupRainButton(Action action, ButtonStyle style) =>
         SetupFeatureTypeButton(FeatureType.Summerrain, SummerRainButton, SummerRainButton.Icon, action, style);

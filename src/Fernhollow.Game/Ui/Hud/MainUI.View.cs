@@ -12,7 +12,7 @@ public sealed partial class MainUI
     public IconButton BoostFieldsButton { get; } =
         new IconButton(Art.Get("MainElementsAtlas/Superduenger"), ButtonStyle.Green, Minor).Hidden();
 
-    public LevelBar LevelPreviewButton { get; } = new(Landscape ? 820 : 580);
+    public LevelBar LevelPreviewButton { get; } = new(Landscape ? 820 : 556);
     public IconButton SettingsButton { get; } = new(Art.Get("MainElementsAtlas/Settings"), ButtonStyle.Normal, Landscape ? 150 : Minor);
     public HudButton QuestButton { get; } = new("Quest", "Hud_Quests", Major);
     public HudButton SummerRainButton { get; } = new("Summerrain", "Hud_Rain", Major);
@@ -95,9 +95,10 @@ public sealed partial class MainUI
 
     private Node[] Tall()
     {
+        var corner = Buttons(Gap.Medium, CommunityButton, CityButton, SettingsButton);
         _top.Add(new Column
         {
-            Buttons(Gap.Small, LevelPreviewButton, new Spacer(), CommunityButton, CityButton, SettingsButton).Stretch(),
+            Buttons(Gap.Small, LevelPreviewButton, new Spacer(), corner).Stretch(),
             new Spacer(Gap.Medium),
             Buttons(Gap.Medium, _coins.Wide(570), _gems.Wide(450)),
         }.Grow());

@@ -51,7 +51,8 @@ public class IconButton : StyledButton
 
     public IconButton WithCaption(string key)
     {
-        Caption = Add(new Label(TextStyle.Caption, key).OneLine().IgnoreLayout().At(Anchor.Bottom, Anchor.Center, y: Gap.Small).AtMost(1.1f * Width));
+        Caption = Add(new Label(TextStyle.Caption, key).OneLine().IgnoreLayout()
+            .At(Anchor.Bottom, Anchor.Center, y: Gap.Small).AtMost(1.1f * Width));
         return this;
     }
 }
@@ -76,7 +77,8 @@ public class CardButton : Button
 
     public CardButton(Axis direction = Axis.Vertical)
     {
-        Content = new LinearGroup(direction) { Padding = new Insets(Gap.Medium, Gap.Small), Spacing = direction == Axis.Vertical ? Gap.Tiny : Gap.Medium };
+        var spacing = direction == Axis.Vertical ? Gap.Tiny : Gap.Medium;
+        Content = new LinearGroup(direction) { Padding = new Insets(Gap.Medium, Gap.Small), Spacing = spacing };
         Content.Stretch().SetParent(this);
         StretchesAcross = direction == Axis.Horizontal;
     }
@@ -90,5 +92,6 @@ public class CardButton : Button
     protected override void OnStateChanged() => Redraw();
 
     protected override void Draw(Painter painter) =>
-        painter.DrawSprite(Plate, Rect, State switch { ControlState.Hovered => s_hovered, ControlState.Pressed => s_pressed, _ => Color.White });
+        painter.DrawSprite(
+            Plate, Rect, State switch { ControlState.Hovered => s_hovered, ControlState.Pressed => s_pressed, _ => Color.White });
 }

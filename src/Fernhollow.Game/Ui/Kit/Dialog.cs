@@ -23,7 +23,8 @@ public class Dialog : Stack
         Title = new Label(TextStyle.Title, titleKey).OneLine();
         CloseButton = new IconButton(KitArt.Close, ButtonStyle.Red, CloseSide) { Name = "Close" };
         Body = new Panel(Plate.Paper) { Padding = new Insets(margin, 84, margin, Gap.Large), Spacing = Gap.Medium, StretchChildren = true };
-        _ribbon = new Panel(Plate.Raised(Palette.Green, 64)) { Padding = new Insets(landscape ? 110 : Gap.Large, 30, landscape ? 110 : Gap.Large, 46) };
+        var titleMargin = landscape ? 110 : Gap.Large;
+        _ribbon = new Panel(Plate.Raised(Palette.Green, 64)) { Padding = new Insets(titleMargin, 30, titleMargin, 46) };
         Frame = new Panel(Plate.Wood)
         {
             HitTarget = true,

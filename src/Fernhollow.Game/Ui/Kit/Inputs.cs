@@ -6,7 +6,8 @@ public class TextField : TextInput
     private static readonly Plate s_focused = Plate.Of(new PlateLook(Color.White, 30) { Edge = Palette.Blue.Bottom });
     private static readonly Plate s_resting = Plate.Of(new PlateLook(Color.White, 30) { Edge = Palette.Wood.Top, EdgeWidth = 6 });
 
-    public TextField(string? placeholderKey = null) : base(new Label(TextStyle.Body).Left(), new Label(TextStyle.Hint, placeholderKey).Left())
+    public TextField(string? placeholderKey = null)
+        : base(new Label(TextStyle.Body).Left(), new Label(TextStyle.Hint, placeholderKey).Left())
     {
         Name = placeholderKey ?? Name;
         Padding = new Insets(Gap.Medium, Gap.Small);

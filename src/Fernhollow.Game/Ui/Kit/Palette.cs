@@ -18,7 +18,8 @@ public static class Palette
     /// <summary>For an amount that the player lacks, and one that they have.</summary>
     public static readonly Color Lacking = Color.Rgb(0xc9362c), Plenty = Color.Rgb(0x3f8a26);
 
-    public static readonly Color Cream = Color.Rgb(0xfffdf4), Sand = Color.Rgb(0xecd6a2), Bark = Color.Rgb(0x6b4a2e), Mint = Color.Rgb(0xd9efb0);
+    public static readonly Color Cream = Color.Rgb(0xfffdf4), Sand = Color.Rgb(0xecd6a2);
+    public static readonly Color Bark = Color.Rgb(0x6b4a2e), Mint = Color.Rgb(0xd9efb0);
 
     public static readonly Color Link = Color.Rgb(0x2a6fa8);
     public static readonly Color Dimmer = Color.Rgb(0x1d1408).WithAlpha(0.55f);

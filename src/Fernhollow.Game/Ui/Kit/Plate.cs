@@ -65,7 +65,8 @@ public sealed class Plate(PlateLook look) : Sprite(nameof(Plate))
     {
         using var paint = new SKPaint { IsAntialias = true, Color = look.Edge.ToSkia() };
         var outer = new SKRect(0, look.Sunk, size.X, size.Y);
-        var face = new SKRect(look.EdgeWidth, look.Sunk + look.EdgeWidth, size.X - look.EdgeWidth, size.Y - look.Lip + look.Sunk - look.EdgeWidth);
+        var face = new SKRect(
+            look.EdgeWidth, look.Sunk + look.EdgeWidth, size.X - look.EdgeWidth, size.Y - look.Lip + look.Sunk - look.EdgeWidth);
         var radius = Math.Min(look.Radius, Math.Min(size.X, size.Y - look.Lip) / 2);
         if (look.EdgeWidth > 0)
         {
@@ -73,14 +74,16 @@ public sealed class Plate(PlateLook look) : Sprite(nameof(Plate))
         }
 
         using var gradient = SKShader.CreateLinearGradient(
-            new SKPoint(0, face.Top), new SKPoint(0, face.Bottom), [look.Fill.Top.ToSkia(), look.Fill.Bottom.ToSkia()], SKShaderTileMode.Clamp);
+            new SKPoint(0, face.Top), new SKPoint(0, face.Bottom),
+            [look.Fill.Top.ToSkia(), look.Fill.Bottom.ToSkia()], SKShaderTileMode.Clamp);
         (paint.Color, paint.Shader) = (SKColors.White, gradient);
         canvas.DrawRoundRect(face, radius - look.EdgeWidth, radius - look.EdgeWidth, paint);
         if (look.Shines)
         {
             var (inset, height) = (0.36f * radius, Math.Min(0.27f * face.Height, 48));
             (paint.Color, paint.Shader) = (Color.White.WithAlpha(0.3f).ToSkia(), null);
-            canvas.DrawRoundRect(SKRect.Create(face.Left + inset, face.Top + 8, face.Width - 2 * inset, height), height / 2, height / 2, paint);
+            canvas.DrawRoundRect(
+                SKRect.Create(face.Left + inset, face.Top + 8, face.Width - 2 * inset, height), height / 2, height / 2, paint);
         }
     }
 }

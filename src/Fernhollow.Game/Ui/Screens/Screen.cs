@@ -77,8 +77,10 @@ public abstract class Screen : Node, IFernPopup
 
         // Locked, so that a second click during the clip cannot buy or send anything twice.
         (IsClosing, Interactable) = (true, false);
-        OnClosing();
+
+        // Started first: a hook that fails must not leave the screen locked, nor one that reopens it have it closed again.
         StartRoutine(CloseCoroutine());
+        OnClosing();
         if (ClosingSound is { } sound)
         {
             SoundManager.Instance.PlayNormalSound(sound);
@@ -96,7 +98,7 @@ public abstract class Screen : Node, IFernPopup
     /// <summary>Fills the view, on every opening.</summary>
     protected virtual void OnOpened() { }
 
-    /// <summary>The closing clip is about to play. To clean up however the screen goes, use <see cref="OnHidden"/>.</summary>
+    /// <summary>The closing clip has just begun. To clean up however the screen goes, use <see cref="OnHidden"/>.</summary>
     protected virtual void OnClosing() { }
 
     /// <summary>The screen has left the scene: closed, dropped for another screen, or ended by a reload.</summary>

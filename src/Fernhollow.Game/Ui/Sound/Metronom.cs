@@ -50,7 +50,8 @@ public sealed class Metronom : Component
     public double GetFirstNoteNextBar() => GetPlayPosition(0);
 
     /// <summary>The seconds up to the start of a bar.</summary>
-    public double DifferenceToNextNote(int targetBar) => SamplesPerTick * GetDifferenceBetweenPlayPositionAndTargetBeat(targetBar) / Mixer.SampleRate;
+    public double DifferenceToNextNote(int targetBar) =>
+        SamplesPerTick * GetDifferenceBetweenPlayPositionAndTargetBeat(targetBar) / Mixer.SampleRate;
 
     /// <summary>The same wait, counted on from the next note on the audio clock.</summary>
     public double GetPlayPosition(int targetBar) => DifferenceToNextNote(targetBar) + _nextTick / Mixer.SampleRate;

@@ -44,7 +44,8 @@ public sealed partial class SoundManager
             }
         }
 
-        _chosenHere = garden switch { GardenType.Monster => _chosen.MonsterPlantGardenDwarfs, GardenType.Bee => _chosen.BeeGardenDwarfs, _ => [] };
+        _chosenHere =
+            garden switch { GardenType.Monster => _chosen.MonsterPlantGardenDwarfs, GardenType.Bee => _chosen.BeeGardenDwarfs, _ => [] };
         var singing = _stems.Keys.Where(stem => stem != SoundNameDwarf.Bass && _chosenHere.Contains($"{stem}")).ToList();
         singing.ForEach(stem => FadeChannelDwarf($"{stem}", 0));
         ChangeStemCount(singing.Count);
@@ -95,7 +96,8 @@ public sealed partial class SoundManager
         }
 
         // Older versions kept the choice in the device's settings.
-        _chosen = new DwarfSoundSaveData { MonsterPlantGardenDwarfs = [.. Enum.GetNames<SoundNameDwarf>().Where(Application.Settings.Has)] };
+        _chosen =
+            new DwarfSoundSaveData { MonsterPlantGardenDwarfs = [.. Enum.GetNames<SoundNameDwarf>().Where(Application.Settings.Has)] };
         _chosen.MonsterPlantGardenDwarfs.ForEach(Application.Settings.Delete);
     }
 

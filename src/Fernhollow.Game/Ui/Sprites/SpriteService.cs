@@ -16,7 +16,9 @@ public sealed class SpriteService : Manager<SpriteService>
     public SpriteService()
     {
         RichText.Materials = StyleHelper.OutlineOf;
-        RichText.Sprites = name => GetSprite(name.StartsWith(HerbPrefix, StringComparison.Ordinal) ? SpriteAtlasName.DwarfHealer : SpriteAtlasName.MainElementsAtlas, $"icon_{name}");
+        RichText.Sprites = name => name.StartsWith(HerbPrefix, StringComparison.Ordinal)
+            ? GetSprite(SpriteAtlasName.DwarfHealer, $"icon_{name}")
+            : GetSprite(SpriteAtlasName.MainElementsAtlas, $"icon_{name}");
     }
 
     public static Sprite DefaultSprite => KitArt.Sprout ?? Plate.Card;
@@ -51,7 +53,8 @@ public sealed class SpriteService : Manager<SpriteService>
         After(load.Done, () => callback(load.Result ?? DefaultSprite));
     }
 
-    public Sprite GetGardenSprite(string name) => (CurrentGardenAtlas is { } atlas ? Art.Get($"{atlas.Name}/{name}") : null) ?? DefaultSprite;
+    public Sprite GetGardenSprite(string name) =>
+        (CurrentGardenAtlas is { } atlas ? Art.Get($"{atlas.Name}/{name}") : null) ?? DefaultSprite;
 
     public void LoadGardenAtlas(string biomeName)
     {
