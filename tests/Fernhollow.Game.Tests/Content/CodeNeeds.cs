@@ -1,0 +1,45 @@
+using static Fernhollow.Game.Tests.Content.ContentKind;
+
+namespace Fernhollow.Game.Tests.Content;
+
+/// <summary>The content that the code of the game and of the server asks for.</summary>
+internal sealed class CodeNeeds
+{
+    /// <param name="moreCode">Further files' contents, taken as part of the game.</param>
+    public CodeNeeds(params string[] moreCode)
+    {
+        var (game, server) = (new SourceScan("Fernhollow.Game", moreCode), new SourceScan("Fernhollow.Server"));
+        string[] keys =
+        [
+            .. game.Arguments("LocalizationExtensions.Translate", 0),
+            .. game.Arguments("LocalizationExtensions.TranslateFormatted", 0),
+            .. game.Arguments("TextTranslator.new", 0),
+            .. game.Arguments("BackendCoreModule.RaiseError", 0),
+            .. game.Arguments("BackendCoreModule.RaiseCriticalError", 0),
+            .. server.Arguments("Refusal.new", 0),
+        ];
+
+        // Addresses that start with a star come from the helpers that put atlas and sprite together, which are asked by themselves.
+        string[] sprites =
+        [
+            .. game.Arguments("Art.Get", 0).Where(address => !address.StartsWith(SourceScan.Unknown, StringComparison.Ordinal)),
+            .. game.Arguments("SpriteService.GetSprite", [0, 1], exceptIn: "ConfigSprites"),
+            .. game.Arguments("ConfigSprites.Get", 0, 1),
+        ];
+
+        Needs =
+        [
+            .. Need.All(Text, keys.Where(key => key != "")),
+            .. Need.All(ContentKind.Sprite, sprites.Where(address => !address.EndsWith('/'))),
+            .. Need.All(Skin, game.Arguments("Figure.new", 0, 1)),
+            .. Need.All(Animation, game.Arguments("Figure.new", 0, 2)),
+            .. Need.All(Animation, game.Arguments("Figure.Play", 0).Select(animation => $"{SourceScan.Unknown}/{animation}")),
+        ];
+        Literals = game.Literals.Concat(server.Literals).ToHashSet(StringComparer.OrdinalIgnoreCase);
+    }
+
+    public HashSet<Need> Needs { get; }
+
+    /// <summary>Every text in the code. Some keys travel through events, where the scan cannot follow them.</summary>
+    public HashSet<string> Literals { get; }
+}
