@@ -25,7 +25,7 @@ internal sealed class DonationFeature : ServerFeature
         }
         else
         {
-            player.Stock.Take(request.ProductId, request.Amount);
+            player.TakeSparingSeeds(request.ProductId, request.Amount);
         }
 
         donation.Amount += (int)(request.Amount * score);

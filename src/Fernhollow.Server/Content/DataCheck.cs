@@ -3,6 +3,8 @@ using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Garden;
 using Fernhollow.Model.Quests.Config;
+using Fernhollow.Server.Premium.Payment;
+using Fernhollow.Server.Trade;
 
 namespace Fernhollow.Server.Content;
 
@@ -13,7 +15,7 @@ internal sealed class DataCheck(FernConfigData config)
     private const int FirstReservedLayer = 90;
 
     /// <exception cref="ConfigException">The first fault found.</exception>
-    public static void Run(FernConfigData config)
+    public static void Run(FernConfigData config, PriceList prices, CustomerTuning customers)
     {
         var check = new DataCheck(config);
         check.Core();
@@ -21,9 +23,12 @@ internal sealed class DataCheck(FernConfigData config)
         check.Gardens();
         check.Blockers();
         check.Quests();
+        check.Customers(customers);
         check.Shop();
+        check.Packages(prices);
         check.Avatars();
         check.LaterFeatures();
+        check.FixedRows();
     }
 
     private void Core()
@@ -106,6 +111,44 @@ internal sealed class DataCheck(FernConfigData config)
             .NamesAll(config.DropTypes, quest => quest.DropTypes)
             .Each(IsOnItsLine, "its line does not lead to it, or runs in a circle");
         QuestRules(Rows(config.DailyQuests)).Each(quest => !config.Quests.ContainsKey(quest.Id), "a quest of a line has the same id");
+    }
+
+    private void Customers(CustomerTuning customers)
+    {
+        if (customers.FirstOrder.Count == 0 || !customers.FirstOrder.Keys.All(config.Products.ContainsKey))
+        {
+            throw new ConfigException(CustomerTuning.FileName, null, $"{nameof(customers.FirstOrder)} must name known products");
+        }
+    }
+
+    private void Packages(PriceList prices)
+    {
+        Rows(config.PaymentPackages)
+            .Unique(package => package.PackageName)
+            .Each(package => prices.Packages.Count(sold => sold.Name == package.PackageName) == 1, "the price list must hold it once");
+
+        var named = config.PaymentPackages.Values.Select(package => package.PackageName);
+        if (prices.Packages.Select(sold => sold.Name).Append(config.PiggybankPaymentPackageName).Except(named).ToList() is [var lost, ..])
+        {
+            throw new ConfigException(nameof(config.PaymentPackages), null, $"the package {lost} is missing");
+        }
+    }
+
+    /// <summary>The rows that the client reaches for by number.</summary>
+    private void FixedRows()
+    {
+        Rows(config.Products).Has([1, 2]);
+        Rows(config.Garden).Has([2000]);
+        Rows(config.Events).Has([1000, 1001, 1002, 1004, 1005, 1007]);
+        Rows(config.Quests).Has([3001, 3002]);
+        Rows(config.NPCs).Has([1, 2, 3, 5, 6, 7]);
+        Rows(config.CustomRewards).Has([1, 2]);
+        Rows(config.CustomerSkins).Has([3]);
+        Rows(config.Avatars).Has([1, 4]);
+        Rows(config.Icons).Has([1]);
+        Rows(config.FreePremiumOffers).Has([1]);
+        Rows(config.UpgradeCards).CountsFromOne();
+        Rows(config.PiggybankLevels).CountsFromOne();
     }
 
     private void Shop()

@@ -4,6 +4,8 @@ using System.Text;
 using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Premium;
 using Fernhollow.Server.Premium;
+using Fernhollow.Server.Premium.Payment;
+using Fernhollow.Server.Trade;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
@@ -20,11 +22,12 @@ public sealed class GameData
     private GameData(IReadOnlyList<DataFile> files)
     {
         _files = files;
+        ServerFiles.Check(files);
         var joined = ConfigJoiner.Join(files);
         try
         {
             Config = ConfigReader.Read<FernConfigData>(joined, problem => throw new ContentException("data", problem));
-            DataCheck.Run(Config);
+            DataCheck.Run(Config, Read<PriceList>(nameof(PriceList)), Read<CustomerTuning>(CustomerTuning.FileName));
         }
         catch (ConfigException fault)
         {

@@ -93,6 +93,8 @@ internal static class OfferCatalogue
         .. config.SpecialPass.Values.Select(row => row.OfferId),
         .. config.CalendarDays.Values.Select(row => row.OfferId),
         .. config.CalendarWeek.Values.Select(row => row.OfferId),
+        .. config.Quests.Values.Select(row => row.RewardOffer),
+        .. config.DailyQuests.Values.Select(row => row.RewardOffer),
         .. config.Achievements.Values.Select(row => row.RewardShopOffer),
     ]).OfType<string>().Where(id => id.Length > 0);
 }

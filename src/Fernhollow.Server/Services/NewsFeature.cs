@@ -9,6 +9,8 @@ namespace Fernhollow.Server.Services;
 /// <summary>Answers the news query with the entries of the data file "News" that run now.</summary>
 internal sealed class NewsFeature : ServerFeature
 {
+    internal const string FileName = "News";
+
     private const string DefaultLanguage = "en";
 
     public override void Map(Routes routes) => routes.MapPlain(HttpMethod.Get, "tv_partner/public/index.php", List);
@@ -23,7 +25,7 @@ internal sealed class NewsFeature : ServerFeature
         }
 
         Refuse.Unless(request.Query("action") == "getNews", Errors.InvalidRequest);
-        var running = session.Data.Read<List<Entry>>("News").Where(entry => entry.RunsAt(session.Now)).ToLookup(entry => entry.Language);
+        var running = session.Data.Read<List<Entry>>(FileName).Where(entry => entry.RunsAt(session.Now)).ToLookup(entry => entry.Language);
         return Reply.Json(running[language is not null && running.Contains(language) ? language : DefaultLanguage].Select(entry => new
         {
             start = Seconds(entry.Start) ?? 0,
@@ -42,7 +44,7 @@ internal sealed class NewsFeature : ServerFeature
     private static string Address(Session session, string address) =>
         address.Length == 0 ? "" : new Uri(session.BaseUrl, address).AbsoluteUri;
 
-    private sealed class Entry
+    internal sealed class Entry
     {
         public string Language { get; init; } = DefaultLanguage;
         public DateTime? Start { get; init; }

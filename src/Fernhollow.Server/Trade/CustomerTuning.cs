@@ -3,6 +3,8 @@ namespace Fernhollow.Server.Trade;
 /// <summary>The server's own numbers for how often customers come, what they order and what they pay.</summary>
 public sealed class CustomerTuning
 {
+    public const string FileName = "Customers";
+
     /// <summary>The order that the tutorial's harvest covers. Until the storage is open nobody asks for other products.</summary>
     public Dictionary<int, int> FirstOrder { get; init; } = [];
 
@@ -33,7 +35,7 @@ public sealed class CustomerTuning
     public int BalloonStayHours { get; init; }
     public int BalloonAwayHours { get; init; }
 
-    public static CustomerTuning Of(Player player) => player.Data.Read<CustomerTuning>("Customers");
+    public static CustomerTuning Of(Player player) => player.Data.Read<CustomerTuning>(FileName);
 
     public int PauseAt(int level) => Math.Clamp(PauseSeconds + (PauseSecondsPerLevel * level), 1, LongestPauseSeconds);
 }

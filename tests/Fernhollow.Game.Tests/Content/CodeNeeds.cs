@@ -11,8 +11,8 @@ internal sealed class CodeNeeds
         var (game, server) = (new SourceScan("Fernhollow.Game", moreCode), new SourceScan("Fernhollow.Server"));
         string[] keys =
         [
-            .. game.Arguments("LocalizationExtensions.Translate", 0),
-            .. game.Arguments("LocalizationExtensions.TranslateFormatted", 0),
+            .. game.Arguments("StringExtension.Translate", 0),
+            .. game.Arguments("StringExtension.TranslateFormatted", 0),
             .. game.Arguments("TextTranslator.new", 0),
             .. game.Arguments("BackendCoreModule.RaiseError", 0),
             .. game.Arguments("BackendCoreModule.RaiseCriticalError", 0),

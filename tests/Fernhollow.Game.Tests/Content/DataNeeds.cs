@@ -4,7 +4,7 @@ using Fernhollow.Game.Services.Reminders;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
-using Fernhollow.Model.Garden.Config;
+using Fernhollow.Model.Garden;
 using Fernhollow.Model.Premium;
 using Fernhollow.Model.Quests.Config;
 using Fernhollow.Model.Trade;

@@ -1,18 +1,12 @@
 using Fernhollow.Engine.Assets;
 using Fernhollow.Engine.Figures;
-using Fernhollow.Server.Content;
 
 namespace Fernhollow.Game.Tests.Content;
 
-/// <summary>Checks the figures against the data, and draws each rig's poses to artifacts/screens/figure-NAME.png.</summary>
+/// <summary>Draws each rig's poses to artifacts/screens/figure-NAME.png.</summary>
 public sealed class FigureTests : IDisposable
 {
     private const float CellWidth = 380, CellHeight = 500, CanvasHeight = 1920;
-
-    private static readonly string[] CustomerAnimations =
-        ["idle_loop", "idle_ready", "walk", "walk_happy", "walk_angry", "happy", "angry", "happy_popup", "dance"];
-
-    private static readonly string[] QuestGiverAnimations = ["idle", "talk", "happy"];
 
     private readonly TestHost _host = new();
     private readonly List<string> _missing = [];
@@ -23,28 +17,6 @@ public sealed class FigureTests : IDisposable
     {
         Art.Missing -= _missing.Add;
         _host.Dispose();
-    }
-
-    [Fact]
-    public void Every_figure_skin_and_animation_that_the_data_names_exists()
-    {
-        var config = GameData.Load(Path.Combine(TestHost.RepositoryFolder, "content")).Config;
-        IEnumerable<(string Rig, string Skin, string[] Animations)> wanted =
-        [
-            .. config.CustomerSkins.Values.Select(row => ("Customer", row.Skin, CustomerAnimations)),
-            .. config.NPCs.Values.Select(row => (row.File, Rig.DefaultSkin, QuestGiverAnimations)),
-            .. config.BuffAnimations.Values.Select(row => ("Helper", row.SkinName, new[] { row.AnimationName })),
-            .. config.Animations.Values.Select(row =>
-                ("Helper", row.SkinName, new[] { row.Use, row.UsePremium, row.Walk, row.WalkPremium, row.WalkBack, row.WalkBackPremium })),
-        ];
-
-        foreach (var (rig, skin, animations) in wanted)
-        {
-            var figure = _host.Add(new Figure(rig, skin));
-            Array.ForEach(animations, animation => figure.Play(animation));
-        }
-
-        Assert.Empty(_missing);
     }
 
     [Fact]

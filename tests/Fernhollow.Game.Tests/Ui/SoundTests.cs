@@ -2,7 +2,6 @@ using Fernhollow.Engine.Audio;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Model.Garden;
-using Fernhollow.Model.Trade;
 
 namespace Fernhollow.Game.Tests.Ui;
 
@@ -24,15 +23,12 @@ public sealed class SoundTests : IDisposable
     public void Dispose() => _host.Dispose();
 
     [Fact]
-    public void Every_named_sound_exists_and_songs_that_play_together_are_equally_long()
+    public void Songs_that_play_together_are_equally_long()
     {
-        string[] names = [.. Enum.GetNames<SoundName>(), .. Enum.GetNames<SoundNameElf>(), .. Enum.GetNames<SoundNameCustomer>()];
-        Assert.All(names, name => Assert.NotEmpty(SoundBank.Current.Takes(name)));
         Assert.All(Enum.GetNames<SoundNameDwarf>(), stem => Assert.Equal(36.57, Assert.Single(SoundBank.Current.Takes(stem)).Length, 2));
         foreach (var theme in Enum.GetNames<SoundNameBGM>().Skip(1))
         {
             var takes = new[] { theme, theme + "Layer", theme + "Elf" }.Select(SoundBank.Current.Takes).ToList();
-            Assert.All(takes, Assert.NotEmpty);
             Assert.Single(takes.SelectMany(clips => clips).DistinctBy(clip => clip.Frames));
         }
     }

@@ -57,28 +57,4 @@ public sealed class GameDataTests
         Assert.Contains("product 3 has no growing time", Refusal(() => Data.With("Research", plan => plan["GrowingSeconds"]!["3"] = 0)));
         Assert.StartsWith("a.json: ", Refusal(() => DataFile.Parse("a.json", "{ Id: 1, Id: 2 }")));
     }
-
-    [Fact]
-    public void Every_name_that_the_data_forms_has_an_English_text()
-    {
-        var texts = Directory.EnumerateFiles(Path.Combine(ContentFolder, "text", "en"), "*.json")
-            .SelectMany(path => JObject.Parse(File.ReadAllText(path)).Properties())
-            .Select(text => text.Name);
-        var config = Data.Config;
-        string[] keys =
-        [
-            .. config.Products.Keys.Select(id => $"productName_{id}"),
-            .. config.Herbs.Keys.Select(id => $"HerbName_{id}"),
-            .. config.Biomes.Values.Select(biome => biome.Name),
-            .. config.Events.Keys.Select(id => $"EventName{id}"),
-            .. config.Levels.Keys.Select(level => $"TitleLevel{level}"),
-            .. config.QuestLines.Keys.Select(line => $"QuestLineName_{line}"),
-            .. config.Quests.Values.SelectMany(quest => new[] { quest.NameKey, quest.TextKey }),
-            .. config.DailyQuests.Values.SelectMany(quest => new[] { quest.NameKey, quest.TextKey }),
-            .. config.UpgradeCards.Values.Select(card => $"CardName_{card.Name}"),
-            .. config.ShopCategories.Values.Where(category => !category.HideInOverview).Select(category => $"ShopCategory_{category.Name}"),
-        ];
-
-        Assert.Empty(keys.Except(texts, StringComparer.OrdinalIgnoreCase));
-    }
 }

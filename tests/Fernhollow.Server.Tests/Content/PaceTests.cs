@@ -72,7 +72,7 @@ public sealed class PaceTests
             foreach (var (id, amount) in quest.Products.Zip(quest.ProductsAmount))
             {
                 Assert.InRange(UnlockLevel(Config.Products[id]), 1, level);
-                Assert.InRange(amount, 1, Capacity(id));
+                Assert.InRange(amount, 1, Capacity(id) - Config.Products[id].PlantingCost);
             }
         });
     }

@@ -22,6 +22,8 @@ public sealed class QuestTests : IDisposable
         Assert.Equal(3001, _ada.Call(ApiCalls_Quest.QuestNext, new(GardenLine, 3016)).QuestId);
         _ada.Arrange(player => player.Stock.Entry(Lettuce).Amount = 11);
         Assert.Equal("quest_needs_missing", _ada.Refused(ApiCalls_Quest.QuestComplete, new(3001)));
+        _ada.Arrange(player => player.Stock.Entry(Lettuce).Amount = 12);
+        Assert.Equal("last_seeds", _ada.Refused(ApiCalls_Quest.QuestComplete, new(3001)));
         _ada.Arrange(player => player.Stock.Entry(Lettuce).Amount = 30);
         var coins = _ada.User.Money[CurrencyIds.Money];
 
