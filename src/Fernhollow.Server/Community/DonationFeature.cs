@@ -1,4 +1,5 @@
 using Fernhollow.Model.Community.Config;
+using Fernhollow.Server.Garden;
 
 namespace Fernhollow.Server.Community;
 

@@ -49,7 +49,7 @@ public static class PlayerGardens
 
         /// <summary>Takes units from the stock, refusing the last ones of a plant: nothing could bring it back.</summary>
         // TODO(store): seeds can be bought, so the last ones may go.
-        public void TakeSparingSeeds(int productId, int amount)
+        public void TakeSparingSeeds(int productId, long amount)
         {
             player.Stock.Take(productId, amount);
             Refuse.Unless(player.CanSow(productId), "last_seeds");

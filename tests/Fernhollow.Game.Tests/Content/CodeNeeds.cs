@@ -5,10 +5,14 @@ namespace Fernhollow.Game.Tests.Content;
 /// <summary>The content that the code of the game and of the server asks for.</summary>
 internal sealed class CodeNeeds
 {
+    private static readonly SourceScan Libraries = new("Fernhollow.Foundation");
+    private static readonly SourceScan Records = new("Fernhollow.Model");
+    private static readonly SourceScan Server = new("Fernhollow.Server");
+
     /// <param name="moreCode">Further files' contents, taken as part of the game.</param>
     public CodeNeeds(params string[] moreCode)
     {
-        var (game, server) = (new SourceScan("Fernhollow.Game", moreCode), new SourceScan("Fernhollow.Server"));
+        var game = new SourceScan("Fernhollow.Game", moreCode);
         string[] keys =
         [
             .. game.Arguments("StringExtension.Translate", 0),
@@ -16,14 +20,15 @@ internal sealed class CodeNeeds
             .. game.Arguments("TextTranslator.new", 0),
             .. game.Arguments("BackendCoreModule.RaiseError", 0),
             .. game.Arguments("BackendCoreModule.RaiseCriticalError", 0),
-            .. server.Arguments("Refusal.new", 0),
+            .. Libraries.Arguments("StringExtension.Translate", 0),
+            .. Server.Arguments("Refusal.new", 0),
         ];
 
         // Addresses that start with a star come from the helpers that put atlas and sprite together, which are asked by themselves.
         string[] sprites =
         [
             .. game.Arguments("Art.Get", 0).Where(address => !address.StartsWith(SourceScan.Unknown, StringComparison.Ordinal)),
-            .. game.Arguments("SpriteService.GetSprite", [0, 1], exceptIn: "ConfigSprites"),
+            .. game.Arguments("SpriteService.GetSprite", [0, 1], exceptIn: ["ConfigSprites.Get", "GardenManager.GetGardenIconSprite"]),
             .. game.Arguments("ConfigSprites.Get", 0, 1),
         ];
 
@@ -35,7 +40,7 @@ internal sealed class CodeNeeds
             .. Need.All(Animation, game.Arguments("Figure.new", 0, 2)),
             .. Need.All(Animation, game.Arguments("Figure.Play", 0).Select(animation => $"{SourceScan.Unknown}/{animation}")),
         ];
-        Literals = game.Literals.Concat(server.Literals).ToHashSet(StringComparer.OrdinalIgnoreCase);
+        Literals = new[] { game, Libraries, Records, Server }.SelectMany(scan => scan.Literals).ToHashSet(StringComparer.OrdinalIgnoreCase);
     }
 
     public HashSet<Need> Needs { get; }

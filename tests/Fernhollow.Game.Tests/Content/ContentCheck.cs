@@ -10,6 +10,16 @@ internal static class ContentCheck
     // What the code can ask for only once the data has rows of a feature that is not open yet. The feature brings it.
     private static readonly Need[] OfLaterFeatures =
     [
+        .. Need.All(
+            ContentKind.Text,
+            "Achievement_Description_*", "Achievement_Name_*", "header_achievements", "Trophy_Name_*", "BeeTitle_*", "SnailTitle_*",
+            "SingingDwarfTitle_*", "Decoration_*", "contestdecoration", "Enclosure_*", "RewardEntryTooltip_Snailracelicense"),
+        .. Need.All(
+            ContentKind.Sprite,
+            "Decoration/*", "Decoration/base_grass", "DwarfHealer/Icon_*", "DwarfHealer/icon_*", "Medicine/icon_*", "MineAtlas/pickaxe",
+            "MainElementsAtlas/Icon_*_drop", "MainElementsAtlas/Icon_grid", "MainElementsAtlas/icon_xp_healer",
+            "SpecialDwarfs/Singzwerg_Dirigent", "SpecialDwarfs/Singzwerg_Parkranger", "SpecialDwarfs/Singzwerg_beekeeper",
+            "SpecialDwarfs/icon_singzwerge_spezial"),
     ];
 
     /// <returns>One line for each fault.</returns>
@@ -17,11 +27,10 @@ internal static class ContentCheck
     {
         try
         {
-            Need[] needs = [.. code.Needs.Concat(new DataNeeds(GameData.Load(folder)).All).Distinct()];
+            Need[] formed = [.. new DataNeeds(GameData.Load(folder)).All];
             var held = Holdings(folder);
-            var missing = needs.Except(OfLaterFeatures).Where(need => !held[need.Kind].Any(need.IsMetBy));
-            var keys = needs.Where(need => need.Kind == ContentKind.Text && need.Name.Trim('*', '_') != "").ToList();
-            var unused = held[ContentKind.Text].Where(key => !code.Literals.Contains(key) && !keys.Any(need => need.IsMetBy(key)));
+            var missing = code.Needs.Concat(formed).Except(OfLaterFeatures).Where(need => !held[need.Kind].Any(need.IsMetBy));
+            var unused = Unused(held[ContentKind.Text], code, formed);
             return [.. missing.Select(need => $"{need} is missing").Order(), .. unused.Select(key => $"Text {key} is never used")];
         }
         catch (Exception fault) when (fault is ContentException or InvalidDataException)
@@ -29,6 +38,16 @@ internal static class ContentCheck
             // Dangling ids, gaps and repeated keys are what the server itself refuses to start with.
             return [fault.Message];
         }
+    }
+
+    private static IEnumerable<string> Unused(string[] keys, CodeNeeds code, Need[] formed)
+    {
+        var formedKeys = formed.Where(need => need.Kind == ContentKind.Text).Select(need => need.Name).ToList();
+
+        // Where the data spells a family out, the code's open form of it would excuse every leftover that fits.
+        var asked = code.Needs.Where(need => need.Kind == ContentKind.Text && !formedKeys.Any(need.IsMetBy)).ToList();
+        return keys.Except(formedKeys.Concat(code.Literals), StringComparer.OrdinalIgnoreCase)
+            .Where(key => !asked.Any(need => need.IsMetBy(key)));
     }
 
     private static Dictionary<ContentKind, string[]> Holdings(string folder)

@@ -56,10 +56,11 @@ internal sealed class DataNeeds(GameData data)
     private IEnumerable<string> ShopTexts =>
     [
         .. _config.Currencies.Keys.Select(id => $"RewardEntry_Tooltip_Currency_{id}"),
-        .. _config.CurrencyExchange.Values.Select(exchange => $"CurrencyName_{exchange.TargetCurrency}"),
+        .. _config.CurrencyExchange.Values.Select(row => row.TargetCurrency).Append(CurrencyIds.Premium).Select(id => $"CurrencyName_{id}"),
         .. _config.UpgradeCards.Values.Select(card => $"CardName_{card.Name}"),
         .. _config.ShopCategories.Values.Where(tab => !tab.HideInOverview).Select(tab => $"ShopCategory_{tab.Name}"),
-        .. _config.PaymentPackages.Values.Where(package => !package.HideInShop).Select(package => package.PackageName),
+        .. _config.PaymentPackages.Values.Where(package => data.Offers.Values.All(offer => offer.PaymentPackage != package.Id))
+            .Select(package => package.PackageName),
         .. _config.PremiumOfferTrigger.Values.Where(trigger => trigger.CurrencyExchangeId is not null).SelectMany(trigger => (string[])
             [$"BankOffer{trigger.CurrencyExchangeId}", $"BankOffer{trigger.CurrencyExchangeId}_SpeechBubble"]),
         .. Offers(_config.PremiumOfferTrigger.Values.Select(row => row.OfferId))
@@ -166,6 +167,7 @@ internal sealed class DataNeeds(GameData data)
             PremiumProductType.AccountUpgrades or PremiumProductType.GardenEvents => $"Description_{product.Type}_{entry}",
             _ => $"Description_{product.Type}",
         }),
-        .. product.Type == PremiumProductType.AccountUpgrades ? product.Entries : [],
+        .. product.Entries.Where(_ => product.Type == PremiumProductType.AccountUpgrades)
+            .SelectMany(upgrade => (string[])[upgrade, $"PremiumOffer_{upgrade}"]),
     ];
 }

@@ -38,14 +38,15 @@ internal sealed class SourceScan
 
     /// <summary>What a method is called with, such as "SpriteService.GetSprite": the chosen arguments, joined by slashes.</summary>
     /// <remarks>The receiver of an extension method counts as its first argument, and a constructor is named "new".</remarks>
-    public IEnumerable<string> Arguments(string method, params int[] positions) => Arguments(method, positions, exceptIn: null);
+    public IEnumerable<string> Arguments(string method, params int[] positions) => Arguments(method, positions, exceptIn: []);
 
-    /// <summary>The same, without the calls of a class that only passes on what it is given.</summary>
-    public IEnumerable<string> Arguments(string method, int[] positions, string? exceptIn) =>
+    /// <summary>The same, without the calls in methods that only pass on what they are given.</summary>
+    public IEnumerable<string> Arguments(string method, int[] positions, string[] exceptIn) =>
         from operation in _operations
         let call = CallOf(operation)
         where call.Name == method && positions.Max() < call.Arguments.Length
-        where operation.SemanticModel?.GetEnclosingSymbol(operation.Syntax.SpanStart)?.ContainingType.Name != exceptIn
+        let caller = operation.SemanticModel?.GetEnclosingSymbol(operation.Syntax.SpanStart)
+        where !exceptIn.Contains($"{caller?.ContainingType.Name}.{caller?.Name}")
         from text in Join(positions.Select(position => Values(call.Arguments[position], [])), "/")
         select text;
 
@@ -76,7 +77,7 @@ internal sealed class SourceScan
         ISimpleAssignmentOperation assignment when SymbolOf(assignment.Target) is { } target => [(target, assignment.Value)],
         IVariableDeclaratorOperation { Initializer: { } start } variable => [(variable.Symbol, start.Value)],
         IFieldInitializerOperation start => [(start.InitializedFields[0], start.Value)],
-        IPropertyInitializerOperation start => [(start.InitializedProperties[0], start.Value)],
+        IPropertyInitializerOperation { Value.ConstantValue.Value: not "" } start => [(start.InitializedProperties[0], start.Value)],
         IReturnOperation { ReturnedValue: { } value } when value.SemanticModel?.GetEnclosingSymbol(value.Syntax.SpanStart)
             is IMethodSymbol method => [(method.AssociatedSymbol ?? method, value)],
         _ => [],
