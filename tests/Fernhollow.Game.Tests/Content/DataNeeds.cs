@@ -1,5 +1,6 @@
 using Fernhollow.Foundation.Consent;
 using Fernhollow.Game.Core.Screens;
+using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Game.Services.Reminders;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Model.Core;
@@ -19,6 +20,18 @@ internal sealed class DataNeeds(GameData data)
 
     private static readonly string[] CustomerAnimations =
         ["idle_loop", "idle_ready", "walk", "walk_happy", "walk_angry", "happy", "angry", "happy_popup", "dance"];
+
+    private static readonly RewardType[] RewardsWithTooltip =
+    [
+        RewardType.ProductUnlock, RewardType.Garden, RewardType.Seeds, RewardType.Trophy, RewardType.Avatar, RewardType.DecorationPart,
+        RewardType.ParkExtension,
+    ];
+
+    private static readonly TutorialStep[] StepsWithoutLesson =
+    [
+        TutorialStep.Store, TutorialStep.Research, TutorialStep.Market, TutorialStep.Friends, TutorialStep.Museum, TutorialStep.Contracts,
+        TutorialStep.Highscores, TutorialStep.Donation, TutorialStep.PremiumShop, TutorialStep.Park,
+    ];
 
     private readonly FernConfigData _config = data.Config;
 
@@ -64,17 +77,21 @@ internal sealed class DataNeeds(GameData data)
         .. _config.PremiumOfferTrigger.Values.Where(trigger => trigger.CurrencyExchangeId is not null).SelectMany(trigger => (string[])
             [$"BankOffer{trigger.CurrencyExchangeId}", $"BankOffer{trigger.CurrencyExchangeId}_SpeechBubble"]),
         .. Offers(_config.PremiumOfferTrigger.Values.Select(row => row.OfferId))
-            .SelectMany(name => (string[])[$"PremiumOffer_{name}_SpeechBubble", $"PremiumOffer_Headline_{name}"]),
+            .SelectMany(name => (string[])
+                [$"PremiumOffer_{name}_SpeechBubble", $"PremiumOffer_Headline_{name}", $"PremiumOffer_Description_{name}"]),
         .. Offers(_config.PremiumOfferBlockers.Values.Select(row => row.PremiumOfferId)).Select(name => $"PremiumOffer_Headline_{name}"),
         .. Offers(_config.FreePremiumOffers.Values.Select(row => row.OfferId))
             .SelectMany(name => (string[])[$"FreeOffer_Headline_{name}", $"FreeOffer_{name}_SpeechBubble"]),
-        .. Offers([_config.AbsenceBonusOfferId]).Select(name => $"AbsenceOffer_Greeting_{name}"),
+        .. Offers([_config.AbsenceBonusOfferId])
+            .SelectMany(name => (string[])[$"AbsenceOffer_Greeting_{name}", $"PremiumOffer_Headline_{name}"]),
     ];
 
     private static IEnumerable<string> EnumerationTexts =>
     [
         .. Enum.GetNames<CurrenciesEnum>()
             .SelectMany(name => (string[])[$"Header_NotEnough_{name}", $"Description_NotEnough_{name}", $"Button_GoTo_{name}"]),
+        .. RewardsWithTooltip.Select(kind => $"RewardEntry_Tooltip_{kind}"),
+        .. Enum.GetValues<TutorialStep>().Except(StepsWithoutLesson).Select(step => $"QuestBubble_Tutorial_{step}"),
         .. Enum.GetNames<ConsentType>().Select(purpose => $"Consent_{purpose}"),
         .. Enum.GetNames<NotificationTypes>().Select(kind => $"settings_pushnotification_{kind}"),
         .. Enumerable.Range(0, 6).Select(stars => $"Description_Rating_{stars}Star"),
