@@ -1,0 +1,83 @@
+using Fernhollow.Game.Core.Screens;
+using Fernhollow.Game.Premium.DailyLogin;
+using Fernhollow.Game.Premium.OfferCalendar;
+using Fernhollow.Game.Premium.Triggers;
+using Fernhollow.Game.Quests.Levels;
+using Fernhollow.Game.Quests.Tutorial.Overlay;
+using Fernhollow.Game.Services.News;
+using Fernhollow.Game.Services.Rating;
+using Fernhollow.Game.Trade.Customers.Screens;
+using Fernhollow.Game.Ui.Hud;
+using Fernhollow.Game.Ui.Screens;
+using Fernhollow.Journeys.Quests.Tutorial;
+using Xunit.Sdk;
+
+namespace Fernhollow.Journeys.Playthrough;
+
+// What the game puts in the player's way: gifts are taken, offers declined, and an error ends the run.
+internal sealed partial class Gardener
+{
+    private static Screen? FrontScreen =>
+        GameManager.PopUpModule.OpenedPopups.OfType<Screen>().LastOrDefault(screen => screen is not UITutorialOverlay);
+
+    private bool IsInterrupted => FrontScreen is not null || Speech is not null;
+
+    private UITutorialOverlay? Speech => game.FindAll<UITutorialOverlay>().Find(overlay => overlay.SpeechbubbleActive || overlay.IsAnimating);
+
+    /// <summary>Whether a click failed only because something that opens by itself has just done so.</summary>
+    private bool IsCoveredByNewcomer(XunitException failure) => failure.Message.Split('\n')[0].Contains(" covered ")
+        && (Speech is not null || FrontScreen is UILevelUp or UIDailyLogin or UIOfferCalender or UINews or UIRating or UIPremiumOfferTrigger);
+
+    private Move? AnswerScreen()
+    {
+        if (Speech is { } speech)
+        {
+            return new("page", () => Read(speech), string.Concat(game.ShownTexts(speech)));
+        }
+
+        if (game.Pointed is { } target)
+        {
+            return new("lesson", () => game.FollowFinger(), target.Name);
+        }
+
+        if (FrontScreen is { } screen)
+        {
+            return new(screen.GetType().Name, () => Answer(screen));
+        }
+
+        var rain = MainUI.Instance.SummerRainButton;
+        return rain.Animation.IsPlaying(HudButton.BounceClip) ? new("lesson", () => game.Click(rain), rain.Name) : null;
+    }
+
+    private void Read(UITutorialOverlay speech)
+    {
+        Pass(Glance);
+        if (game.CanClick(speech.BubbleButton))
+        {
+            game.Click(speech.BubbleButton);
+        }
+    }
+
+    private void Answer(Screen screen)
+    {
+        Assert.False(screen is UIError or UINeedReload or UITimeCheat, $"The game says: {string.Join(" | ", game.ShownTexts(screen))}");
+        Pass(Thought);
+        string[] choices = screen switch
+        {
+            UILevelUp => ["Button_LevelUp".Translate()],
+            UICustomerReward => ["skip".Translate()],
+            UIDailyLogin => ["Button_Collect_DailyLoginBonus".Translate(), "Button_Close_DailyLoginBonus".Translate()],
+            UIOfferCalender => ["free".Translate()],
+            UIAbsenceBonus => ["Button_Absence".Translate()],
+            UIRating => ["Button_Rating_Decline".Translate()],
+            _ => [],
+        };
+        var buttons = game.FindAll<Button>(screen).FindAll(game.CanClick);
+        if ((buttons.Find(button => game.ShownTexts(button).Any(choices.Contains)) ?? buttons.Find(IsClose)) is { } choice)
+        {
+            game.ClickAt(choice.WorldCenter);
+        }
+
+        static bool IsClose(Button button) => button.Name == "Close";
+    }
+}
