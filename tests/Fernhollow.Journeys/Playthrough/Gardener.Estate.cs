@@ -30,7 +30,7 @@ internal sealed partial class Gardener
     private long SpareCoins =>
         game.Coins - OpenQuests.SelectMany(quest => quest.Needs).Where(need => need.Type == NeededType.Currency).Sum(need => need.Amount);
 
-    private Move? Invest() => ClearBlocker() ?? BuyGarden() ?? EnlargeStorage();
+    private Move? Invest() => ClearBlocker() ?? BuyGarden() ?? EnlargeStorage() ?? StrengthenRain();
 
     private Move? ClearBlocker()
     {
@@ -38,7 +38,7 @@ internal sealed partial class Gardener
             .Where(field => field is { IsFree: false, IsEventClearing: false, FieldBlockedState: not FieldBlockedState.BlockedTent })
             .MinBy(Price);
         return cheapest is not null && Price(cheapest) <= (IsPest(cheapest) ? game.Coins : SpareCoins / 2)
-            ? new($"{cheapest.FieldBlockedState}", () => Clear(cheapest), cheapest.FieldId)
+            ? new("blocker", () => Clear(cheapest), cheapest.FieldId)
             : null;
 
         static int Price(Field field) => new BlockerRemoval(field).PriceIn(CurrencyIds.Money);
@@ -74,7 +74,7 @@ internal sealed partial class Gardener
 
     private Move? BuyGarden() => FeatureManager.IsUnlocked(FeatureType.GardenSelection)
         && Gardens.GetUnboughtGarden(FieldManager.ActualBiome.Id) is [var garden, ..] && garden.CurrencyAmount <= SpareCoins
-            ? new("garden", () => Buy(garden), garden.Id)
+            ? new($"garden {garden.Id}", () => Buy(garden))
             : null;
 
     private void Buy(DataGarden garden)

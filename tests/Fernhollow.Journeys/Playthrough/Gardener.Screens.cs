@@ -17,8 +17,8 @@ namespace Fernhollow.Journeys.Playthrough;
 // What the game puts in the player's way: gifts are taken, offers declined, and an error ends the run.
 internal sealed partial class Gardener
 {
-    private static Screen? FrontScreen =>
-        GameManager.PopUpModule.OpenedPopups.OfType<Screen>().LastOrDefault(screen => screen is not UITutorialOverlay);
+    private Screen? FrontScreen => GameManager.PopUpModule.OpenedPopups.OfType<Screen>().Where(screen => screen is not UITutorialOverlay)
+        .OrderBy(screen => game.FindAll<Button>(screen).Exists(game.CanClick)).LastOrDefault();
 
     private bool IsInterrupted => FrontScreen is not null || Speech is not null;
 
@@ -42,7 +42,7 @@ internal sealed partial class Gardener
 
         if (FrontScreen is { } screen)
         {
-            return new(screen.GetType().Name, () => Answer(screen));
+            return new("screen", () => Answer(screen), screen.GetType().Name);
         }
 
         var rain = MainUI.Instance.SummerRainButton;

@@ -37,7 +37,7 @@ internal sealed partial class Gardener
         customer.CustomerObject is { IsMoving: false, Alpha: 1 } figure && game.CanClick(figure);
 
     private Move? HandIn() => OpenQuests.FirstOrDefault(quest => quest.CanBeSolved && Goods(quest).All(CanSpare)) is { } solved
-        ? new(solved is DailyQuestPage ? "daily quest" : "quest", () => HandIn(solved), solved.Id)
+        ? new(solved is DailyQuestPage ? "daily quest" : $"quest {solved.Id}", () => HandIn(solved), solved.Id)
         : null;
 
     private void HandIn(QuestPage quest)

@@ -10,16 +10,14 @@ namespace Fernhollow.Journeys.Playthrough;
 internal sealed record Move(string Deed, Action Make, object? Detail = null);
 
 /// <summary>A sensible player who only clicks, reads nothing that a screen would not tell, and pays with coins alone.</summary>
-/// <remarks>The first sitting is a long one. After it come short visits, some hours apart and not at night.</remarks>
-internal sealed partial class Gardener(Play game, Diary diary)
+internal sealed partial class Gardener(Play game, Habits habits, Diary diary)
 {
     private const int BedtimeHour = 23, MorningHour = 8, MostRepeats = 30;
 
-    private static readonly TimeSpan FirstSitting = TimeSpan.FromMinutes(45), Visit = TimeSpan.FromMinutes(10);
-    private static readonly TimeSpan Absence = TimeSpan.FromHours(3), LongestLevel = TimeSpan.FromHours(2);
+    private static readonly TimeSpan LongestLevel = TimeSpan.FromHours(2);
     private static readonly TimeSpan Thought = TimeSpan.FromSeconds(1), Glance = TimeSpan.FromSeconds(3);
 
-    private TimeSpan _sittingEnds = FirstSitting;
+    private TimeSpan _sittingEnds = habits.FirstSitting;
     private (string? Move, int Times) _repeated;
 
     private static FernConfigData Config => ConfigManager.Config;
@@ -60,7 +58,9 @@ internal sealed partial class Gardener(Play game, Diary diary)
     private void TakeTurn()
     {
         Pass(Thought);
-        if ((AnswerScreen() ?? Harvest() ?? Water() ?? HandIn() ?? Sell() ?? Invest() ?? Plant() ?? SendAway() ?? Stroll()) is { } move)
+        var move = AnswerScreen() ?? Harvest() ?? Water() ?? HandIn() ?? Sell() ?? Invest() ?? Plant()
+            ?? CallRain() ?? SendAway() ?? Stroll();
+        if (move is not null)
         {
             Make(move);
         }
@@ -80,7 +80,7 @@ internal sealed partial class Gardener(Play game, Diary diary)
         var name = $"{move.Deed} {move.Detail}";
         _repeated = (name, name == _repeated.Move ? _repeated.Times + 1 : 0);
         diary.Note(move);
-        Assert.True(_repeated.Times < MostRepeats, $"The player is stuck at \"{name}\".");
+        Assert.True(_repeated.Times < MostRepeats, $"The player is stuck at {name}: {string.Join(" | ", game.ShownTexts())}");
         try
         {
             move.Make();
@@ -107,11 +107,21 @@ internal sealed partial class Gardener(Play game, Diary diary)
     private void Leave()
     {
         var now = game.Clock.GetUtcNow().UtcDateTime;
-        var back = now + Absence;
+        var back = now + habits.Absence;
         back = back.Hour is >= BedtimeHour or < MorningHour ? now.Date.AddDays(1).AddHours(MorningHour) : back;
-        game.Restart(away: back - now);
+        if (habits.LeavesItRunning)
+        {
+            game.Minimise(back - now);
+            Pass(Glance);
+            game.WaitUntilPlaying();
+        }
+        else
+        {
+            game.Restart(away: back - now);
+        }
+
         diary.NoteAbsence(back - now);
-        _sittingEnds = diary.Played + Visit;
+        _sittingEnds = diary.Played + habits.Visit;
         _nextLook.Clear();
     }
 }

@@ -4,22 +4,34 @@ using Xunit.Abstractions;
 
 namespace Fernhollow.Journeys.Playthrough;
 
+/// <summary>The shipped game, from a new profile on. PLAY_TO_LEVEL sends both players further.</summary>
 public sealed class PlaythroughJourneys(ITestOutputHelper output)
 {
-    private const int ShortRun = 6;
-
-    private static int Goal => int.TryParse(Environment.GetEnvironmentVariable("PLAY_TO_LEVEL"), out var level) ? level : ShortRun;
+    private const int FirstHourLevel = 8;
 
     [Fact]
-    public void A_new_player_gets_far_without_paying()
+    public void A_keen_player_reaches_level_15_at_the_promised_pace_without_paying()
     {
-        using var game = Play.NewPlayer(data: _ => GameData.Load(new ServerOptions().ContentFolder));
-        var diary = new Diary(game, output.WriteLine);
-
-        new Gardener(game, diary).PlayTo(Goal);
-        game.Quit();
+        var diary = PlayTo(15, Habits.Keen, landscape: true);
 
         Assert.InRange(diary.TimeToLevel[2].TotalMinutes, 0, 5);
         Assert.InRange(diary.TimeToLevel[5].TotalMinutes, 0, 30);
+        Assert.All(diary.LullBeforeLevel.Where(lull => lull.Key <= FirstHourLevel), lull => Assert.InRange(lull.Value.TotalMinutes, 0, 2));
+    }
+
+    [Fact]
+    public void A_casual_player_who_only_minimises_the_window_gets_on_too() => PlayTo(10, Habits.Casual, landscape: false);
+
+    private Diary PlayTo(int level, Habits habits, bool landscape)
+    {
+        using var game = Play.NewPlayer(landscape, data: _ => GameData.Load(new ServerOptions().ContentFolder));
+        var diary = new Diary(game, output.WriteLine);
+        var goal = int.TryParse(Environment.GetEnvironmentVariable("PLAY_TO_LEVEL"), out var further) ? Math.Max(further, level) : level;
+
+        new Gardener(game, habits, diary).PlayTo(goal);
+
+        // By hand: the fixture skips its comparison once any click has missed.
+        game.Quit();
+        return diary;
     }
 }
