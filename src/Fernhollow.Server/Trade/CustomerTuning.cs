@@ -18,6 +18,11 @@ public sealed class CustomerTuning
     /// <summary>The levels from which an order may name one, two and three products.</summary>
     public int[] KindsFromLevel { get; init; } = [];
 
+    /// <summary>This share of the orders names only products of which the player holds <see cref="Plenty"/> units or more.</summary>
+    public int PlentyOnlyPercent { get; init; }
+
+    public int Plenty { get; init; }
+
     public int FewestUnits { get; init; }
     public int MostUnits { get; init; }
     public int LevelsPerExtraUnit { get; init; }

@@ -19,7 +19,7 @@ internal sealed class Orders(Player player)
     {
         var growable = Growable();
         var local = growable.FindAll(product => product.Biome == player.Config.Garden[gardenId].Biome);
-        var order = Draw(local is [] ? growable : local, kinds: player.Random.Next(MostKinds) + 1, times: 1);
+        var order = Draw(Choice(local is [] ? growable : local), kinds: player.Random.Next(MostKinds) + 1, times: 1);
         return Priced(order, type, type == CustomerType.Premium ? _tuning.PremiumPayPercent : FullPay);
     }
 
@@ -47,6 +47,11 @@ internal sealed class Orders(Player player)
     private List<DataProduct> Growable() => player.HasEarned(FeatureType.Storage)
         ? [.. player.Config.Products.Values.Where(IsGrowable)]
         : [.. _tuning.FirstOrder.Keys.Select(id => player.Config.Products[id])];
+
+    /// <summary>Some ask only for what there is plenty of, or else the fence would fill up with orders that take hours.</summary>
+    private List<DataProduct> Choice(List<DataProduct> products) =>
+        products.FindAll(product => player.Stock[product.Id] >= _tuning.Plenty) is [_, ..] plentiful
+        && player.Random.Next(100) < _tuning.PlentyOnlyPercent ? plentiful : products;
 
     private bool IsGrowable(DataProduct product) =>
         player.Stock.IsUnlocked(product.Id)

@@ -33,6 +33,13 @@ internal sealed partial class Gardener
     private bool CanSpare(KeyValuePair<int, int> goods) =>
         game.Stock(goods.Key) - goods.Value >= (FieldsOf(goods.Key) > 0 ? 0 : SeedsKept * Config.Products[goods.Key].PlantingCost);
 
+    /// <summary>What cannot be grown again in this sitting is put by for the quest that needs most of it.</summary>
+    private bool CanSell(KeyValuePair<int, int> goods)
+    {
+        var promised = OpenQuests.SelectMany(Goods).Where(need => need.Key == goods.Key).Max(need => (int?)need.Value) ?? 0;
+        return CanSpare(new(goods.Key, goods.Value + (Config.Products[goods.Key].Duration < SecondsLeft ? 0 : promised)));
+    }
+
     private bool Stands(CustomerData customer) =>
         customer.CustomerObject is { IsMoving: false, Alpha: 1 } figure && game.CanClick(figure);
 
@@ -54,7 +61,7 @@ internal sealed partial class Gardener
         Pass(Glance);
     }
 
-    private Move? Sell() => Buyers.FirstOrDefault(buyer => buyer.Customer.RequiredProducts.All(CanSpare) && Stands(buyer)) is { } buyer
+    private Move? Sell() => Buyers.FirstOrDefault(buyer => buyer.Customer.RequiredProducts.All(CanSell) && Stands(buyer)) is { } buyer
         ? new("sale", () => Tell(buyer, "SellCustomer"), buyer.CustomerId)
         : null;
 
@@ -74,7 +81,7 @@ internal sealed partial class Gardener
     }
 
     private float SecondsToFill(CustomerDataDefault buyer) =>
-        buyer.Customer.RequiredProducts.Max(goods => CanSpare(goods) ? 0 : Config.Products[goods.Key].Duration);
+        buyer.Customer.RequiredProducts.Max(goods => CanSell(goods) ? 0 : Config.Products[goods.Key].Duration);
 
     private void Tell(CustomerData customer, string answer)
     {

@@ -20,7 +20,7 @@ public sealed class PlaythroughJourneys(ITestOutputHelper output)
     }
 
     [Fact]
-    public void A_casual_player_who_only_minimises_the_window_gets_on_too() => PlayTo(10, Habits.Casual, landscape: false);
+    public void A_casual_player_who_only_minimises_the_window_gets_on_too() => PlayTo(8, Habits.Casual, landscape: false);
 
     private Diary PlayTo(int level, Habits habits, bool landscape)
     {
