@@ -1,5 +1,6 @@
 using Fernhollow.Model.Quests;
 using Fernhollow.Model.Quests.Config;
+using Fernhollow.Server.Garden;
 
 namespace Fernhollow.Server.Quests;
 
@@ -51,7 +52,7 @@ internal sealed class DailyQuestFeature : ServerFeature
     }
 
     private static bool Suits(Player player, DataDailyQuest quest) =>
-        player.IsReleased(quest.ReleaseFeature) && !(player.User.Level < quest.MinLevel) && quest.Products.All(player.Stock.IsUnlocked);
+        player.IsReleased(quest.ReleaseFeature) && !(player.User.Level < quest.MinLevel) && quest.Products.All(player.MayGrow);
 
     private static DailyQuestIdResponseData Complete(Player player, DailyQuestIdResponseData request)
     {

@@ -45,19 +45,13 @@ internal sealed class Orders(Player player)
     }
 
     private List<DataProduct> Growable() => player.HasEarned(FeatureType.Storage)
-        ? [.. player.Config.Products.Values.Where(IsGrowable)]
+        ? [.. player.Config.Products.Values.Where(product => player.MayGrow(product.Id) && player.CanSow(product.Id))]
         : [.. _tuning.FirstOrder.Keys.Select(id => player.Config.Products[id])];
 
     /// <summary>Some ask only for what there is plenty of, or else the fence would fill up with orders that take hours.</summary>
     private List<DataProduct> Choice(List<DataProduct> products) =>
         products.FindAll(product => player.Stock[product.Id] >= _tuning.Plenty) is [_, ..] plentiful
         && player.Random.Next(100) < _tuning.PlentyOnlyPercent ? plentiful : products;
-
-    private bool IsGrowable(DataProduct product) =>
-        player.Stock.IsUnlocked(product.Id)
-        && (!product.IsPremium || player.User.PlantLicense.Contains(product.Id))
-        && player.Gardens.Owned.Keys.Any(garden => player.Config.Garden[garden].Biome == product.Biome)
-        && player.CanSow(product.Id);
 
     private Dictionary<int, int> Draw(List<DataProduct> products, int kinds, int times) =>
         products.OrderBy(_ => player.Random.Next()).Take(kinds).OrderBy(product => product.Id)

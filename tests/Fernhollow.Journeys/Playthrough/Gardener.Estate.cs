@@ -37,12 +37,12 @@ internal sealed partial class Gardener
         var cheapest = game.Fields
             .Where(field => field is { IsFree: false, IsEventClearing: false, FieldBlockedState: not FieldBlockedState.BlockedTent })
             .MinBy(Price);
-        return cheapest is not null && Price(cheapest) <= (IsPest(cheapest) ? game.Coins : SpareCoins / 2)
+        return cheapest is not null && Price(cheapest) <= (CanWait(cheapest) ? SpareCoins / 2 : game.Coins)
             ? new("blocker", () => Clear(cheapest), cheapest.FieldId)
             : null;
 
         static int Price(Field field) => new BlockerRemoval(field).PriceIn(CurrencyIds.Money);
-        static bool IsPest(Field field) => field.FieldBlockedState is not (FieldBlockedState.BlockedStump or FieldBlockedState.BlockedStone);
+        static bool CanWait(Field field) => field.FieldBlockedState is FieldBlockedState.BlockedStump or FieldBlockedState.BlockedStone;
     }
 
     private void Clear(Field blocked)

@@ -17,8 +17,8 @@ internal sealed partial class Gardener
     {
         var price = SubModule_Garden.Instance.GetSummerStormPrice(
             Config.SummerStormBasePrice1, Config.SummerStormBasePrice2, Config.SummerStormCurrency, int.MaxValue);
-        var (cut, left) = (Config.StormSeconds(game.User.SummerStormLevel), SecondsLeft);
-        var helped = game.Fields.Select(field => field.GetRemainingProductionTime()).Count(wait => wait > WaitWorthAStorm && wait - cut < left);
+        var reach = Config.StormSeconds(game.User.SummerStormLevel) + SecondsLeft;
+        var helped = game.Fields.Select(field => field.GetRemainingProductionTime()).Count(wait => wait > WaitWorthAStorm && wait < reach);
         return HasRain && helped >= FieldsWorthAStorm && price <= game.User.Money.GetValueOrDefault(Config.SummerStormCurrency)
             ? new("storm", Storm)
             : null;

@@ -22,11 +22,13 @@ internal sealed partial class Gardener
 
     private bool IsInterrupted => FrontScreen is not null || Speech is not null;
 
-    private UITutorialOverlay? Speech => game.FindAll<UITutorialOverlay>().Find(overlay => overlay.SpeechbubbleActive || overlay.IsAnimating);
+    private UITutorialOverlay? Speech =>
+        game.FindAll<UITutorialOverlay>().Find(overlay => overlay.SpeechbubbleActive || overlay.IsAnimating);
 
     /// <summary>Whether a click failed only because something that opens by itself has just done so.</summary>
     private bool IsCoveredByNewcomer(XunitException failure) => failure.Message.Split('\n')[0].Contains(" covered ")
-        && (Speech is not null || FrontScreen is UILevelUp or UIDailyLogin or UIOfferCalender or UINews or UIRating or UIPremiumOfferTrigger);
+        && (Speech is not null
+            || FrontScreen is UILevelUp or UIDailyLogin or UIOfferCalender or UINews or UIRating or UIPremiumOfferTrigger);
 
     private Move? AnswerScreen()
     {

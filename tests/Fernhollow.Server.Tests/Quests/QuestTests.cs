@@ -101,6 +101,23 @@ public sealed class QuestTests : IDisposable
         DailyQuest[] Daily() => _ada.Call(ApiCalls_DailyQuest.QuestOverview).DailyQuests ?? [];
     }
 
+    [Fact]
+    public void No_daily_quest_asks_for_plants_of_a_biome_without_a_garden()
+    {
+        const int MelonsAndDates = 4014;
+        _ada.Arrange(player =>
+        {
+            var quest = player.Config.DailyQuests[MelonsAndDates];
+            player.User.Level = 14;
+            Array.ForEach(quest.Products, product => player.Stock.Add(product, 10));
+        });
+        for (var day = 0; day < 20; day++)
+        {
+            Assert.DoesNotContain(_ada.Call(ApiCalls_DailyQuest.QuestOverview).DailyQuests ?? [], daily => daily.QuestId == MelonsAndDates);
+            _test.Clock.Advance(TimeSpan.FromDays(1));
+        }
+    }
+
     [Theory]
     [InlineData(25, 8, 22)]
     [InlineData(4, 0, 4)]
