@@ -74,7 +74,7 @@ public sealed class TriggerJourneys
         game.WaitUntilClosed<UIPremiumOfferTrigger>();
         Assert.Equal(coins + 5000, game.Coins);
 
-        game.Open<UIDwarfPremiumOfferTrigger>(new DwarfOfferPopupData(OfferNamed("GuardBundle")));
+        game.Open<UIDwarfPremiumOfferTrigger>(new DwarfOfferPopupData(OfferNamed("StarterBasket")));
         game.Wait(0.5);
         game.Snapshot(nameof(UIDwarfPremiumOfferTrigger));
     }
