@@ -190,6 +190,20 @@ public sealed class Painter : IDisposable
         Canvas.Restore();
     }
 
+    /// <summary>Fades what is drawn within an area as one picture, so that overlapping pieces do not show through each other.</summary>
+    /// <remarks>It must be the last thing that the node draws.</remarks>
+    public ClipScope FadeAsOne(Rect area)
+    {
+        if (Alpha >= 1)
+        {
+            return default;
+        }
+
+        FlippedCanvas().SaveLayer(Flipped(area), ShapePaint(Color.White));
+        Alpha = 1;
+        return new ClipScope(Canvas);
+    }
+
     public bool Shows(Rect area) => Shows(area, Color.White, LocalToPixels);
 
     public void Dispose()

@@ -150,6 +150,9 @@ public class Figure : Node, IAnimate
 
         Pose();
         PlaceBones(rig);
+
+        // Limbs and jumps reach beyond the rectangle.
+        using var fade = painter.FadeAsOne(Rect.Inflated(Height / 2));
         for (var i = 0; i < rig.Slots.Length; i++)
         {
             var slot = rig.Slots[i];
