@@ -31,7 +31,7 @@ internal sealed record LaunchOptions
 
     public Uri? Server { get; private init; }
 
-    public string ApiKey { get; private init; } = ShippedSettings.ApiKey;
+    public string ApiKey { get; private init; } = SharedSettings.Shipped.ApiKey;
 
     public bool Help { get; private init; }
 

@@ -3,7 +3,7 @@ using Fernhollow.Model.Core;
 namespace Fernhollow.Game.Core;
 
 /// <summary>What a run of the game is told from outside: its server, its keys and its layout.</summary>
-public sealed record GameSettings
+public sealed record GameSettings : SharedSettings
 {
     private static GameSettings? s_current;
 
@@ -16,25 +16,6 @@ public sealed record GameSettings
 
     /// <summary>The server's base address; it always ends in a slash.</summary>
     public required string ServerUrl { get; init => field = value.TrimEnd('/') + "/"; }
-
-    public string ApiKey { get; init; } = ShippedSettings.ApiKey;
-
-    /// <summary>Signs error reports.</summary>
-    public string ReportSecret { get; init; } = ShippedSettings.ReportSecret;
-
-    public string TranslationKey { get; init; } = ShippedSettings.TranslationKey;
-
-    public string AdGameId { get; init; } = ShippedSettings.AdGameId;
-
-    public string StatisticsKey { get; init; } = ShippedSettings.StatisticsKey;
-
-    public string NewsSecret { get; init; } = ShippedSettings.NewsSecret;
-
-    public string PaymentSalt { get; init; } = ShippedSettings.PaymentSalt;
-
-    public string StoreKey { get; init; } = ShippedSettings.StoreKey;
-
-    public string PortalKey { get; init; } = ShippedSettings.PortalKey;
 
     /// <summary>The game's number for news and attribution.</summary>
     public int TitleId { get; init; } = 1;

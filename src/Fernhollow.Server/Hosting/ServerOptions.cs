@@ -1,32 +1,13 @@
 namespace Fernhollow.Server.Hosting;
 
 /// <summary>The server's settings, with their shipped defaults.</summary>
-public sealed record ServerOptions
+public sealed record ServerOptions : SharedSettings
 {
     /// <summary>Where the store lies; null keeps it in memory.</summary>
     public string? DataFolder { get; init; }
 
     /// <summary>The folder that holds data/ and text/.</summary>
     public string ContentFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "content");
-
-    public string ApiKey { get; init; } = ShippedSettings.ApiKey;
-
-    /// <summary>What error reports must be signed with.</summary>
-    public string ReportSecret { get; init; } = ShippedSettings.ReportSecret;
-
-    public string TranslationKey { get; init; } = ShippedSettings.TranslationKey;
-
-    public string AdGameId { get; init; } = ShippedSettings.AdGameId;
-
-    public string StatisticsKey { get; init; } = ShippedSettings.StatisticsKey;
-
-    public string NewsSecret { get; init; } = ShippedSettings.NewsSecret;
-
-    public string PaymentSalt { get; init; } = ShippedSettings.PaymentSalt;
-
-    public string StoreKey { get; init; } = ShippedSettings.StoreKey;
-
-    public string PortalKey { get; init; } = ShippedSettings.PortalKey;
 
     /// <summary>Whether players may grant themselves things.</summary>
     public bool DevMode { get; init; }

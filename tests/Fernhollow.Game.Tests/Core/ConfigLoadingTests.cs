@@ -136,7 +136,7 @@ public sealed class ConfigLoadingTests : IDisposable
         _critical.Clear();
         var backend = _host.Add(new BackendCoreModule());
         var manager = _host.Add(new ConfigManager());
-        backend.SetApiKey(ShippedSettings.ApiKey, "http://localhost/");
+        backend.SetApiKey(SharedSettings.Shipped.ApiKey, "http://localhost/");
         backend.OnCriticalError += _critical.Add;
         backend.RegisterSubModule<SubModule_Notification>();
         backend.StartLoading();

@@ -155,7 +155,7 @@ public sealed class LocalizationTests : IDisposable
         _host.RestartHost();
         buildScene?.Invoke();
         var service = ServiceManager.Register<LocalizationService>();
-        (service.LiveUrl, service.TranslationApiKey) = ("http://localhost/", ShippedSettings.TranslationKey);
+        (service.LiveUrl, service.TranslationApiKey) = ("http://localhost/", SharedSettings.Shipped.TranslationKey);
         var announcements = 0;
         service.EventLocalizationInitialized += () => announcements++;
         ServiceManager.Register<LanguageService>();

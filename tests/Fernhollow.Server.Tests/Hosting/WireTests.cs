@@ -75,7 +75,7 @@ public sealed class WireTests : IDisposable
         await using var first = await HttpHost.StartOnLoopbackAsync(_test.Server);
         await using var host = await HttpHost.StartOnLoopbackAsync(_test.Server, first.Address.Port);
         using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false }) { BaseAddress = host.Address };
-        http.DefaultRequestHeaders.Add("apiKey", ShippedSettings.ApiKey);
+        http.DefaultRequestHeaders.Add("apiKey", SharedSettings.Shipped.ApiKey);
         var player = _test.NewPlayer();
 
         Assert.NotEqual(first.Address, host.Address);

@@ -172,13 +172,13 @@ public sealed class PaymentTests : IDisposable
     }
 
     private static string Receipt(string transaction, string package, string account) =>
-        Wire.Write(StoreReceipt.Issue(transaction, package, account, ShippedSettings.StoreKey));
+        Wire.Write(StoreReceipt.Issue(transaction, package, account, SharedSettings.Shipped.StoreKey));
 
     /// <summary>Sends a receipt with a price of its own choosing, and returns "OK" or the error code.</summary>
     private static string? Pay(TestServer test, string account, string package, string receipt, string? salt = null, string more = "")
     {
         var receiptId = RandomNumberGenerator.GetHexString(16);
-        var hash = MD5.HashData(Encoding.UTF8.GetBytes($"{salt ?? ShippedSettings.PaymentSalt}{account}1de171{package}{receiptId}"));
+        var hash = MD5.HashData(Encoding.UTF8.GetBytes($"{salt ?? SharedSettings.Shipped.PaymentSalt}{account}1de171{package}{receiptId}"));
         var form = $"game=1&server=1&payMethod=71&user={account}&hash={Convert.ToHexStringLower(hash)}&receipt_id={receiptId}"
             + $"&request={Uri.EscapeDataString(receipt)}&price=9999.99&price_currency=EUR&country=de&packageId={package}{more}";
         var answer = ProtocolClient.Send(test.Server, "mobile/directPay", Encoding.UTF8.GetBytes(form)).As<JObject>();

@@ -94,6 +94,6 @@ public sealed class PortalTests : IDisposable
     private JObject LogIn(string name, string password) => Form($"action=login&username={name}&password={password}");
 
     private JObject Form(string fields) => ProtocolClient
-        .Send(_test.Server, ApiCalls_Portal.Form, Encoding.UTF8.GetBytes($"{fields}&key={ShippedSettings.PortalKey}"))
+        .Send(_test.Server, ApiCalls_Portal.Form, Encoding.UTF8.GetBytes($"{fields}&key={SharedSettings.Shipped.PortalKey}"))
         .As<JObject>();
 }

@@ -66,7 +66,7 @@ public sealed class ServicesTests : IDisposable
             var opening = Record("player");
             opening["supportKey"] = supportKey;
             var body = Encoding.UTF8.GetBytes(new JArray(sent.Prepend(opening)).ToString());
-            var answer = ProtocolClient.Send(_test.Server, "gs/batch", body, ShippedSettings.StatisticsKey).As<JObject>();
+            var answer = ProtocolClient.Send(_test.Server, "gs/batch", body, SharedSettings.Shipped.StatisticsKey).As<JObject>();
             return answer.SelectTokens("batch[*].statusCode").Values<int>();
         }
     }
@@ -79,9 +79,9 @@ public sealed class ServicesTests : IDisposable
              { "Heading": "now", "Start": "2026-05-01T00:00:00Z" }, { "Heading": "jetzt", "Language": "de" }]
             """).Children()));
 
-        var english = Assert.Single(Ask("fr", ShippedSettings.NewsSecret).As<JArray>());
+        var english = Assert.Single(Ask("fr", SharedSettings.Shipped.NewsSecret).As<JArray>());
         Assert.Equal(("now", 1777593600), ((string?)english["heading"], (int?)english["start"]));
-        Assert.Equal("jetzt", (string?)Assert.Single(Ask("de", ShippedSettings.NewsSecret).As<JArray>())["heading"]);
+        Assert.Equal("jetzt", (string?)Assert.Single(Ask("de", SharedSettings.Shipped.NewsSecret).As<JArray>())["heading"]);
         Assert.Equal(HttpStatusCode.Forbidden, Ask("en", "guess").Status);
 
         Answer Ask(string language, string secret)

@@ -75,10 +75,10 @@ public sealed class TranslationTests : IDisposable
         var many = new JArray(Enumerable.Range(0, 1200).Select(number => new JObject { ["keyName"] = $"Key{number}" })).ToString();
 
         Assert.Equal(HttpStatusCode.Unauthorized, Import("wrong", many));
-        Assert.Equal(HttpStatusCode.BadRequest, Import(ShippedSettings.TranslationKey, """[{"keyName":"Fine"},7]"""));
+        Assert.Equal(HttpStatusCode.BadRequest, Import(SharedSettings.Shipped.TranslationKey, """[{"keyName":"Fine"},7]"""));
         Assert.Empty(_server.Transact(TranslationsFeature.ReportedKeys));
 
-        Assert.Equal(HttpStatusCode.OK, Import(ShippedSettings.TranslationKey, many));
+        Assert.Equal(HttpStatusCode.OK, Import(SharedSettings.Shipped.TranslationKey, many));
         var kept = _server.Transact(TranslationsFeature.ReportedKeys);
         Assert.Equal((1000, "Key1199"), (kept.Count, kept[^1]));
     }

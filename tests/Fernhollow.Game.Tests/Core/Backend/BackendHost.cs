@@ -69,7 +69,7 @@ internal sealed class BackendHost : TestHost
         backend.OnAccountBanned += _ => Heard.Add("banned");
         backend.OnConnectionChanged += offline => Heard.Add(offline ? "offline" : "online");
         backend.OnMaintenanceChanged += on => Heard.Add(on ? "maintenance" : "open");
-        backend.SetApiKey(ShippedSettings.ApiKey, "http://localhost/");
+        backend.SetApiKey(SharedSettings.Shipped.ApiKey, "http://localhost/");
         Sent.Clear();
         backend.RegisterSubModule<SubModule_Config>();
         backend.StartLoading();
