@@ -9,6 +9,7 @@ public sealed class Wallet(Player player)
     {
         Check(currency, amount);
         player.User.Money[currency] = this[currency] + amount;
+        player.Session.Features.Tell(feature => feature.OnEarned(player, currency, amount));
     }
 
     /// <summary>Takes the price, refusing the request if the player cannot afford it.</summary>

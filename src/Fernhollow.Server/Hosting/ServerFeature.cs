@@ -25,6 +25,12 @@ public abstract class ServerFeature
     /// <summary>A reward of any kind was granted; a feature books the kinds that it owns.</summary>
     public virtual void OnReward(Player player, RewardItem reward) { }
 
+    /// <summary>An amount of a currency was put into the player's wallet.</summary>
+    public virtual void OnEarned(Player player, int currency, long amount) { }
+
+    /// <summary>The player asks for a custom reward; the feature that it belongs to refuses if it has not been earned.</summary>
+    public virtual void OnCustomRewardClaim(Player player, int rewardId) { }
+
     /// <summary>The player is about to be sent the waiting notifications.</summary>
     public virtual void OnNotificationPoll(Player player) { }
 }

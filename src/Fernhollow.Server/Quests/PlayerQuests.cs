@@ -12,6 +12,9 @@ public sealed class QuestBook : IPlayerState
 
     public Dictionary<int, Quest> Lines { get; init; } = [];
     public List<DailyQuest> Daily { get; set; } = [];
+
+    /// <summary>The coins earned towards the time challenge.</summary>
+    public long WagerCoins { get; set; }
 }
 
 /// <summary>What the rules of quests and of other features ask of a player's quests.</summary>

@@ -32,7 +32,7 @@ public sealed class LevelJourneys
         game.Click("Close", preview);
         game.WaitUntilClosed<UILevelPreview>();
 
-        Earn(game, 30);
+        game.EarnXp(30);
         var levelUp = game.Screen<UILevelUp>();
         levelUp.OnClickClose();
         game.Wait(3.6);
@@ -57,9 +57,9 @@ public sealed class LevelJourneys
     {
         using var game = Play.AfterTutorial();
         var coins = game.Coins;
-        Earn(game, 40);
+        game.EarnXp(40);
         game.Wait(1);
-        Earn(game, 90);
+        game.EarnXp(90);
         game.Wait(1.9);
 
         var collect = game.Find<TextButton>(Collect);
@@ -69,6 +69,24 @@ public sealed class LevelJourneys
 
         game.WaitUntilClosed<UILevelUp>();
         Assert.Equal(coins + 60 + 150, game.Coins);
+    }
+
+    [Fact]
+    public void A_level_that_overtakes_another_as_its_chest_closes_shows_its_own_rewards_once()
+    {
+        using var game = Play.AfterTutorial();
+        var levels = ConfigManager.Config.Levels;
+        game.EarnXp(levels[1].NeededXp);
+        var (screen, isClosing) = (game.Screen<UILevelUp>(), false);
+        game.Wait(2.5);
+        game.Find<ChestAnimation>(within: screen).OnChestClosing += () => isClosing = true;
+        game.WaitUntil(() => isClosing);
+
+        game.EarnXp(levels[2].NeededXp);
+        game.Wait(15);
+
+        Assert.Equal(levels[2].GetRewardData().Count(reward => reward.ShowInRewards), game.FindAll<RewardEntry>(screen).Count);
+        game.Click(Collect, screen);
     }
 
     [Fact]
@@ -94,11 +112,5 @@ public sealed class LevelJourneys
             GameManager.SaveModule.SetSaveData(SaveDataRating.BlobKey, saved);
             Assert.Equal(due, RatingPrompt.IsDue);
         }
-    }
-
-    private static void Earn(Play game, int experience)
-    {
-        game.OnServer(player => player.AddExperience(experience));
-        PlayerManager.Instance.AddXp(experience);
     }
 }

@@ -128,6 +128,26 @@ public sealed class QuestJourneys
         Assert.True(SubModule_Quest.Instance.ActualQuestLines[1].Completed);
     }
 
+    [Theory, BothLayouts]
+    public void Served_customers_count_for_the_current_chapter_only(bool landscape)
+    {
+        using var game = Play.AfterTutorial(player =>
+        {
+            player.StandAt(level: 4, 3002);
+            player.CountCustomerForQuests();
+        }, landscape);
+        var detail = game.Open<UIQuestDetail>(new QuestDetailPopupData { QuestId = 3002, QuestLineId = 1 });
+        game.AssertShows($"1 / {Wanted()}", detail);
+        game.Wait(1);
+        game.Snapshot($"{nameof(UIQuestDetail)}-two-kinds");
+
+        game.Click("5", game.Find<ChapterStrip>(within: detail));
+
+        game.AssertShows($"0 / {Wanted()}", detail);
+
+        long Wanted() => detail.Quest.Needs.Single(need => need.Type == NeededType.Customer).Amount;
+    }
+
     [Fact]
     public void The_only_line_opens_directly_and_its_target_leads_back_to_the_garden()
     {

@@ -1,3 +1,4 @@
+using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Core.Screens;
 using Fernhollow.Game.Quests.Challenge;
 using Fernhollow.Model.Quests;
@@ -28,5 +29,15 @@ public static class QuestVerbs
         }
 
         public void Wager(TimeChallenge challenge) => player.Blobs[TimeChallengeManager.BlobKey] = Wire.ToObject(challenge);
+    }
+
+    extension(Play game)
+    {
+        /// <summary>Books experience on both sides.</summary>
+        public void EarnXp(int experience)
+        {
+            game.OnServer(player => player.AddExperience(experience));
+            PlayerManager.Instance.AddXp(experience);
+        }
     }
 }

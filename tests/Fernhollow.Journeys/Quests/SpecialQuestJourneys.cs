@@ -1,3 +1,5 @@
+using Fernhollow.Foundation.Localization;
+using Fernhollow.Foundation.Services;
 using Fernhollow.Game.Quests;
 using Fernhollow.Game.Quests.Lines;
 using Fernhollow.Game.Quests.Screens;
@@ -15,7 +17,6 @@ public sealed class SpecialQuestJourneys
     public void A_special_quest_is_judged_and_handed_in_through_its_feature(bool landscape)
     {
         using var game = new Play(landscape);
-        game.AllowErrors("The text \"MonsterQuest");
         game.StorePlayer(player => player.StandAt(level: 2, 3001));
         game.Network.Rewrite("api/config", json => json["config"]?["MonsterQuests"] = JObject.Parse("""
             { "2": { "Id": 2, "NPCId": 2, "NeededDwarfId": 1, "NeededDwarfLevel": 9 },
@@ -23,6 +24,10 @@ public sealed class SpecialQuestJourneys
                      "NeededProductId": 1, "NeededProductAmount": 1, "RewardXP": 5 } }
             """));
         game.Start();
+        var texts = ServiceManager.GetService<LocalizationService>();
+        texts.AddTranslation("MonsterQuestName_1", "A Song for the Seedling");
+        texts.AddTranslation("MonsterQuestText_1", "Plants grow to music. Train a dwarf, and bring him a snack!");
+        texts.AddTranslation("MonsterQuestName_2", "Encore");
         var feature = new Feature();
         QuestManager.Instance.AddSpecialFeature(SpecialQuestType.Monster, feature);
         SubModule_Quest.Instance.HandleSpecialQuestStart(1, SpecialQuestType.Monster);

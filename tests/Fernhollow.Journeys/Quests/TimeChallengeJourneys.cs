@@ -3,6 +3,7 @@ using Fernhollow.Game.Quests.Screens;
 using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Journeys.Quests.Tutorial;
+using Fernhollow.Model.Quests;
 using Fernhollow.Server.Quests;
 
 namespace Fernhollow.Journeys.Quests;
@@ -16,7 +17,7 @@ public sealed class TimeChallengeJourneys
     {
         using var game = Play.AfterTutorial(player =>
         {
-            player.StandAt(level: 2, TimeChallengeManager.NeededQuestId);
+            player.StandAt(level: 2, TimeChallengeRules.NeededQuestId);
             player.Wager(new TimeChallenge());
             player.Stock.Add(1, 20);
             player.CountCustomerForQuests();

@@ -6,6 +6,7 @@ using Fernhollow.Game.Quests.Levels;
 using Fernhollow.Game.Trade.Customers;
 using Fernhollow.Game.Trade.Customers.Figures;
 using Fernhollow.Game.Trade.Customers.Screens;
+using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Journeys.Premium;
 using Fernhollow.Journeys.Quests;
 using Fernhollow.Model.Premium;
@@ -53,8 +54,11 @@ public sealed class CustomerJourneys
         game.ClickText("SellCustomer");
         game.Screen<UICustomerReward>();
         game.AssertShows($"+{OrderCoins}");
+        game.WaitUntil(() => game.FindAll<FlyingText>().Count == 2);
         game.Wait(0.3);
         game.Snapshot(nameof(UICustomerReward));
+        var gains = game.FindAll<FlyingText>();
+        Assert.True(gains[0].WorldBounds.Min.Y >= gains[1].WorldBounds.Max.Y);
         game.WaitUntilClosed<UICustomerReward>();
         Assert.Equal((coins + OrderCoins, 0, 6), (game.Coins, game.Stock(Carrot), game.Stock(Lettuce)));
         Assert.Equal(CustomerState.Happy, line[0].CustomerObject.CustomerState);
@@ -201,6 +205,20 @@ public sealed class CustomerJourneys
     }
 
     [Fact]
+    public void An_offer_that_runs_out_closes_its_screen_and_the_pedlar_leaves_angry()
+    {
+        using var game = Play.AfterTutorial(player => SendPedlar(player, row: 1, OfferIds.RatingOffer, minutes: 1));
+        game.WaitUntil(() => game.Customers.Count == 1);
+        var pedlar = game.Customers[0];
+        game.Greet(pedlar);
+
+        game.WaitUntil(() => !game.IsOpen<UICustomer>(), seconds: 90);
+
+        Assert.Equal(CustomerState.Angry, pedlar.CustomerObject.CustomerState);
+        game.WaitUntil(() => pedlar.CustomerObject.IsDestroyed);
+    }
+
+    [Fact]
     public void Bought_market_days_fill_the_path_at_once_and_add_up()
     {
         using var game = Play.AfterTutorial(player =>
@@ -241,11 +259,11 @@ public sealed class CustomerJourneys
         Assert.Equal(gems - 10, game.Premium);
     }
 
-    private static void SendPedlar(Player player, int row, string offerId)
+    private static void SendPedlar(Player player, int row, string offerId, int minutes = 12 * 60)
     {
         player.StandAt(8);
         player.LineUp();
-        var running = new ClientOffer(row, offerId, player.Now.AddHours(12));
+        var running = new ClientOffer(row, offerId, player.Now.AddMinutes(minutes));
         player.Blobs["PaymentSaveData"] = Wire.ToObject(new SaveDataPaymentManager(default, true, running));
     }
 

@@ -130,6 +130,26 @@ public sealed class QuestTests : IDisposable
     });
 
     [Fact]
+    public void The_wager_is_paid_once_and_only_for_coins_earned_after_its_quest()
+    {
+        const int Prize = TimeChallengeRules.CustomRewardId;
+        _ada.Arrange(player => player.Wallet.Add(CurrencyIds.Money, 9000));
+        StandAt(3003, level: 3);
+        _ada.Arrange(player =>
+        {
+            player.Wallet.Add(CurrencyIds.Money, 4999);
+            player.Wallet.Add(CurrencyIds.Premium, 1);
+            player.Wallet.Pay(CurrencyIds.Money, 13000);
+        });
+        Assert.Equal("not_available", _ada.Refused(ApiCalls_Player.Reward, new(Prize)));
+
+        _ada.Arrange(player => player.Wallet.Add(CurrencyIds.Money, 1));
+        _ada.Call(ApiCalls_Player.Reward, new(Prize));
+
+        Assert.Equal("already_rewarded", _ada.Refused(ApiCalls_Player.Reward, new(Prize)));
+    }
+
+    [Fact]
     public void The_wire_keeps_its_form()
     {
         StandAt(3002, level: 2);

@@ -1,3 +1,5 @@
+using Fernhollow.Model.Quests;
+
 namespace Fernhollow.Game.Quests.Challenge;
 
 /// <summary>The save blob of the time challenge.</summary>
@@ -8,7 +10,7 @@ public sealed class TimeChallenge
 
     /// <summary>The coins earned since the player accepted.</summary>
     public long AmountCollected { get; set; }
-    public long AmountNeeded { get; set; } = 5000;
+    public long AmountNeeded { get; set; } = TimeChallengeRules.NeededCoins;
     public bool Complete { get; set; }
     public bool RewardCollected { get; set; }
 }

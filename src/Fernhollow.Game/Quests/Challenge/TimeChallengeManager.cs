@@ -18,8 +18,6 @@ namespace Fernhollow.Game.Quests.Challenge;
 public sealed class TimeChallengeManager : SaveLoadManager<TimeChallengeManager>
 {
     public const string BlobKey = "TimeChallenge";
-    public const int NeededQuestId = 3002;
-    public const int CustomRewardId = 2;
 
     private const int PauseSeconds = 1, RewardRetrySeconds = 60;
     private static readonly TimeSpan s_period = TimeSpan.FromHours(24), s_asGoodAsOver = TimeSpan.FromMinutes(5);
@@ -46,7 +44,7 @@ public sealed class TimeChallengeManager : SaveLoadManager<TimeChallengeManager>
         {
             Resume(accepted);
         }
-        else if (QuestManager.Instance.GetQuestState(NeededQuestId) == QuestState.Finished)
+        else if (QuestManager.Instance.GetQuestState(TimeChallengeRules.NeededQuestId) == QuestState.Finished)
         {
             ShowStartDialog();
         }
@@ -97,7 +95,7 @@ public sealed class TimeChallengeManager : SaveLoadManager<TimeChallengeManager>
 
     private void OnQuestComplete(int questId)
     {
-        if (questId == NeededQuestId)
+        if (questId == TimeChallengeRules.NeededQuestId)
         {
             TellWhenQuiet(TimeChallengeDialogs.QuestHint(() => Later(ShowStartDialog)));
         }
@@ -161,7 +159,7 @@ public sealed class TimeChallengeManager : SaveLoadManager<TimeChallengeManager>
 
     private void ShowEndDialog()
     {
-        if (_isEnding || ActualTimeChallenge.RewardCollected || GameManager.User.Rewards.Contains(CustomRewardId))
+        if (_isEnding || ActualTimeChallenge.RewardCollected || GameManager.User.Rewards.Contains(TimeChallengeRules.CustomRewardId))
         {
             return;
         }
@@ -181,7 +179,7 @@ public sealed class TimeChallengeManager : SaveLoadManager<TimeChallengeManager>
         FernLoadingService.Instance.ShowLoading(waitForLoading: false);
         Backend.SubModulePlayer.OnReward += HandleReward;
         Backend.SubModulePlayer.OnRewardFail += HandleRewardFail;
-        PlayerManager.Instance.Reward(CustomRewardId);
+        PlayerManager.Instance.Reward(TimeChallengeRules.CustomRewardId);
     }
 
     private void HandleReward(int rewardId)
@@ -201,6 +199,6 @@ public sealed class TimeChallengeManager : SaveLoadManager<TimeChallengeManager>
     private void HandleRewardFail(string message)
     {
         FernLoadingService.Instance.HideLoading();
-        Later(() => PlayerManager.Instance.Reward(CustomRewardId), RewardRetrySeconds);
+        Later(() => PlayerManager.Instance.Reward(TimeChallengeRules.CustomRewardId), RewardRetrySeconds);
     }
 }

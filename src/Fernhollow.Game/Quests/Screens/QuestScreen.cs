@@ -21,8 +21,8 @@ public abstract partial class QuestScreen : Screen<QuestDetailPopupData>
 
     public Node GetSolveButtonRect() => _solve;
 
-    /// <summary>The first target, for a lesson to point at.</summary>
-    public Node GetProductRect() => _targets.FirstRow ?? (Node)_targets;
+    /// <summary>The first target's picture, where a lesson's finger hides no number.</summary>
+    public Node GetProductRect() => _targets.FirstRow?.Picture ?? _targets;
 
     /// <summary>Keeps the player on this quest while a lesson explains it.</summary>
     public void OnTutorialActive() => Teach(true);
@@ -71,9 +71,10 @@ public abstract partial class QuestScreen : Screen<QuestDetailPopupData>
         static void Congratulate() => FlyingTextService.Instance.SpawnFlyingTextCongratulations("Questline_Complete".Translate());
     }
 
+    /// <summary>Also lifts a lesson's lock: what was refused can only be put right in the garden.</summary>
     protected void HandleCompleteFail(string error)
     {
-        _handedIn = null;
+        (_handedIn, _isTeaching) = (null, false);
         Refresh();
     }
 

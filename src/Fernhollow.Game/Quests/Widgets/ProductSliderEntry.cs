@@ -1,3 +1,4 @@
+using Fernhollow.Game.Core;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Game.Ui.Sprites;
@@ -9,17 +10,32 @@ namespace Fernhollow.Game.Quests.Widgets;
 /// <summary>One target of a quest: its picture and a bar of how much the player has. A click leads to where more is to be had.</summary>
 public sealed class ProductSliderEntry : CardButton
 {
-    private const float LeastFill = 0.1f;
+    private const float LeastFill = 0.1f, BarHeight = 64;
 
     private readonly Icon _icon = new(IconSize.Medium);
     private readonly Image _dropType = new Icon(IconSize.Tiny).At(Anchor.BottomRight);
     private readonly Label _name = new Label(TextStyle.Strong).Left().OneLine();
     private readonly Label _marker = new Label(TextStyle.Hint).Right().OneLine();
-    private readonly ProgressBar _bar = new(64);
+    private readonly ProgressBar _bar = new(BarHeight);
+    private readonly Section _facts = new();
 
     public ProductSliderEntry() : base(Axis.Horizontal) => this.With(
         _icon.With(_dropType),
-        new Section { Spacing = Gap.Tiny, Children = [new Row { Spacing = Gap.Small, Children = [_name.Grow(), _marker] }, _bar] });
+        _facts.With(new Row { Spacing = Gap.Small, Children = [_name.Grow(), _marker] }, _bar));
+
+    public Node Picture => _icon;
+
+    /// <summary>The fewer targets share the list, the larger each one is.</summary>
+    public void FitAmong(int targets)
+    {
+        _icon.Sized((targets, GameSettings.Current.Landscape) switch
+        {
+            (1, true) => 540,
+            (1, false) or (2, true) => 236,
+            _ => (float)IconSize.Medium,
+        });
+        (_facts.Spacing, _bar.Height) = targets == 1 ? (Gap.Medium, 1.4f * BarHeight) : (Gap.Tiny, BarHeight);
+    }
 
     public void SetEntry(NeedItem need, long held, QuestState state)
     {

@@ -38,8 +38,8 @@ public sealed class QuestTargets : ScrollArea
             child.Active = false;
         }
 
-        var used = 0;
-        foreach (var group in quest.Needs.GroupBy(need => need.Type))
+        var (needs, used) = (quest.Needs, 0);
+        foreach (var group in needs.GroupBy(need => need.Type))
         {
             Append(_labels.GetValueOrDefault(group.Key) ?? (_labels[group.Key] = Add(Heading(s_headings[group.Key]))));
             foreach (var need in group)
@@ -49,7 +49,9 @@ public sealed class QuestTargets : ScrollArea
                     _rows.Add(Add(new ProductSliderEntry()));
                 }
 
-                Append(_rows[used++]).SetEntry(need, quest.Held(need), quest.State);
+                var row = Append(_rows[used++]);
+                row.SetEntry(need, quest.Held(need), quest.State);
+                row.FitAmong(needs.Count);
             }
         }
     }

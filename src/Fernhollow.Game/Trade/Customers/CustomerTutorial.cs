@@ -6,20 +6,18 @@ namespace Fernhollow.Game.Trade.Customers;
 internal static class CustomerTutorial
 {
     /// <summary>Nobody comes before the lesson on customers.</summary>
-    public static bool AdmitsCustomers => IsComplete || Lesson(TutorialStep.Customer) is { Started: true };
+    public static bool AdmitsCustomers => IsComplete || TutorialManager.IsUnderWay(TutorialStep.Customer);
 
-    public static bool IsComplete => Lesson(TutorialStep.Customer) is not { Complete: false };
+    public static bool IsComplete => TutorialManager.IsComplete(TutorialStep.Customer);
 
-    public static void NoteOrderShown() => Lesson(TutorialStep.Customer)?.NextStep();
+    public static void NoteOrderShown() => TutorialManager.Instance.TutorialParts[TutorialStep.Customer].NextStep();
 
     public static void NoteSale()
     {
         TutorialManager.Instance.HideHighlight();
-        if (Lesson(TutorialStep.Storage) is { Complete: true })
+        if (TutorialManager.IsComplete(TutorialStep.Storage))
         {
             TutorialManager.Instance.TryToStartTutorialPart(TutorialStep.Quest);
         }
     }
-
-    private static ITutorialPart? Lesson(TutorialStep step) => TutorialManager.Instance.TutorialParts.GetValueOrDefault(step);
 }

@@ -26,11 +26,23 @@ public sealed class FlyingText : Row
     /// <summary>Rises and fades evenly.</summary>
     internal void Drift(Vector2 from, float seconds) => Fly(from, seconds, t => (Shift, Alpha) = (new Vector2(0, Rise * t), 1 - t));
 
-    private void Fly(Vector2 from, float seconds, Action<float> pose)
+    /// <summary>Pops up and rises by its own height in every interval, which makes room for the next, and is gone after two.</summary>
+    internal void Climb(Vector2 from, float interval)
+    {
+        RebuildLayout();
+        var rise = 2 * (Size.Y + Gap.Tiny);
+        Fly(from, 2 * interval, t =>
+        {
+            Scale = new Vector2(Ease.OutBack(Ease.Between(t, 0, 0.15f)));
+            (Shift, Alpha) = (new Vector2(0, rise * t), 1 - Ease.Between(t, 0.8f, 1));
+        }, rise);
+    }
+
+    private void Fly(Vector2 from, float seconds, Action<float> pose, float rise = Rise)
     {
         RebuildLayout();
         var window = Viewport.Current.Bounds.Inflated(-Gap.Small);
-        WorldPosition = Vector2.Clamp(from, window.Min + Size / 2, window.Max - Size / 2 - new Vector2(0, Rise));
+        WorldPosition = Vector2.Clamp(from, window.Min + Size / 2, window.Max - Size / 2 - new Vector2(0, rise));
         pose(0);
         this.Tween(seconds, pose, Ease.Linear).Then(Destroy);
     }

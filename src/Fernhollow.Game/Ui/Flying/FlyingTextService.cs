@@ -27,6 +27,10 @@ public sealed class FlyingTextService : Manager<FlyingTextService>
     public void SpawnFlyingText(string text, Node over, int size = UsualSize, Sprite? sprite = null, string? materialName = null) =>
         SpawnFlyingText(text, over.WorldCenter, size, sprite, materialName);
 
+    /// <summary>One of several texts that start from the same place, <paramref name="interval"/> seconds apart.</summary>
+    public void SpawnInSeries(string text, Node over, float interval, int size, Sprite? sprite, string? materialName) =>
+        Node.Add(new FlyingText(text, size, sprite, materialName)).Climb(over.WorldCenter, interval);
+
     public void SpawnAnimalText(string text, Node over, int size, Sprite? sprite = null, string? materialName = null) =>
         Node.Add(new FlyingText(text, size, sprite, materialName)).Drift(over.WorldCenter, AnimalSeconds);
 

@@ -24,6 +24,7 @@ internal sealed class BankFeature : ServerFeature
     {
         var reward = player.Config.CustomRewards.Known(request.RewardId);
         Refuse.If(player.User.Rewards.Contains(request.RewardId), Errors.AlreadyRewarded);
+        player.Session.Features.Tell(feature => feature.OnCustomRewardClaim(player, reward.Id));
         player.User.Rewards.Add(request.RewardId);
         player.Grant(reward.Rewards());
     }

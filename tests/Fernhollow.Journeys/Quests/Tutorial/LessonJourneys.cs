@@ -1,5 +1,7 @@
+using Fernhollow.Game.Core.Config;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Garden.Rain;
+using Fernhollow.Game.Quests.Levels;
 using Fernhollow.Game.Quests.Screens;
 using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Game.Trade.Customers.Screens;
@@ -95,7 +97,29 @@ public sealed class LessonJourneys
     }
 
     [Fact]
-    public void The_settings_are_shown_from_level_five()
+    public void A_refused_hand_in_lets_the_player_out_of_the_lesson()
+    {
+        using var game = Play.AfterTutorial(player =>
+        {
+            player.StandAt(level: 2, 3001);
+            player.Stock.Add(Lettuce, 10);
+            player.KnowAllLessons(but: [TutorialStep.QuestFinish]);
+        });
+        game.HearDialog("Tutorial_Quest_Finished_03_03_new");
+        game.Click(MainUI.Instance.QuestButton);
+        game.Network.Refuse("api/quest/complete", "last_seeds");
+        game.FollowFinger();
+        game.DismissError();
+        game.CloseDialog(game.Screen<UIQuestDetail>());
+
+        game.Network.Restore();
+        game.Click(MainUI.Instance.QuestButton);
+        game.Click(game.Screen<UIQuestDetail>().GetSolveButtonRect());
+        game.WaitForPage("Tutorial_Quest_Finished_03_04_new");
+    }
+
+    [Fact]
+    public void The_settings_are_shown_from_level_five_as_soon_as_nobody_speaks()
     {
         using var game = Play.AfterTutorial(player =>
         {
@@ -105,7 +129,10 @@ public sealed class LessonJourneys
         game.Wait(3);
         Assert.True(TutorialManager.IsQuiet);
 
-        game.Restart(player => player.StandAt(level: 5));
+        Manager.ShowDialog([new TutorialDialog { Text = "Start_01_01".Translate() }], requireClickblocker: true);
+        game.HearDialog("Start_01_01");
+        game.EarnXp(ConfigManager.Config.Levels[4].NeededXp);
+        game.ClickText("Button_LevelUp", game.Screen<UILevelUp>());
         game.HearDialog("Tutorial_Settings_15_01");
         Assert.Same(MainUI.Instance.SettingsButton, game.FollowFinger());
         game.HearDialog("Tutorial_Settings_15_02");

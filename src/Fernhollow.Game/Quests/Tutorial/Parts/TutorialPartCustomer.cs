@@ -9,7 +9,7 @@ namespace Fernhollow.Game.Quests.Tutorial.Parts;
 /// <summary>The first customer walks in, and the player sells to her.</summary>
 public sealed class TutorialPartCustomer : BaseTutorialPart
 {
-    private const int PauseSeconds = 5, QuestTextSeconds = 3, RaisedBubble = 400;
+    private const int PauseSeconds = 5, QuestTextSeconds = 3, RaisedBubble = 400, AboveTheOrder = 885;
 
     private UICustomer? _screen;
 
@@ -46,6 +46,10 @@ public sealed class TutorialPartCustomer : BaseTutorialPart
         Manager.TryToStartTutorialPart(TutorialStep.Level);
         Later(1, () => MainUI.Instance.ShowQuestText(QuestTextSeconds));
     }
+
+    /// <summary>In portrait a bubble in its usual place would have Pip stand on the order that he is talking about.</summary>
+    private static TutorialDialog OrderPage(string key, Action? then = null) =>
+        GameSettings.Current.Landscape ? Page(key, then) : Page(key, then) with { SpeechbubbleHeight = AboveTheOrder };
 
     private void StartDialog()
     {
@@ -95,11 +99,11 @@ public sealed class TutorialPartCustomer : BaseTutorialPart
         screen.OnTutorialActive();
         if (screen.CheckForProducts())
         {
-            Say(Page("Tutorial_Customer_01_12", AtThisStep(() => Manager.HighlightMe(screen.GetSellButton()))));
+            Say(OrderPage("Tutorial_Customer_01_12", AtThisStep(() => Manager.HighlightMe(screen.GetSellButton()))));
         }
         else
         {
-            Say(Page("Tutorial_Customer_01_12_1"), Page("Tutorial_Customer_01_12_2", Reset));
+            Say(OrderPage("Tutorial_Customer_01_12_1"), OrderPage("Tutorial_Customer_01_12_2", Reset));
         }
     }
 

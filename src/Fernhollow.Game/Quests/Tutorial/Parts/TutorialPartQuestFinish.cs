@@ -71,10 +71,11 @@ public sealed class TutorialPartQuestFinish : BaseTutorialPart
         return IsSolvable || IsFinished;
     }
 
-    private static void EndDialog() => Say(
-        Page("Tutorial_Quest_Finished_03_04_new", GameManager.SubModulePremium.GetDailyLoginOverview)
-            with
-        { FirstNpcId = TutorialDialog.Fenno });
+    private static void EndDialog()
+    {
+        var thanks = Page("Tutorial_Quest_Finished_03_04_new", GameManager.SubModulePremium.GetDailyLoginOverview);
+        Say(thanks with { FirstNpcId = TutorialDialog.Fenno });
+    }
 
     private void QuestFinishedDialog() => Say(Page("Tutorial_Quest_Finished_03_03_new", AtThisStep(MainUI.Instance.StartQuestAnimation)));
 

@@ -23,7 +23,7 @@ public sealed class TutorialPartSettings : BaseTutorialPart
             return false;
         }
 
-        if (GameManager.PopUpModule.CurrentPopup is not null)
+        if (!TutorialManager.IsQuiet)
         {
             RetrySoon();
             return false;

@@ -71,7 +71,7 @@ public sealed class UICustomer : Screen<CustomerPopupData>
 
         Server.OnCompleteCustomer += _ => HandleComplete();
         Server.OnDismissCustomer += _ => HandleDismiss();
-        Server.OnCompleteCustomerFail += _ => EndWait();
+        Server.OnCompleteCustomerFail += _ => HandleFail();
         Server.OnDismissCustomerFail += _ => EndWait();
         PaymentManager.Instance.EventPaymentFailed += _ => HandleBuyPremiumOfferFail();
         PaymentManager.Instance.EventPremiumOfferFailed += _ => HandleBuyPremiumOfferFail();
@@ -152,9 +152,15 @@ public sealed class UICustomer : Screen<CustomerPopupData>
     {
         if (_premiumContent.ActiveInScene)
         {
-            EndWait();
-            ActivateButtons();
+            HandleFail();
         }
+    }
+
+    // A lesson or a purchase may have locked the close button, which is now the only way on.
+    private void HandleFail()
+    {
+        EndWait();
+        ActivateButtons();
     }
 
     private void OpenReward()

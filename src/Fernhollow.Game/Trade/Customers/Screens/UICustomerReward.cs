@@ -120,7 +120,7 @@ public sealed partial class UICustomerReward : Screen<CustomerRewardPopupData>
         {
             if (gain is not null)
             {
-                FlyingTextService.Instance.SpawnFlyingText(gain.Text, _flyingTextParent, gain.Size, gain.Sprite, gain.Material);
+                FlyingTextService.Instance.SpawnInSeries(gain.Text, _flyingTextParent, TextSeconds, gain.Size, gain.Sprite, gain.Material);
             }
 
             yield return Wait.Seconds(TextSeconds);
