@@ -115,7 +115,7 @@ public sealed class QuestJourneys
 
         SubModule_Quest.Instance.StartQuestLine(3001, 1);
         solve.Click();
-        Assert.True(solve.Enabled && game.Find<IconButton>("Close", detail).Enabled);
+        Assert.True(solve.Interactable && game.Find<IconButton>("Close", detail).Interactable);
         game.Settle();
         game.Network.Refuse("api/quest/complete", "quest_needs_missing");
         game.Click(solve);
@@ -140,6 +140,7 @@ public sealed class QuestJourneys
         game.AssertShows($"1 / {Wanted()}", detail);
         game.Wait(1);
         game.Snapshot($"{nameof(UIQuestDetail)}-two-kinds");
+        Assert.False(game.CanClick(detail.GetSolveButtonRect()));
 
         game.Click("5", game.Find<ChapterStrip>(within: detail));
 
@@ -154,7 +155,7 @@ public sealed class QuestJourneys
         using var game = Play.AfterTutorial(player => player.StandAt(level: 2));
         game.Click(MainUI.Instance.QuestButton);
         var detail = game.Screen<UIQuestDetail>();
-        Assert.False(game.Find<TextButton>(Solve, detail).Enabled);
+        Assert.False(game.Find<TextButton>(Solve, detail).Interactable);
 
         game.Click(game.Find<QuestGiver>().Bubble);
         game.AssertShows("...", detail);

@@ -5,13 +5,13 @@ namespace Fernhollow.Game.Quests.Screens;
 
 public abstract partial class QuestScreen
 {
-    private const float FootHeight = 160;
+    private const float FootHeight = 140;
 
     private readonly Dialog _dialog = new(size: DialogSize.Large);
     private readonly QuestGiver _giver = new();
     private readonly Label _name = new Label(TextStyle.Heading).OneLine();
     private readonly QuestTargets _targets = new();
-    private readonly RewardRow _rewards = new(Landscape ? 240 : 200);
+    private readonly RewardRow _rewards = new(Landscape ? 240 : 176);
     private readonly Row _selector = new() { Spacing = Gap.Small };
     private readonly IconButton _previous = new(KitArt.Left, side: 116) { Name = "Previous" };
     private readonly IconButton _next = new(KitArt.Right, side: 116) { Name = "Next" };

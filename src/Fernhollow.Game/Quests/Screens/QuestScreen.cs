@@ -142,10 +142,10 @@ public abstract partial class QuestScreen : Screen<QuestDetailPopupData>
         var (state, isWaiting) = (Quest.State, _handedIn is not null);
         (_solve.Active, _finished.Active) = (state == QuestState.Active, state == QuestState.Finished);
         (_locked.Active, _lockedText.Text) = (!_solve.Active && !_finished.Active, Quest.LockedText);
-        _solve.Enabled = Quest.CanBeSolved && !isWaiting;
-        _dialog.CloseButton.Enabled = !isWaiting && !_isTeaching;
-        _previous.Enabled = Quest.Position > 0;
-        _next.Enabled = !Quest.EndsLine && !_isTeaching;
+        _solve.Interactable = Quest.CanBeSolved && !isWaiting;
+        _dialog.CloseButton.Interactable = !isWaiting && !_isTeaching;
+        _previous.Interactable = Quest.Position > 0;
+        _next.Interactable = !Quest.EndsLine && !_isTeaching;
         _targets.Show(Quest);
         if (_selector.Active)
         {

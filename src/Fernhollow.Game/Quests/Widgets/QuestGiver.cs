@@ -32,7 +32,7 @@ public sealed class QuestGiver : LinearGroup
                 .IgnoreLayout().At(Anchor.Bottom).AtMost(landscape ? 720 : 370),
         };
         (Spacing, StretchesAcross) = (Gap.Large, true);
-        Children = landscape ? [Bubble.Stretch().High(290), stage] : [stage, Bubble.Wide(0).Grow().AtMost(height: 380)];
+        Children = landscape ? [Bubble.Stretch().High(290), stage] : [stage, Bubble.Wide(0).Grow().AtMost(height: 330)];
         Add(_clips);
     }
 
