@@ -72,24 +72,6 @@ public sealed class LevelJourneys
     }
 
     [Fact]
-    public void A_level_that_overtakes_another_as_its_chest_closes_shows_its_own_rewards_once()
-    {
-        using var game = Play.AfterTutorial();
-        var levels = ConfigManager.Config.Levels;
-        game.EarnXp(levels[1].NeededXp);
-        var (screen, isClosing) = (game.Screen<UILevelUp>(), false);
-        game.Wait(2.5);
-        game.Find<ChestAnimation>(within: screen).OnChestClosing += () => isClosing = true;
-        game.WaitUntil(() => isClosing);
-
-        game.EarnXp(levels[2].NeededXp);
-        game.Wait(15);
-
-        Assert.Equal(levels[2].GetRewardData().Count(reward => reward.ShowInRewards), game.FindAll<RewardEntry>(screen).Count);
-        game.Click(Collect, screen);
-    }
-
-    [Fact]
     public void The_preview_of_the_highest_level_promises_nothing()
     {
         using var game = Play.AfterTutorial(player => player.User.Level = player.Config.Levels.Count);

@@ -21,14 +21,13 @@ public sealed partial class UILevelUp : Screen<LevelupPopupData>
     private const float IntroFadeSeconds = 2.5f, BeatSeconds = 1, ChestFadeSeconds = 0.7f, RevealSeconds = 0.1f;
 
     private DataLevel? _uncollected;
-    private Routine? _show;
 
     protected override bool CanClose => _uncollected is null;
 
     protected override void Initialize()
     {
         _collect.Clicked.Add(Collect);
-        _chest.OnChestClosing += () => _show = StartRoutine(RevealRewards());
+        _chest.OnChestClosing += () => StartRoutine(RevealRewards());
     }
 
     protected override void OnOpened()
@@ -42,9 +41,8 @@ public sealed partial class UILevelUp : Screen<LevelupPopupData>
         var level = GameManager.User.Level;
         (_dialog.Title.Text, _rosette.Level) = ($"{"Level".Translate()} {level}", level);
         (_title.Text, _title.Scale, _chest.Active) = (LevelRosette.TitleOf(level), Vector2.Zero, false);
-        _show?.Stop();
         _grid.DestroyChildren();
-        _show = StartRoutine(Celebrate());
+        StartRoutine(Celebrate());
     }
 
     protected override void OnClosing()
