@@ -43,6 +43,10 @@ public partial class TestHost
     /// <summary>Whether a click would reach the node right now, without scrolling.</summary>
     public bool CanClick(Node target) => Reach.Obstacle(target, out _) is null;
 
+    /// <summary>The world point at which a click reaches the node right now. Fails if there is none.</summary>
+    public Vector2 PointToClick(Node target) =>
+        Reach.Obstacle(target, out var point) is { } obstacle ? throw Failure($"Cannot click {target}: {obstacle}.") : point;
+
     /// <summary>Moves the pointer onto a node, with the checks of <see cref="Click(Node)"/>.</summary>
     /// <returns>The world point that it rests on.</returns>
     public Vector2 Hover(Node target)
@@ -158,7 +162,7 @@ public partial class TestHost
             AwaitRest(target);
         }
 
-        return Reach.Obstacle(target, out var point) is { } obstacle ? throw Failure($"Cannot click {target}: {obstacle}.") : point;
+        return PointToClick(target);
     }
 
     /// <summary>What never stops moving, such as a bouncing button, is clicked where it is.</summary>

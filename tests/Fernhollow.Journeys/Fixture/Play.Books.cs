@@ -22,7 +22,8 @@ public sealed partial class Play
         .. user.Products.Where(held => held.Value.Amount != 0).Select(held => $"product {held.Key}: {held.Value.Amount}"),
     ];
 
-    private void CompareBooks()
+    /// <summary>Fails unless client and server agree; quitting does this by itself.</summary>
+    public void CompareBooks()
     {
         if (!BooksMustAgree || !GameManager.HasInstance || !GameManager.Instance.Loaded)
         {

@@ -147,6 +147,24 @@ public sealed partial class Play : TestHost
         RestartHost();
     }
 
+    /// <summary>Ends the program without warning: nothing more is sent, and the files stay as they are at this moment.</summary>
+    public void Kill()
+    {
+        var files = Directory.GetFiles(Host.Options.ProfileFolder, "*", SearchOption.AllDirectories).ToDictionary(path => path, ReadShared);
+        _isRunning = false;
+        RestartHost();
+
+        // What the scene wrote as it was taken down, a killed process would not have.
+        Directory.GetFiles(Host.Options.ProfileFolder, "*", SearchOption.AllDirectories).ToList().ForEach(File.Delete);
+        files.ToList().ForEach(file => File.WriteAllBytes(file.Key, file.Value));
+
+        static byte[] ReadShared(string path)
+        {
+            using var reader = new BinaryReader(File.Open(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
+            return reader.ReadBytes((int)reader.BaseStream.Length);
+        }
+    }
+
     /// <summary>Quits and starts again.</summary>
     /// <param name="arrange">Changes the stored player in between.</param>
     /// <param name="away">The time that passes in between.</param>

@@ -1,0 +1,114 @@
+using Fernhollow.Game.Garden;
+using Fernhollow.Journeys.Quests;
+using Fernhollow.Server.Core;
+using Fernhollow.Server.Garden;
+using Xunit.Abstractions;
+using Xunit.Sdk;
+
+namespace Fernhollow.Journeys.Faults;
+
+/// <summary>Play on a bad line and in a program that gets killed. FERNHOLLOW_FAULT_SEEDS asks for more runs.</summary>
+public sealed class FaultJourneys(ITestOutputHelper output)
+{
+    private const int Rounds = 8, MovesPerRound = 40;
+
+    public static TheoryData<int> Seeds =>
+        [.. Enumerable.Range(1, int.TryParse(Environment.GetEnvironmentVariable("FERNHOLLOW_FAULT_SEEDS"), out var count) ? count : 3)];
+
+    public static TheoryData<Fault> Faults => [.. BadLine.Faults];
+
+    [Theory, MemberData(nameof(Seeds))]
+    public void Play_comes_back_with_equal_books(int seed)
+    {
+        var chance = new Random(seed);
+        using var game = Play.AfterTutorial(Prosper);
+        using var line = new BadLine(game, chance);
+        var player = new PatientPlayer(game, chance);
+        Explained(line, () =>
+        {
+            for (var round = 0; round < Rounds; round++)
+            {
+                PlayRound(game, line, player, chance);
+            }
+
+            // A receipt that could not be handed in is handed in at the next start.
+            game.Restart();
+            game.Wait(3);
+            player.FindWayBack(() => player.IsAtEase);
+            Assert.Equal(player.Payments, game.OnServer(stored => stored.User.BoughtPackages.Values.Sum()));
+        });
+        output.WriteLine($"{line.Spoiled} of {game.Network.Calls.Count} requests spoiled: "
+            + string.Join(", ", game.Network.Calls.CountBy(path => path).Select(calls => $"{calls.Value} {calls.Key}")));
+    }
+
+    [Theory, MemberData(nameof(Faults))]
+    public void A_first_start_survives_a_fault_in_any_one_call(Fault fault)
+    {
+        using var game = Play.NewPlayer();
+        var (calls, grant) = (game.Network.Calls.Distinct().ToList(), game.Coins);
+        using var line = new BadLine(game, new Random(1));
+        var player = new PatientPlayer(game, new Random(1));
+        var failures = new List<string>();
+        foreach (var call in calls)
+        {
+            game.Kill();
+            game.SwitchProfile($"device {calls.IndexOf(call)}");
+            var spoiled = line.Spoiled;
+            line.Plan = path => path == call && line.Spoiled == spoiled ? fault : Fault.None;
+            try {
+                game.Launch();
+                player.FindWayBack(() => game.IsPlaying && GameManager.SaveModule.IsIdle && !PatientPlayer.IsTroubled);
+                Assert.Equal(grant, game.Coins);
+                game.CompareBooks();
+            } catch (Exception e) { failures.Add($"{call}: {e.Message[..Math.Min(e.Message.Length, 420)].ReplaceLineEndings(" ")}"); }
+        }
+        Assert.True(failures.Count == 0, string.Join('\n', failures));
+    }
+
+    private static void Prosper(Player player)
+    {
+        player.StandAt(level: 6, 3003, 3201, 3301);
+        player.Wallet.Add(CurrencyIds.Premium, 200);
+        player.User.Products.Values.Where(item => item.Level > 0).ToList().ForEach(item => item.Amount = 60);
+    }
+
+    private static void PlayRound(Play game, BadLine line, PatientPlayer player, Random chance)
+    {
+        // One kind of fault that keeps coming outlasts the retries; a mixture tries their order.
+        var kinds = chance.GetItems(BadLine.Faults, chance.Next(2) == 0 ? 1 : 4);
+        var share = chance.GetItems([0.1, 0.3, 0.7], 1)[0];
+        line.Plan = _ => chance.NextDouble() < share ? kinds[chance.Next(kinds.Length)] : Fault.None;
+        for (var move = 0; move < MovesPerRound; move++)
+        {
+            player.Move();
+            if (chance.Next(2 * MovesPerRound) == 0)
+            {
+                line.Note("killed");
+                game.Kill();
+                game.Launch();
+            }
+        }
+
+        line.Note("the line is sound again");
+        line.Plan = _ => Fault.None;
+        player.FindWayBack(() => player.IsAtEase);
+        GameManager.SaveModule.SendFieldBulks();
+        player.FindWayBack(() => player.IsAtEase);
+        game.CompareBooks();
+        Assert.Equal(
+            game.OnServer(stored => stored.Garden(GardenManager.Instance.ActualGardenId).Plots.Select(plot => plot.Crop?.ProductId ?? -1)),
+            game.Fields.Select(each => each.GetPlantedProduct()));
+    }
+
+    private static void Explained(BadLine line, Action play)
+    {
+        try
+        {
+            play();
+        }
+        catch (XunitException failure)
+        {
+            throw new XunitException($"{failure.Message}\nThe line:\n{line.Trace}", failure);
+        }
+    }
+}
