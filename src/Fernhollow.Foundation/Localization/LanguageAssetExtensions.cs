@@ -5,7 +5,7 @@ namespace Fernhollow.Foundation.Localization;
 /// <summary>Reads language assets in the language that the game speaks.</summary>
 public static class LanguageAssetExtensions
 {
-    public static LanguageService Service => field.Exists() ? field : field = ServiceManager.GetService<LanguageService>();
+    public static LanguageService Service => ServiceManager.GetService<LanguageService>();
 
     public static T GetForCurrentLanguage<T>(this LanguageAsset<T> asset) => asset.Get(Service.CurrentLanguage);
 }

@@ -58,8 +58,8 @@ public sealed partial class GameManager : Manager<GameManager>
             SaveModule.Save();
         }
 
-        PopUpModule.CloseAllPopups();
         _reload ??= StartRoutine(Reload());
+        PopUpModule.CloseAllPopups();
     }
 
     /// <summary>Plays the elves' layer of the music for a while.</summary>

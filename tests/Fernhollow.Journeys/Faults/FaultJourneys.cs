@@ -57,7 +57,7 @@ public sealed class FaultJourneys(ITestOutputHelper output)
             line.Plan = path => path == call && line.Spoiled == spoiled ? fault : Fault.None;
             try {
                 game.Launch();
-                player.FindWayBack(() => game.IsPlaying && GameManager.SaveModule.IsIdle && !PatientPlayer.IsTroubled);
+                player.FindWayBack(() => game.IsPlaying && GameManager.SaveModule.IsIdle && game.Host.PendingRequests == 0 && !PatientPlayer.IsTroubled);
                 Assert.Equal(grant, game.Coins);
                 game.CompareBooks();
             } catch (Exception e) { failures.Add($"{call}: {e.Message[..Math.Min(e.Message.Length, 420)].ReplaceLineEndings(" ")}"); }

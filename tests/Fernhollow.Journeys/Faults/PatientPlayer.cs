@@ -22,7 +22,7 @@ public sealed class PatientPlayer(Play game, Random chance)
     public static bool IsTroubled => GameManager.PopUpModule.ActivePopups.Any(screen => screen is UIError or UINeedReload);
 
     /// <summary>Whether the garden lies open with nothing under way.</summary>
-    public bool IsAtEase => game.IsPlaying && GameManager.SaveModule.IsIdle && GameManager.IsStageFree
+    public bool IsAtEase => game.IsPlaying && GameManager.SaveModule.IsIdle && game.Host.PendingRequests == 0 && GameManager.IsStageFree
         && game.CanClick(MainUI.Instance.SettingsButton);
 
     public void Move()

@@ -1,4 +1,3 @@
-using System.Reflection;
 using System.Runtime.CompilerServices;
 using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Game.Quests.Screens;
@@ -25,28 +24,27 @@ public sealed class ReloadJourneys(ITestOutputHelper output)
             player.StandAt(level: 12, 3006, 3202, 3301);
             player.LineUp(new Dictionary<int, int> { [1] = 1 });
         });
-        var oldScenes = Enumerable.Range(0, WarmUps).SelectMany(_ => VisitAndReload(game)).ToList();
-        oldScenes.RemoveAll(_ => true);
-        var before = Measure(game);
-        for (var reload = 1; reload < Reloads; reload++)
+        for (var reload = 0; reload < WarmUps; reload++)
         {
-            oldScenes.AddRange(VisitAndReload(game).Take(1));
+            VisitAndReload(game);
         }
 
-        oldScenes.AddRange(VisitAndReload(game));
-        GC.Collect();
-        var survivors = oldScenes.Select(old => old.Target?.GetType().Name).OfType<string>().ToList();
-        oldScenes = [];
+        var before = Measure(game);
+        var oldScenes = Enumerable.Range(0, Reloads).Select(_ => VisitAndReload(game)).ToList();
         var after = Measure(game);
         output.WriteLine($"{before} before, {after} after {Reloads} reloads");
-        Assert.True(survivors.Count == 0, string.Join(", ", survivors.CountBy(name => name)));
+        if (oldScenes.Find(scene => scene.IsAlive)?.Target is { } survivor)
+        {
+            Assert.Fail($"An old scene is held by {new ObjectGraph(game.Host).PathTo(survivor)}");
+        }
+
         Assert.Equal(before.Handlers, after.Handlers);
         Assert.InRange(after.Bytes - before.Bytes, long.MinValue, MostGrowthBytes);
     }
 
-    /// <returns>The game manager of the scene that was left, and then all else in it.</returns>
+    /// <returns>The game manager of the scene that was left, which any node of that scene would keep alive.</returns>
     [MethodImpl(MethodImplOptions.NoInlining)]
-    private static List<WeakReference> VisitAndReload(Play game)
+    private static WeakReference VisitAndReload(Play game)
     {
         game.Click("Close", game.Greet(game.Customers[0]));
         game.Click(MainUI.Instance.QuestButton);
@@ -54,62 +52,20 @@ public sealed class ReloadJourneys(ITestOutputHelper output)
         game.Click(MainUI.Instance.PremiumButtonTop);
         game.Click("Close", game.Screen<UIPremiumShop>());
         game.OpenSettings();
-        var scene = game.Root.FindAll<SceneObject>(includeInactive: true).Prepend(GameManager.Instance).ToList();
+        var scene = new WeakReference(GameManager.Instance);
         GameManager.Instance.ReloadScene(save: true);
         game.WaitForReload();
-        return [.. scene.Where(each => each.IsDestroyed).Select(each => new WeakReference(each))];
+        return scene;
     }
 
     private static (long Bytes, int Handlers) Measure(Play game)
     {
         game.Logged.Clear();
         game.Network.Calls.Clear();
-        var handlers = CountHandlers(game.Host);
+        var handlers = CountHandlers(game);
         return (GC.GetTotalMemory(forceFullCollection: true), handlers);
     }
 
-    /// <summary>Counts the subscribers of every event that can be reached from the host or from a static field.</summary>
-    private static int CountHandlers(GameHost host)
-    {
-        const BindingFlags Declared = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
-        Assembly[] ours = [typeof(GameHost).Assembly, typeof(LocalizationService).Assembly, typeof(GameManager).Assembly];
-        var seen = new HashSet<object>(ReferenceEqualityComparer.Instance);
-        var open = new Stack<object?>([host]);
-        var handlers = 0;
-        Follow(null, ours.SelectMany(assembly => assembly.GetTypes())
-            .Where(type => !type.ContainsGenericParameters && !type.IsDefined(typeof(CompilerGeneratedAttribute)))
-            .SelectMany(type => type.GetFields(Declared | BindingFlags.Static)).Where(field => !field.IsLiteral));
-        while (open.TryPop(out var next))
-        {
-            if (next is Delegate many && seen.Add(many))
-            {
-                Array.ForEach(many.GetInvocationList(), each => open.Push(each.Target));
-            }
-            else if (next is Array array && !array.GetType().GetElementType()!.IsPrimitive && seen.Add(array))
-            {
-                array.Cast<object?>().ToList().ForEach(open.Push);
-            }
-            else if (next is not null && IsFollowed(next.GetType()) && seen.Add(next))
-            {
-                for (var type = next.GetType(); type is not null; type = type.BaseType)
-                {
-                    Follow(next, type.GetFields(Declared | BindingFlags.Instance));
-                }
-            }
-        }
-
-        return handlers;
-
-        bool IsFollowed(Type type) => ours.Contains(type.Assembly) || type.Namespace == typeof(List<>).Namespace;
-
-        void Follow(object? owner, IEnumerable<FieldInfo> fields)
-        {
-            foreach (var field in fields)
-            {
-                var value = field.GetValue(owner);
-                handlers += value is Delegate subscribers ? subscribers.GetInvocationList().Length : 0;
-                open.Push(value);
-            }
-        }
-    }
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private static int CountHandlers(Play game) => new ObjectGraph(game.Host).Handlers;
 }

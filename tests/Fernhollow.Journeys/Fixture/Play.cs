@@ -150,7 +150,7 @@ public sealed partial class Play : TestHost
     /// <summary>Ends the program without warning: nothing more is sent, and the files stay as they are at this moment.</summary>
     public void Kill()
     {
-        var files = Directory.GetFiles(Host.Options.ProfileFolder, "*", SearchOption.AllDirectories).ToDictionary(path => path, ReadShared);
+        var files = Directory.GetFiles(Host.Options.ProfileFolder, "*", SearchOption.AllDirectories).ToDictionary(path => path, Read);
         _isRunning = false;
         RestartHost();
 
@@ -158,10 +158,17 @@ public sealed partial class Play : TestHost
         Directory.GetFiles(Host.Options.ProfileFolder, "*", SearchOption.AllDirectories).ToList().ForEach(File.Delete);
         files.ToList().ForEach(file => File.WriteAllBytes(file.Key, file.Value));
 
-        static byte[] ReadShared(string path)
+        static byte[] Read(string path)
         {
-            using var reader = new BinaryReader(File.Open(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
-            return reader.ReadBytes((int)reader.BaseStream.Length);
+            try
+            {
+                return File.ReadAllBytes(path);
+            }
+            catch (IOException)
+            {
+                // The game holds it open for writing, so the kill costs it its content.
+                return [];
+            }
         }
     }
 

@@ -8,6 +8,7 @@ public static class BackendErrors
     public const string NoResponse = "NoResponse";
     public const string EmptyResponse = "empty_response";
     public const string ParsingError = "parsing_error_base_response";
+    public const string ServerError = "server_error";
     public const string WrongTime = "wrong_time";
     public const string AlreadyPending = "already_pending";
 

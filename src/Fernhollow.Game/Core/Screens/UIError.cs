@@ -39,6 +39,15 @@ public sealed partial class UIError : Screen<ErrorPopupData>
         }
     }
 
+    // A start whose call was refused never ends, and would leave the player in front of the loading screen.
+    protected override void OnClosing()
+    {
+        if (GameManager.Instance is { Loaded: false, IsReloading: false })
+        {
+            GameManager.Instance.ReloadScene(save: false);
+        }
+    }
+
     private void SetMaintenance() => Show(NoticePicture.Building, "Header_MaintenancePopup", "Maintenance_Active", _supportButton);
 
     private void SetOffline() => Show(NoticePicture.Asleep, "Header_OfflinePopup", "Offline", _supportButton);

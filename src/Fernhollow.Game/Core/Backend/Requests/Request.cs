@@ -12,6 +12,9 @@ public sealed class Request(string url, byte[]? data, Action<string>? successMet
     public Action<string>? SuccessMethod => successMethod;
     public Action<string>? FailMethod => failMethod;
 
+    /// <summary>Whether anybody wants to hear how it ends.</summary>
+    public bool IsAwaited => successMethod is not null || failMethod is not null;
+
     /// <summary>The retries made so far.</summary>
     public int TriedAmount { get; internal set; }
 }

@@ -70,7 +70,7 @@ internal sealed class RequestQueue(BackendCoreModule backend)
         switch (outcome)
         {
             case Outcome.Answer answer:
-                Tell(request.SuccessMethod, answer.Json);
+                Deliver(request, answer.Json);
                 SetOffline(false);
                 break;
             case Outcome.Maintenance:
@@ -85,6 +85,28 @@ internal sealed class RequestQueue(BackendCoreModule backend)
         }
 
         SendNext();
+    }
+
+    private void Deliver(Request request, string json)
+    {
+        try
+        {
+            request.SuccessMethod?.Invoke(json);
+        }
+        catch (Exception fault)
+        {
+            Log.Exception(fault);
+            LoseTrack(request, BackendErrors.ParsingError);
+        }
+    }
+
+    // Whoever waits for the answer would wait for ever, and the server may have booked what the game has not: only a reload helps.
+    private void LoseTrack(Request request, string reason)
+    {
+        if (request.IsAwaited)
+        {
+            Tell(backend.RaiseCriticalError, reason);
+        }
     }
 
     private void RetryLater(Request request)
@@ -118,6 +140,10 @@ internal sealed class RequestQueue(BackendCoreModule backend)
             SetOffline(true);
             Abandon(request, failure.Error, BackendErrors.Offline);
         }
+        else if (!Offline)
+        {
+            LoseTrack(request, BackendErrors.ServerError);
+        }
     }
 
     private void ReportRefusal(Request request, string error)
@@ -125,12 +151,18 @@ internal sealed class RequestQueue(BackendCoreModule backend)
         switch (error)
         {
             case BackendErrors.Fail:
+                LoseTrack(request, BackendErrors.ParsingError);
                 break;
             case BackendErrors.AccountBanned:
                 Tell(backend.RaiseAccountBanned, error);
                 break;
             case BackendErrors.PopupNotFound:
                 Tell(request.FailMethod, error);
+                break;
+            case BackendErrors.EmptyResponse:
+                Tell(backend.RaiseError, error);
+                Tell(request.FailMethod, error);
+                LoseTrack(request, error);
                 break;
             default:
                 Tell(backend.RaiseError, error);

@@ -81,10 +81,13 @@ internal static class Transfer
     {
         try
         {
-            return JsonConvert.DeserializeObject<BaseResponse>(text) switch
+            return JsonConvert.DeserializeObject<Envelope>(text) switch
             {
                 null => new Outcome.Failure(Unavailable, BackendErrors.EmptyResponse),
                 { Maintenance: true } => new Outcome.Maintenance(),
+
+                // Not the server's words: taking them for a success would book what it may never have heard of.
+                { Success: null } => new Outcome.Failure(Unavailable, BackendErrors.ParsingError),
                 _ => new Outcome.Answer(text),
             };
         }
@@ -106,4 +109,7 @@ internal static class Transfer
             return BackendErrors.Fail;
         }
     }
+
+    /// <summary>A <see cref="BaseResponse"/> that can tell a missing flag from a false one.</summary>
+    private sealed record Envelope(bool? Success, bool Maintenance, DateTime UtcTime);
 }
