@@ -38,7 +38,12 @@ public sealed class BadLine : IDisposable
     public string Trace => string.Join('\n', _trace.TakeLast(TraceLength));
 
     // What the game rightly logs about a bad line.
-    private static string[] Complaints => [""];
+    private static string[] Complaints =>
+    [
+        "Failed to Load Notifications", "Request error", "request timeout", "Could not deserialize translations", "CONFIG NULL",
+        "Payment initialization failed", "Request to route", "Failed to parse payment response", "Unable to work with server response",
+        "JsonReaderException", "JsonSerializationException",
+    ];
 
     public void Note(string what) => _trace.Add($"{_game.Clock.GetUtcNow():HH:mm:ss.f} {what}");
 
@@ -47,7 +52,6 @@ public sealed class BadLine : IDisposable
         _timers.ForEach(timer => timer.Dispose());
         _game.Network.Restore();
         _server.Dispose();
-        File.AppendAllLines("/tmp/faults-errors.txt", _game.Logged.Where(e => e.Type is LogType.Error or LogType.Exception).Select(e => (e.Message.Split('\n')[0] + " @ " + (e.Type == LogType.Exception ? e.StackTrace?.Split('\n').FirstOrDefault(l => l.Contains("at Fernhollow") && !l.Contains("Wire.")) : ""))));
     }
 
     private static byte[] Bytes(HttpContent? content)

@@ -12,10 +12,12 @@ public sealed class FaultJourneys(ITestOutputHelper output)
 {
     private const int Rounds = 8, MovesPerRound = 40;
 
-    public static TheoryData<int> Seeds =>
-        [.. Enumerable.Range(1, int.TryParse(Environment.GetEnvironmentVariable("FERNHOLLOW_FAULT_SEEDS"), out var count) ? count : 3)];
+    public static TheoryData<int> Seeds => [.. Enumerable.Range(1, LongRun ?? 5)];
 
-    public static TheoryData<Fault> Faults => [.. BadLine.Faults];
+    public static TheoryData<Fault> Faults =>
+        LongRun is null ? [Fault.AnswerDropped, Fault.ErrorPage, Fault.WrongShape] : [.. BadLine.Faults];
+
+    private static int? LongRun => int.TryParse(Environment.GetEnvironmentVariable("FERNHOLLOW_FAULT_SEEDS"), out var seeds) ? seeds : null;
 
     [Theory, MemberData(nameof(Seeds))]
     public void Play_comes_back_with_equal_books(int seed)
@@ -33,8 +35,7 @@ public sealed class FaultJourneys(ITestOutputHelper output)
 
             // A receipt that could not be handed in is handed in at the next start.
             game.Restart();
-            game.Wait(3);
-            player.FindWayBack(() => player.IsAtEase);
+            player.ComeToRest();
             Assert.Equal(player.Payments, game.OnServer(stored => stored.User.BoughtPackages.Values.Sum()));
         });
         output.WriteLine($"{line.Spoiled} of {game.Network.Calls.Count} requests spoiled: "
@@ -45,24 +46,24 @@ public sealed class FaultJourneys(ITestOutputHelper output)
     public void A_first_start_survives_a_fault_in_any_one_call(Fault fault)
     {
         using var game = Play.NewPlayer();
-        var (calls, grant) = (game.Network.Calls.Distinct().ToList(), game.Coins);
+        var (calls, grant) = (game.Network.Calls.Distinct().ToList(), (game.Coins, game.Premium));
         using var line = new BadLine(game, new Random(1));
         var player = new PatientPlayer(game, new Random(1));
-        var failures = new List<string>();
         foreach (var call in calls)
         {
             game.Kill();
             game.SwitchProfile($"device {calls.IndexOf(call)}");
             var spoiled = line.Spoiled;
             line.Plan = path => path == call && line.Spoiled == spoiled ? fault : Fault.None;
-            try {
+            Explained(line, () =>
+            {
+                line.Note($"a new device, on which {call} will fail");
                 game.Launch();
-                player.FindWayBack(() => game.IsPlaying && GameManager.SaveModule.IsIdle && game.Host.PendingRequests == 0 && !PatientPlayer.IsTroubled);
-                Assert.Equal(grant, game.Coins);
+                player.FindWayBack(() => player.IsInPlay);
+                Assert.Equal((spoiled + 1, grant), (line.Spoiled, (game.Coins, game.Premium)));
                 game.CompareBooks();
-            } catch (Exception e) { failures.Add($"{call}: {e.Message[..Math.Min(e.Message.Length, 420)].ReplaceLineEndings(" ")}"); }
+            });
         }
-        Assert.True(failures.Count == 0, string.Join('\n', failures));
     }
 
     private static void Prosper(Player player)
@@ -91,9 +92,7 @@ public sealed class FaultJourneys(ITestOutputHelper output)
 
         line.Note("the line is sound again");
         line.Plan = _ => Fault.None;
-        player.FindWayBack(() => player.IsAtEase);
-        GameManager.SaveModule.SendFieldBulks();
-        player.FindWayBack(() => player.IsAtEase);
+        player.ComeToRest();
         game.CompareBooks();
         Assert.Equal(
             game.OnServer(stored => stored.Garden(GardenManager.Instance.ActualGardenId).Plots.Select(plot => plot.Crop?.ProductId ?? -1)),

@@ -13,21 +13,24 @@ public sealed class PatientPlayer(Play game, Random chance)
     private const string Pay = "LocalStore_Buy";
     private const int MostRecoverySeconds = 150;
 
+    // Longer than the pauses between two batches and between two tries of a receipt.
+    private static readonly TimeSpan s_longestPause = TimeSpan.FromSeconds(22);
+
     private static readonly string[] s_waysOn = ["Button_OkayErrorPopup", "Button_ReloadGame", "Button_LevelUp", "btn_ok", "skip"];
     private static readonly string[] s_deals = ["SellCustomer", "Quest_SolveButton", Pay];
 
     /// <summary>How often the player has agreed to pay in the store.</summary>
     public int Payments { get; private set; }
 
-    public static bool IsTroubled => GameManager.PopUpModule.ActivePopups.Any(screen => screen is UIError or UINeedReload);
+    /// <summary>Whether the game runs, with no call under way and no trouble on the screen.</summary>
+    public bool IsInPlay => game.IsPlaying && GameManager.SaveModule.IsIdle && game.Host.PendingRequests == 0
+        && !game.IsOpen<UIError>() && !game.IsOpen<UINeedReload>();
 
-    /// <summary>Whether the garden lies open with nothing under way.</summary>
-    public bool IsAtEase => game.IsPlaying && GameManager.SaveModule.IsIdle && game.Host.PendingRequests == 0 && GameManager.IsStageFree
-        && game.CanClick(MainUI.Instance.SettingsButton);
+    private bool IsGardenOpen => game.IsPlaying && GameManager.IsStageFree && game.CanClick(MainUI.Instance.SettingsButton);
 
     public void Move()
     {
-        if (!IsTroubled && game.IsPlaying && game.CanClick(MainUI.Instance.SettingsButton))
+        if (IsGardenOpen)
         {
             MoveInGarden();
         }
@@ -40,14 +43,25 @@ public sealed class PatientPlayer(Play game, Random chance)
         game.Step(chance.Next(1, 5));
     }
 
+    /// <summary>Finds the way back to the garden and stays until the last batch and the last retry have been answered.</summary>
+    public void ComeToRest()
+    {
+        var busyAt = game.Clock.GetUtcNow();
+        FindWayBack(() =>
+        {
+            busyAt = IsInPlay && IsGardenOpen ? busyAt : game.Clock.GetUtcNow();
+            return game.Clock.GetUtcNow() - busyAt > s_longestPause;
+        });
+    }
+
     /// <summary>Clicks only what leads back to the garden, and fails unless that brings the goal about.</summary>
     public void FindWayBack(Func<bool> goal)
     {
-        for (var giveUp = game.Clock.GetUtcNow().AddSeconds(MostRecoverySeconds); !goal(); game.Step(3))
+        for (var giveUp = game.Clock.GetUtcNow().AddSeconds(MostRecoverySeconds); !goal(); game.Step(4))
         {
             Assert.True(game.Clock.GetUtcNow() < giveUp, $"There is no way on from: {string.Join(" | ", game.ShownTexts())}");
             ClickAny(WaysOn());
-            game.Step(TimeSpan.FromSeconds(0.3));
+            game.Step(TimeSpan.FromSeconds(0.9));
         }
     }
 

@@ -1,5 +1,6 @@
 using System.Net;
 using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Core.Screens;
 using Fernhollow.Game.Garden.Blockers;
 using Fernhollow.Game.Garden.Rain;
 using Fernhollow.Model.Garden;
@@ -74,15 +75,14 @@ public sealed class RainJourneys
     }
 
     [Fact]
-    public void A_server_fault_leaves_the_screen_usable()
+    public void A_server_fault_leads_back_to_the_garden()
     {
         using var game = Start(landscape: true);
         game.Network.Answer("api/garden/summerstorm", HttpStatusCode.InternalServerError);
-        var screen = game.OpenRainbow();
+        game.OpenRainbow();
         game.Click(ForCoins);
-        game.Wait(10);
-        game.Click("Close", screen);
-        game.WaitUntilClosed<UIRainbow>();
+        game.Click("Restart", game.Screen<UINeedReload>());
+        game.WaitForReload();
         Assert.Equal(10, game.User.Money[CurrencyIds.RainbowCoins]);
     }
 

@@ -81,13 +81,14 @@ public class StorageJourneys
     {
         using var game = Play.AfterTutorial(player =>
             Stocked(player).Stock.Entry(Lettuce).Level = player.Config.OrderedStorage[Lettuce].Keys.Max());
-        game.Network.Answer(ApiCalls_Product.UpgradeStorage.Path, System.Net.HttpStatusCode.InternalServerError);
+        game.Network.Refuse(ApiCalls_Product.UpgradeStorage.Path, "product_not_unlocked");
         game.Network.Refuse(ApiCalls_Product.DeleteProducts.Path, "product_not_unlocked");
         OpenStorage(game);
 
         game.Click(Row(game, Carrot).UpgradeButton);
         var upgrade = game.Screen<UIStorageUpgrade>();
         game.Click(upgrade.BuyPremiumButton);
+        game.DismissError();
         game.WaitUntil(() => game.CanClick(upgrade.BuyButton));
         Close<UIStorageUpgrade>(game);
 

@@ -51,32 +51,6 @@ public abstract class SubModule<TSelf> : ISubModule
     protected void Post<TAnswer>(Call<None, TAnswer> call, Action<TAnswer>? answered = null, Action<string>? failed = null)
         where TAnswer : class => Backend.Post(call, None.Value, answered, failed);
 
-    /// <summary>Posts a call that holds a lock until it ends: it also fails after a server fault, of which no handler hears.</summary>
-    protected void PostSurely<TRequest, TAnswer>(
-        Call<TRequest, TAnswer> call, TRequest request, Action<TAnswer> answered, Action<string> failed)
-        where TRequest : class
-        where TAnswer : class
-    {
-        var isSettled = false;
-        Post(call, request, answer => Settle(answered, answer), error => Settle(failed, error));
-        Backend.StartRoutine(Watch());
-
-        void Settle<T>(Action<T> handler, T outcome)
-        {
-            isSettled = true;
-            handler(outcome);
-        }
-
-        IEnumerator<Wait> Watch()
-        {
-            yield return Wait.Until(() => isSettled || !Backend.IsPending(call));
-            if (!isSettled && !Backend.IsDisposed)
-            {
-                failed(BackendErrors.Fail);
-            }
-        }
-    }
-
     /// <summary>Posts a call unless one of its kind is still pending, in which case it fails at once with "already_pending".</summary>
     /// <remarks>To drop the second request silently, ask <see cref="BackendCoreModule.IsPending"/> instead.</remarks>
     protected void PostOnce<TRequest, TAnswer>(

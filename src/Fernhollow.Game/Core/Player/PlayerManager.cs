@@ -69,16 +69,16 @@ public sealed partial class PlayerManager : SaveLoadManager<PlayerManager>
     /// <summary>Asks the server for a configured custom reward, which is booked when it answers.</summary>
     public void Reward(int rewardId) => Account.Reward(rewardId);
 
-    public override void Load()
+    public override void Initialize()
     {
         MainUI.Instance.RefreshMoneyLevelUi();
         Account.OnReward += HandleReward;
-    }
 
-    public override void Initialize()
-    {
-        Load();
-        Reward(StartingGrant);
+        // Not only at the first start: that one's request may have been lost.
+        if (!User.Rewards.Contains(StartingGrant))
+        {
+            Reward(StartingGrant);
+        }
     }
 
     private void HandleReward(int rewardId)

@@ -13,6 +13,9 @@ public sealed partial class UIError : Screen<ErrorPopupData>
     private bool AccountMovedAway => Data.ErrorMessage == "invalid_credentials"
         && (Application.Settings.Has(UIAccountTransfer.SentKey(GameManager.User.Id)) || Application.Settings.Has(PortalCredentials.Key));
 
+    protected override bool CanClose =>
+        GameManager.Instance.IsReloading || GameManager.SaveModule is { Offline: false, Maintenance: false };
+
     protected override void Initialize()
     {
         _okayButton.Clicked.Add(OnClickClose);

@@ -9,6 +9,9 @@ public sealed partial class UINeedReload : Screen<ErrorTextPopupData>
 {
     protected override SoundName? ClosingSound => null;
 
+    // Features close all screens for reasons of their own, and the game behind this one must not be played on.
+    protected override bool CanClose => GameManager.Instance.IsReloading;
+
     protected override void Initialize()
     {
         _restartButton.Clicked.Add(() => GameManager.Instance.ReloadScene(save: true));

@@ -25,7 +25,7 @@ public sealed partial class SubModule_Garden
     private void SendFieldBulk(Dictionary<DateTime, List<FieldAction>> actions, Action<bool> settled)
     {
         _changedSinceBatch.Clear();
-        PostSurely(ApiCalls_Garden.GardenApply, new(ActualGardenId, actions, FernDateTime.UtcNow),
+        Post(ApiCalls_Garden.GardenApply, new(ActualGardenId, actions, FernDateTime.UtcNow),
             answer =>
             {
                 HandleGardenApply(answer.ChangedProducts ?? []);

@@ -56,7 +56,7 @@ public sealed partial class SubModule_Garden
         }
 
         _isCompleting = true;
-        _queue.Flush(() => PostSurely(ApiCalls_Garden.GardenComplete, new(fieldId, ActualGardenId),
+        _queue.Flush(() => Post(ApiCalls_Garden.GardenComplete, new(fieldId, ActualGardenId),
             charge =>
             {
                 _isCompleting = false;
@@ -71,7 +71,7 @@ public sealed partial class SubModule_Garden
     }
 
     /// <summary>Asks to clear all blockers of the garden.</summary>
-    public void Remove() => _queue.Flush(() => PostSurely(ApiCalls_Garden.GardenRemove, new(ActualGardenId),
+    public void Remove() => _queue.Flush(() => Post(ApiCalls_Garden.GardenRemove, new(ActualGardenId),
         charge =>
         {
             Backend.SubModulePlayer.RemoveCurrency(CurrencyIds.Premium, charge.Price);
@@ -80,7 +80,7 @@ public sealed partial class SubModule_Garden
         error => OnRemoveFail?.Invoke(error)));
 
     public void StartSummerStorm(int currencyId, int currencyAmount) => _queue.Flush(() =>
-        PostSurely(ApiCalls_Garden.GardenSummerStorm, new(ActualGardenId, currencyId),
+        Post(ApiCalls_Garden.GardenSummerStorm, new(ActualGardenId, currencyId),
             _ =>
             {
                 Backend.SubModulePlayer.RemoveCurrency(currencyId, currencyAmount);
@@ -94,7 +94,7 @@ public sealed partial class SubModule_Garden
         ? 0
         : GardenRules.StormPrice(base1, base2, SummerStormCount.GetValueOrDefault(currency), currencyCap);
 
-    public void UpgradeSummerStorm(int currencyId, int currencyAmount) => PostSurely(
+    public void UpgradeSummerStorm(int currencyId, int currencyAmount) => Post(
         ApiCalls_Garden.GardenSummerStormUpgrade, None.Value,
         _ =>
         {

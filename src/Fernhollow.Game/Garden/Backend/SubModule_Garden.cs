@@ -45,7 +45,7 @@ public sealed partial class SubModule_Garden : SubModule<SubModule_Garden>
     }
 
     /// <summary>Loads a garden, once the server has the actions of the one before.</summary>
-    public void LoadGarden(int gardenId) => _queue.Flush(() => PostSurely(ApiCalls_Garden.GardenLoad, new(gardenId),
+    public void LoadGarden(int gardenId) => _queue.Flush(() => Post(ApiCalls_Garden.GardenLoad, new(gardenId),
         garden =>
         {
             ActualGarden = garden;
@@ -62,13 +62,13 @@ public sealed partial class SubModule_Garden : SubModule<SubModule_Garden>
     {
         if (!Backend.IsPending(ApiCalls_Garden.GardenBuy))
         {
-            PostSurely(ApiCalls_Garden.GardenBuy, new(gardenId, currencyId),
+            Post(ApiCalls_Garden.GardenBuy, new(gardenId, currencyId),
                 _ => HandleBuyGarden(gardenId, currencyId, currencyAmount),
                 error => OnGardenBuyFail?.Invoke(error));
         }
     }
 
-    public void PlaceBoostFields(int[] fieldIds, int gardenId) => PostSurely(
+    public void PlaceBoostFields(int[] fieldIds, int gardenId) => Post(
         ApiCalls_Garden.PlaceBoosterField, new(gardenId, fieldIds),
         garden =>
         {

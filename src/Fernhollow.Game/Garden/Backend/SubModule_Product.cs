@@ -29,7 +29,7 @@ public sealed class SubModule_Product : SubModule<SubModule_Product>
     public event Action? OnDropUnlocked;
 
     public void UpgradeStorage(int productId, int currencyId, int currencyAmount, int? dropType = null, bool isAnimal = false) =>
-        PostSurely(ApiCalls_Product.UpgradeStorage, new(productId, currencyId, dropType ?? 0, isAnimal),
+        Post(ApiCalls_Product.UpgradeStorage, new(productId, currencyId, dropType ?? 0, isAnimal),
             _ =>
             {
                 RaiseLevel(productId, dropType, isAnimal);
@@ -42,7 +42,7 @@ public sealed class SubModule_Product : SubModule<SubModule_Product>
         if (productId >= 0)
         {
             var request = new DeleteProductRequestData(productId, productAmount, dropType, isAnimal);
-            PostSurely(ApiCalls_Product.DeleteProducts, request,
+            Post(ApiCalls_Product.DeleteProducts, request,
                 _ => HandleDelete(request), error => OnDeleteProductFail?.Invoke(error));
         }
     }

@@ -16,13 +16,15 @@ public sealed class RequestQueueTests : IDisposable
     [InlineData(404, """{"Error":"not_enough_money"}""", 1, "error not_enough_money, first not_enough_money, second ok")]
     [InlineData(403, """{"Error":"account_has_been_banned"}""", 1, "banned, second ok")]
     [InlineData(404, """{"Error":"popup_not_found"}""", 1, "first popup_not_found, second ok")]
-    [InlineData(409, "<html>", 1, "second ok")]
-    [InlineData(500, """{"Error":"server_error"}""", 1, "second ok")]
+    [InlineData(409, "<html>", 1, "critical parsing_error_base_response, second ok")]
+    [InlineData(500, """{"Error":"server_error"}""", 1, "critical server_error, second ok")]
     [InlineData(500, """{"Error":"invalid_credentials"}""", 1, "critical invalid_credentials, second ok")]
     [InlineData(502, "<html>", 1, "offline, first Fail, second Offline")]
     [InlineData(200, """{"Maintenance":true}""", 1, "first Maintenance, second Maintenance, maintenance")]
     [InlineData(200, """{"Success":false}""", 1, "first ok, second ok")]
-    [InlineData(200, "<html>", 4, "second ok, offline, first parsing_error_base_response")]
+    [InlineData(200, "<html>", 4, "offline, first parsing_error_base_response, second Offline")]
+    [InlineData(200, """{"status":"ok"}""", 4, "offline, first parsing_error_base_response, second Offline")]
+    [InlineData(404, "", 4, "error empty_response, first empty_response, critical empty_response, second ok")]
     public void An_answer_decides_who_hears_what(int status, string body, int sends, string heard)
     {
         _host.Intercept((path, _) => path == RewardPath ? Answer(status, body) : null);
@@ -92,7 +94,7 @@ public sealed class RequestQueueTests : IDisposable
         PostTwo();
         _host.Settle();
 
-        Assert.Equal(["first ok", "second ok"], _host.Heard);
+        Assert.Equal(["critical parsing_error_base_response", "first ok", "second ok"], _host.Heard);
     }
 
     [Fact]

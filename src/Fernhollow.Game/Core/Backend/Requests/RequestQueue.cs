@@ -11,8 +11,8 @@ internal sealed class RequestQueue(BackendCoreModule backend)
     private const int ServerFault = 500;
 
     private readonly List<Request> _waiting = [];
-    private readonly List<Request> _retrying = [];
     private Request? _inFlight;
+    private bool _awaitsRetry;
     private bool _polling;
     private bool _quitting;
     private bool _closed;
@@ -23,9 +23,9 @@ internal sealed class RequestQueue(BackendCoreModule backend)
     public bool Maintenance { get; private set; }
 
     /// <summary>Whether nothing is under way that waiting would bring to an end.</summary>
-    public bool IsIdle => _inFlight is null && _retrying.Count == 0 && (_waiting.Count == 0 || Maintenance);
+    public bool IsIdle => _inFlight is null && (_waiting.Count == 0 || Maintenance);
 
-    public bool Holds(string url) => _inFlight?.Url == url || _waiting.Concat(_retrying).Any(request => request.Url == url);
+    public bool Holds(string url) => _inFlight?.Url == url || _waiting.Exists(request => request.Url == url);
 
     public void Add(Request request)
     {
@@ -38,7 +38,7 @@ internal sealed class RequestQueue(BackendCoreModule backend)
 
     public void SendNext()
     {
-        if (_inFlight is null && !Maintenance && _waiting is [var request, ..])
+        if (_inFlight is null && !_awaitsRetry && !Maintenance && _waiting is [var request, ..])
         {
             _waiting.RemoveAt(0);
             _inFlight = request;
@@ -49,9 +49,7 @@ internal sealed class RequestQueue(BackendCoreModule backend)
     /// <summary>Sends what is left without further delay; still one by one, since a later request may build on an earlier one.</summary>
     public void Flush()
     {
-        _quitting = true;
-        _waiting.InsertRange(0, _retrying);
-        _retrying.Clear();
+        (_quitting, _awaitsRetry) = (true, false);
         SendNext();
     }
 
@@ -59,7 +57,6 @@ internal sealed class RequestQueue(BackendCoreModule backend)
     {
         (_closed, _inFlight) = (true, null);
         _waiting.Clear();
-        _retrying.Clear();
     }
 
     private static void Tell(Action<string>? handler, string text) => Log.Guard(text, given => handler?.Invoke(given));
@@ -109,18 +106,18 @@ internal sealed class RequestQueue(BackendCoreModule backend)
         }
     }
 
+    // It keeps its place: a sale must not overtake the harvest that it needs.
     private void RetryLater(Request request)
     {
         Log.Info($"CHECK AGAIN: {++request.TriedAmount} | {request.Url}");
-        _retrying.Add(request);
-        backend.AddTimeCheck(Requeue, RetryDelaySeconds, repeat: false);
+        _waiting.Insert(0, request);
+        _awaitsRetry = true;
+        backend.AddTimeCheck(Resume, RetryDelaySeconds, repeat: false);
 
-        void Requeue()
+        void Resume()
         {
-            if (_retrying.Remove(request))
-            {
-                Add(request);
-            }
+            _awaitsRetry = false;
+            SendNext();
         }
     }
 

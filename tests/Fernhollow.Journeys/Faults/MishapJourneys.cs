@@ -1,0 +1,72 @@
+using System.Net;
+using Fernhollow.Game.Core.Screens;
+using Fernhollow.Game.Trade.Customers.Screens;
+using Fernhollow.Journeys.Trade;
+
+namespace Fernhollow.Journeys.Faults;
+
+/// <summary>Single faults at moments that chance seldom hits.</summary>
+public sealed class MishapJourneys
+{
+    private const int Carrot = 1;
+    private const string Apply = "api/garden/apply";
+
+    [Fact]
+    public void A_sale_does_not_overtake_the_dropped_harvest_that_it_needs()
+    {
+        using var game = HarvestForCustomer();
+        var tries = 0;
+        game.Network.Intercept(Apply, (_, askServer) => tries++ == 0 ? throw new HttpRequestException("Dropped") : askServer());
+        game.ClickText("SellCustomer", game.Greet(game.Customers[0]));
+        game.Screen<UICustomerReward>();
+        Assert.Equal(2, tries);
+    }
+
+    [Fact]
+    public void The_restart_screen_outlasts_whatever_closes_all_screens()
+    {
+        using var game = Play.AfterTutorial();
+        game.Work(game.Fields[0]);
+        game.Network.Answer(Apply, HttpStatusCode.InternalServerError);
+        game.SendBatch();
+        GameManager.PopUpModule.CloseAllPopups();
+        game.Wait(1);
+        game.Click("Restart", game.Screen<UINeedReload>());
+        game.WaitForReload();
+    }
+
+    [Fact]
+    public void A_refused_first_start_is_begun_again_and_brings_the_starting_grant()
+    {
+        using var game = new Play();
+        game.Network.Refuse("api/user/load", "invalid_request");
+        game.Launch();
+        game.Screen<UIError>();
+        game.Network.Restore();
+        game.Network.Answer("api/user/reward", HttpStatusCode.InternalServerError);
+        game.Click("OK");
+
+        // Opening this screen saves, after which the player no longer counts as new.
+        game.Screen<UINeedReload>(seconds: 15);
+        game.Network.Restore();
+        game.Click("Restart");
+        game.WaitForReload();
+        Assert.Single(game.OnServer(player => player.User.Rewards));
+    }
+
+    private static Play HarvestForCustomer()
+    {
+        const int Held = 10;
+        var game = Play.AfterTutorial(player =>
+        {
+            player.User.Level = 10;
+            player.Stock.Entry(Carrot).Amount = Held;
+            player.LineUp(new Dictionary<int, int> { [Carrot] = Held });
+        });
+        game.Work(game.Fields[0..6]);
+        game.WaitUntilRipe();
+        game.SendBatch();
+        game.Work(game.Fields[0..6]);
+        return game;
+    }
+}
