@@ -1,5 +1,6 @@
 using System.Net;
 using Fernhollow.Game.Core.Screens;
+using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Game.Trade.Customers.Screens;
 using Fernhollow.Journeys.Trade;
 
@@ -17,7 +18,7 @@ public sealed class MishapJourneys
         using var game = HarvestForCustomer();
         var tries = 0;
         game.Network.Intercept(Apply, (_, askServer) => tries++ == 0 ? throw new HttpRequestException("Dropped") : askServer());
-        game.ClickText("SellCustomer", game.Greet(game.Customers[0]));
+        game.ClickText("SellCustomer", game.Greet(game.Customers[^1]));
         game.Screen<UICustomerReward>();
         Assert.Equal(2, tries);
     }
@@ -52,6 +53,27 @@ public sealed class MishapJourneys
         game.Click("Restart");
         game.WaitForReload();
         Assert.Single(game.OnServer(player => player.User.Rewards));
+    }
+
+    [Fact]
+    public void Each_cache_file_may_be_cut_short_on_its_own()
+    {
+        using var game = HarvestForCustomer();
+        game.Quit();
+        game.AllowErrors("Error reading gamestats offlinedata");
+        var files = Directory.GetFiles(Application.DataFolder, "*", SearchOption.AllDirectories).Order().ToList();
+        Assert.NotEmpty(files);
+        foreach (var (file, whole) in files.ToDictionary(path => path, File.ReadAllBytes))
+        {
+            // In the header, in the middle, and in the checksum that ends a packed file.
+            foreach (var kept in new[] { 3, whole.Length / 2, whole.Length - 3 })
+            {
+                File.WriteAllBytes(file, [.. whole.Take(kept)]);
+                game.Start();
+                Assert.True(GameManager.IsStageFree && PaymentManager.Instance.Initialized, $"{file} was cut to {kept} bytes.");
+                game.Quit();
+            }
+        }
     }
 
     private static Play HarvestForCustomer()
