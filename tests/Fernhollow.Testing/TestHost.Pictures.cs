@@ -15,19 +15,23 @@ public partial class TestHost
     public void Snapshot(string name, params Node[] except)
     {
         Step(TimeSpan.Zero);
-        var path = Path.Combine(RepositoryFolder, "artifacts", "screens", $"{name}.png");
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        using (var picture = Renderer.Snapshot(Host))
-        using (var png = picture.Encode(SKEncodedImageFormat.Png, 100))
-        {
-            File.WriteAllBytes(path, png.ToArray());
-        }
-
+        var path = SavePicture(name);
         ThrowOnErrors();
         if (PictureCheck.Faults(Root, except) is [_, ..] faults)
         {
             throw new XunitException($"{path} has faults:\n{string.Join('\n', faults)}");
         }
+    }
+
+    /// <summary>Saves the scene as it is, with no checks, and gives the file's path.</summary>
+    public string SavePicture(string name)
+    {
+        var path = Path.Combine(RepositoryFolder, "artifacts", "screens", $"{name}.png");
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        using var picture = Renderer.Snapshot(Host);
+        using var png = picture.Encode(SKEncodedImageFormat.Png, 100);
+        File.WriteAllBytes(path, png.ToArray());
+        return path;
     }
 
     private static string FindRepository(DirectoryInfo? folder) =>

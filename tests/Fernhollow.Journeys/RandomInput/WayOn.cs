@@ -1,0 +1,148 @@
+using Fernhollow.Game.Garden.Fields;
+using Fernhollow.Game.Garden.Picker;
+using Fernhollow.Game.Quests.Tutorial;
+using Fernhollow.Game.Quests.Tutorial.Overlay;
+using Fernhollow.Game.Quests.Tutorial.Parts;
+using Fernhollow.Game.Ui.Hud;
+using Fernhollow.Game.Ui.Kit;
+using Fernhollow.Journeys.Quests.Tutorial;
+using Fernhollow.Model.Garden;
+
+namespace Fernhollow.Journeys.RandomInput;
+
+/// <summary>Proves that the player is not stuck, by finding a way back to a playable garden with visible controls and patience alone.</summary>
+/// <remarks>
+/// The garden is playable when no lesson is left hanging, nothing covers a field, a click on a field is answered, and the settings
+/// button opens its screen. The search restarts the game only when told to, and uses keys only to fill in a text field.
+/// </remarks>
+internal sealed class WayOn(Play game, Random chance, Diary diary)
+{
+    private const int MostTries = 1500;
+    private const double Glance = 0.7;
+
+    private readonly Dictionary<string, int> _tried = [];
+
+    private static bool NeedsLettuce =>
+        TutorialManager.IsUnderWay(TutorialStep.Storage) && FieldManager.SelectedProduct?.Id != TutorialPartStorage.Lettuce;
+
+    public void Find()
+    {
+        diary.Note("look for a way on");
+        _tried.Clear();
+        Reach(() => !TutorialManager.Instance.TutorialIsRunning && FieldAnswers(), "a field that answers");
+        Reach(SettingsOpen, "a button that answers");
+        Reach(IsAtRest, "a garden at rest");
+    }
+
+    private void Reach(Func<bool> goal, string what)
+    {
+        for (var tries = 0; !(game.IsGardenInFront && goal()); tries++)
+        {
+            Assert.True(tries < MostTries, $"No way leads to {what}.");
+            Try();
+            game.Wait(Glance);
+        }
+    }
+
+    private bool IsAtRest()
+    {
+        game.Wait(3);
+        return game.IsGardenInFront;
+    }
+
+    private bool SettingsOpen()
+    {
+        game.ClickAt(diary.Note("click the settings at", MainUI.Instance.SettingsButton.WorldCenter));
+        return TutorialManager.IsScreenOpen;
+    }
+
+    private bool FieldAnswers()
+    {
+        var field = game.Fields[chance.Next(game.Fields.Length)];
+        var before = field.FieldState;
+        diary.Note($"try field {field.FieldId}: {before}, {field.FieldBlockedState}");
+        game.ClickAt(field.WorldCenter);
+        game.Wait(0.2);
+        return field.FieldState != before || TutorialManager.IsScreenOpen;
+    }
+
+    private void Try()
+    {
+        if (game.IsOver)
+        {
+            game.Relaunch();
+        }
+        else if (game.FindAll<UITutorialOverlay>() is [{ SpeechbubbleActive: true } overlay] && game.CanClick(overlay.BubbleButton))
+        {
+            Click(new Spot(overlay.BubbleButton, overlay.BubbleButton.WorldCenter));
+        }
+        else if (game.Pointed is { } target && chance.Next(4) > 0)
+        {
+            Click(new Spot(target, game.Find<TutorialHighlight>().WorldPosition));
+        }
+        else if (NeedsLettuce && game.FindAll<UIProductSelection>() is [var picker] && picker.GetSecondProduct() is { } lettuce
+            && chance.Next(2) == 0)
+        {
+            Click(new Spot(lettuce, lettuce.WorldCenter));
+        }
+        else if (game.IsGardenInFront && chance.Next(4) > 0)
+        {
+            Garden();
+        }
+        else
+        {
+            TryControl();
+        }
+    }
+
+    /// <summary>Tries every control in turn, and a close button more often.</summary>
+    private void TryControl()
+    {
+        var spots = game.OpenControls();
+        if (spots.Count == 0)
+        {
+            game.Wait(diary.Note("see no control, wait", 1));
+            return;
+        }
+
+        var spot = chance.Next(2) == 0 && spots.FindIndex(each => Closes(each.Node)) is >= 0 and var exit
+            ? spots[exit]
+            : spots.MinBy(each => _tried.GetValueOrDefault(each.Name) + chance.NextDouble());
+        Click(spot);
+        if (spot.Node is TextInput)
+        {
+            game.PressKey(Engine.Input.Key.SelectAll);
+            game.Host.Input.TypeText($"Ada{chance.Next(1000)}");
+        }
+
+        static bool Closes(Node node) => node.FindAbove<Dialog>()?.CloseButton == node;
+    }
+
+    /// <summary>Does what a lesson may be waiting for: a hopping button, the fields, or time.</summary>
+    private void Garden()
+    {
+        var hopping = game.OpenControls().FindAll(spot => spot.Node is HudButton button && button.Animation.IsPlaying(HudButton.BounceClip));
+        var workable = game.OpenFields().FindAll(each => each.IsFree && each.FieldState != FieldState.Watered);
+        switch (chance.Next(4))
+        {
+            case 0 when hopping.Count > 0:
+                Click(hopping[chance.Next(hopping.Count)]);
+                break;
+            case 1 or 2 when workable.Count > 0:
+                var state = diary.Note("work the fields that are", workable[chance.Next(workable.Count)].FieldState);
+                var path = workable.Where(each => each.FieldState == state).Select(each => each.WorldCenter).ToList();
+                game.Drag(path[0], path[1..]);
+                break;
+            default:
+                game.Wait(diary.Note("wait", 20));
+                break;
+        }
+    }
+
+    private void Click(Spot spot)
+    {
+        _tried[spot.Name] = _tried.GetValueOrDefault(spot.Name) + 1;
+        diary.NoteClick(spot);
+        game.ClickAt(spot.Point);
+    }
+}
