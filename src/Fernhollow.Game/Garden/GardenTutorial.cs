@@ -10,10 +10,11 @@ internal static class GardenTutorial
 
     public static bool AllowsClicks => TutorialManager.IsComplete(TutorialStep.Customer);
 
-    /// <summary>A player who threw the first lettuce away would have none to plant, and could never finish the first quest.</summary>
-    public static bool AllowsDiscarding => TutorialManager.IsComplete(TutorialStep.QuestFinish);
-
     public static bool IsGardenCovered => !TutorialManager.IsQuiet;
+
+    /// <summary>The first quest needs the first lettuce. Carrots may go: with their storage full, no field could be freed for it.</summary>
+    public static bool AllowsDiscarding(int? productId) =>
+        productId != TutorialPartStorage.Lettuce || TutorialManager.IsComplete(TutorialStep.QuestFinish);
 
     public static void NoteSelectedProduct(int productId)
     {

@@ -42,10 +42,9 @@ internal sealed class Diary(Play game)
 
     public override string ToString() => string.Join('\n', _lines);
 
-    /// <summary>A rule for the network that only listens.</summary>
-    public HttpResponseMessage NoteCall(HttpRequestMessage request, Func<HttpResponseMessage> askServer)
+    public void NoteAnswer(HttpResponseMessage response)
     {
-        var (call, response) = (string.Join('/', game.Network.Calls[^1].Split('/').Where(part => !part.Any(char.IsDigit))), askServer());
+        var call = string.Join('/', game.Network.Calls[^1].Split('/').Where(part => !part.Any(char.IsDigit)));
         if (!response.IsSuccessStatusCode)
         {
             using var body = new MemoryStream();
@@ -54,7 +53,6 @@ internal sealed class Diary(Play game)
         }
 
         Add($"    {call}");
-        return response;
     }
 
     private void Add(string line)

@@ -31,6 +31,19 @@ internal sealed class Monkey
         _deck = [.. moves.SelectMany(each => Enumerable.Repeat(each.Move, each.Weight))];
     }
 
+    /// <summary>From now on some answers take a moment, so that clicks fall between a call and its answer.</summary>
+    public void TakeOverTheLine()
+    {
+        _game.NetworkPatience = TimeSpan.Zero;
+        _game.Network.Intercept("api", (_, askServer) =>
+        {
+            var response = askServer();
+            _diary.NoteAnswer(response);
+            response.Content = new LateContent(response.Content, _game.Clock, TimeSpan.FromSeconds(Any([0, 0, 0.1, 0.4, 1.5])));
+            return response;
+        });
+    }
+
     public void Move()
     {
         Any(_deck)();

@@ -36,12 +36,12 @@ public sealed class RandomInputJourneys(ITestOutputHelper output)
         var (start, landscape, chance) = ((Start)(seed % 4), seed / 4 % 2 == 0, new Random(seed));
         using var game = new Play(landscape, data: _ => s_everything.Value) { AsksForConsent = start == Start.NewPlayer };
         var diary = new Diary(game);
-        game.Network.Intercept("api", diary.NoteCall);
         var (monkey, wayOn) = (new Monkey(game, chance, diary), new WayOn(game, chance, diary));
         var (run, move) = ($"Seed {seed} ({start}, {(landscape ? "landscape" : "portrait")})", 0);
         try
         {
             Begin(game, start, chance);
+            monkey.TakeOverTheLine();
             while (++move <= Moves)
             {
                 monkey.Move();

@@ -49,7 +49,7 @@ public sealed partial class OneLineButton : ProductCell
         ShowFact(_score, facts.Experience is null ? null : facts.DonationScore?.ToString());
         _facts.Active = facts.GrowingSeconds is not null;
         UpgradeButton.Active = facts.Upgrade is not null;
-        DeleteButton.Active = facts is { Discard: not null, Stock.Held.Amount: > 0 } && GardenTutorial.AllowsDiscarding;
+        DeleteButton.Active = facts is { Discard: not null, Stock.Held.Amount: > 0 } && GardenTutorial.AllowsDiscarding(Entry?.Id);
         UpgradeButton.Interactable = DeleteButton.Interactable = (facts.ManagedIn ?? Mode) == Mode;
 
         static void ShowFact(Label label, string? text)

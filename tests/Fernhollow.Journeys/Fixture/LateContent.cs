@@ -1,0 +1,32 @@
+using System.Net;
+
+namespace Fernhollow.Journeys.Fixture;
+
+/// <summary>An answer's body that arrives after a virtual time. The host's <c>NetworkPatience</c> must be zero.</summary>
+public sealed class LateContent : HttpContent
+{
+    private readonly TaskCompletionSource _arrived = new();
+    private readonly MemoryStream _body = new();
+
+    public LateContent(HttpContent content, TimeProvider clock, TimeSpan delay)
+    {
+        content.CopyTo(_body, null, CancellationToken.None);
+        clock.CreateTimer(_ => Arrive(), null, delay, Timeout.InfiniteTimeSpan);
+    }
+
+    protected override async Task SerializeToStreamAsync(Stream stream, TransportContext? context)
+    {
+        await _arrived.Task.ConfigureAwait(false);
+        _body.WriteTo(stream);
+    }
+
+    protected override bool TryComputeLength(out long length) => (length = _body.Length) >= 0;
+
+    // On a thread without the test's context the whole transfer ends inside this call, so the frame that sees it is always the same.
+    private void Arrive()
+    {
+        var thread = new Thread(_arrived.SetResult);
+        thread.Start();
+        thread.Join();
+    }
+}
