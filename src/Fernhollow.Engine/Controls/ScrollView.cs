@@ -125,7 +125,7 @@ public class ScrollView : LayoutGroup, IDragHandler, IWheelHandler, IUpdate
 
     void IDragHandler.OnDrag(PointerEvent pointer)
     {
-        var distance = Along(ToLocal(pointer.Position) - ToLocal(pointer.Position - pointer.Delta));
+        var distance = Enabled ? Along(ToLocal(pointer.Position) - ToLocal(pointer.Position - pointer.Delta)) : 0;
         _draggedThisFrame += distance;
         Move(_offset + distance);
     }
@@ -200,7 +200,7 @@ public class ScrollView : LayoutGroup, IDragHandler, IWheelHandler, IUpdate
     private void FollowBar(float progress)
     {
         _velocity = 0;
-        Move(progress * Range);
+        Move(Enabled ? progress * Range : _offset);
     }
 
     private void ShowOnBar()

@@ -35,6 +35,9 @@ public sealed class RandomInputJourneys(ITestOutputHelper output)
     {
         var (start, landscape, chance) = ((Start)(seed % 4), seed / 4 % 2 == 0, new Random(seed));
         using var game = new Play(landscape, data: _ => s_everything.Value) { AsksForConsent = start == Start.NewPlayer };
+
+        // This is how the portal reports a wrong password.
+        game.AllowErrors("Portal communication error");
         var diary = new Diary(game);
         var (monkey, wayOn) = (new Monkey(game, chance, diary), new WayOn(game, chance, diary));
         var (run, move) = ($"Seed {seed} ({start}, {(landscape ? "landscape" : "portrait")})", 0);

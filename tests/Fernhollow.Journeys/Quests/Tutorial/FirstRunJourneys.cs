@@ -155,7 +155,10 @@ public sealed class FirstRunJourneys
         game.Click(MainUI.Instance.StorageButton);
         game.Wait(1);
         game.Snapshot("tutorial-storage");
-        Assert.DoesNotContain(game.FindAll<OneLineButton>(), row => row.DeleteButton.ActiveInScene);
+        Assert.Equal([Carrot], game.FindAll<OneLineButton>().Where(row => row.DeleteButton.ActiveInScene).Select(row => row.Entry?.Id));
+
+        // The list is locked with the lettuce in view, its bar too.
+        game.Click(game.Find<ScrollBar>());
         game.FollowFinger();
         game.HearDialog("Tutorial_Storage_02_04");
         game.Work(free[..5]);
