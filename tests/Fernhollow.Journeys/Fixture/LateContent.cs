@@ -7,11 +7,12 @@ public sealed class LateContent : HttpContent
 {
     private readonly TaskCompletionSource _arrived = new();
     private readonly MemoryStream _body = new();
+    private readonly ITimer _timer;
 
     public LateContent(HttpContent content, TimeProvider clock, TimeSpan delay)
     {
         content.CopyTo(_body, null, CancellationToken.None);
-        clock.CreateTimer(_ => Arrive(), null, delay, Timeout.InfiniteTimeSpan);
+        _timer = clock.CreateTimer(_ => Arrive(), null, delay, Timeout.InfiniteTimeSpan);
     }
 
     protected override async Task SerializeToStreamAsync(Stream stream, TransportContext? context)
@@ -21,6 +22,12 @@ public sealed class LateContent : HttpContent
     }
 
     protected override bool TryComputeLength(out long length) => (length = _body.Length) >= 0;
+
+    protected override void Dispose(bool disposing)
+    {
+        _timer.Dispose();
+        base.Dispose(disposing);
+    }
 
     // On a thread without the test's context the whole transfer ends inside this call, so the frame that sees it is always the same.
     private void Arrive()
