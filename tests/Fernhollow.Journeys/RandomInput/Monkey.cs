@@ -174,7 +174,22 @@ internal sealed class Monkey
 
     private TimeSpan AnyAbsence() => TimeSpan.FromMinutes(Any([0.1, 1, 5, 14, 20, 300, 1500, 6000]));
 
-    private void Minimise() => _game.Minimise(_diary.Note("minimise for", AnyAbsence()));
+    private void Minimise()
+    {
+        var absence = _diary.Note("minimise for", AnyAbsence());
+        if (_game.IsPlaying)
+        {
+            _game.Minimise(absence);
+            return;
+        }
+
+        // Loading stands still meanwhile, with calls left in the queue.
+        _game.Host.SetPaused(true);
+        _game.Wait(2);
+        _game.Clock.Advance(absence);
+        _game.Host.SetPaused(false);
+        _game.Step();
+    }
 
     private void Restart() => _game.Relaunch(_diary.Note("restart after", AnyAbsence()));
 }
