@@ -7,6 +7,7 @@ using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Kit;
 using Fernhollow.Journeys.Quests.Tutorial;
 using Fernhollow.Model.Garden;
+using Fernhollow.Server.Garden;
 
 namespace Fernhollow.Journeys.RandomInput;
 
@@ -21,6 +22,7 @@ internal sealed class WayOn(Play game, Random chance, Diary diary)
     private const double Glance = 0.7;
 
     private readonly Dictionary<string, int> _tried = [];
+    private (string Owner, HashSet<int> Sowable) _seeds = ("", []);
 
     private static bool NeedsLettuce =>
         TutorialManager.IsUnderWay(TutorialStep.Storage) && FieldManager.SelectedProduct?.Id != TutorialPartStorage.Lettuce;
@@ -32,6 +34,16 @@ internal sealed class WayOn(Play game, Random chance, Diary diary)
         Reach(() => !TutorialManager.Instance.TutorialIsRunning && FieldAnswers(), "a field that answers");
         Reach(SettingsOpen, "a button that answers");
         Reach(IsAtRest, "a garden at rest");
+        CheckSeeds();
+    }
+
+    /// <summary>A plant is sown from its own harvest, so one that is lost would close every quest that asks for it.</summary>
+    private void CheckSeeds()
+    {
+        var (owner, sowable) = game.OnServer(player => (player.Id, player.Config.Products.Keys.Where(player.CanSow).ToHashSet()));
+        Assert.NotEmpty(sowable);
+        Assert.True(owner != _seeds.Owner || sowable.IsSupersetOf(_seeds.Sowable), "The last seeds of a plant are gone.");
+        _seeds = (owner, sowable);
     }
 
     private void Reach(Func<bool> goal, string what)

@@ -1,6 +1,5 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Backend;
-using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Model.Premium;
@@ -42,8 +41,9 @@ public sealed class AbsenceBonusTriggerManager : SaveLoadManager<AbsenceBonusTri
 
     private void CheckAppStart()
     {
+        // Up to the load, as the server counts it: a window left minimised since then has earned nothing.
         if (!GameManager.User.AbsenceBonus
-            && (FernDateTime.UtcNow - GameManager.User.LastLogin).Days >= ConfigManager.Config.AbsenceBonusTime)
+            && (GameManager.User.LastLoad - GameManager.User.LastLogin).Days >= ConfigManager.Config.AbsenceBonusTime)
         {
             CheckForOpenPopUp();
         }
