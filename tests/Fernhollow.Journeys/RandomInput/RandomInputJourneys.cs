@@ -59,7 +59,8 @@ public sealed class RandomInputJourneys(ITestOutputHelper output)
         catch (Exception failure)
         {
             game.SavePicture($"monkey-{seed}");
-            throw new XunitException($"{run} failed at move {move}.\n{diary}\nOn screen: {string.Join(" | ", game.ShownTexts())}", failure);
+            var (screen, refusals) = (string.Join(" | ", game.ShownTexts()), string.Join(", ", diary.Refusals));
+            throw new XunitException($"{run} failed at move {move}.\n{diary}\nOn screen: {screen}\nRefused: {refusals}", failure);
         }
 
         output.WriteLine($"{run}: {Moves} moves on {diary.ControlsClicked} controls, {game.Network.Calls.Count} calls, "

@@ -1,5 +1,6 @@
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Picker;
+using Fernhollow.Game.Garden.Storage;
 using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Game.Quests.Tutorial.Overlay;
 using Fernhollow.Game.Quests.Tutorial.Parts;
@@ -24,8 +25,8 @@ internal sealed class WayOn(Play game, Random chance, Diary diary)
     private readonly Dictionary<string, int> _tried = [];
     private (string Owner, HashSet<int> Sowable) _seeds = ("", []);
 
-    private static bool NeedsLettuce =>
-        TutorialManager.IsUnderWay(TutorialStep.Storage) && FieldManager.SelectedProduct?.Id != TutorialPartStorage.Lettuce;
+    private static bool NeedsLettuce => TutorialManager.Instance.TutorialStepRunning is TutorialStep.Storage or TutorialStep.QuestFinish
+        && TutorialManager.Instance.TutorialIsRunning && FieldManager.SelectedProduct?.Id != TutorialPartStorage.Lettuce;
 
     public void Find()
     {
@@ -92,10 +93,9 @@ internal sealed class WayOn(Play game, Random chance, Diary diary)
         {
             Click(new Spot(target, game.Find<TutorialHighlight>().WorldPosition));
         }
-        else if (NeedsLettuce && game.FindAll<UIProductSelection>() is [var picker] && picker.GetSecondProduct() is { } lettuce
-            && chance.Next(2) == 0)
+        else if (game.IsPlaying && NeedsLettuce && chance.Next(3) > 0 && TowardsLettuce() is [_, ..] steps)
         {
-            Click(new Spot(lettuce, lettuce.WorldCenter));
+            Click(steps[chance.Next(steps.Count)]);
         }
         else if (game.IsGardenInFront && chance.Next(4) > 0)
         {
@@ -106,6 +106,16 @@ internal sealed class WayOn(Play game, Random chance, Diary diary)
             TryControl();
         }
     }
+
+    /// <summary>Choosing the lettuce, and discarding the carrots that fill the storage and so keep the fields from being freed.</summary>
+    private List<Spot> TowardsLettuce() => game.OpenControls().FindAll(spot => spot.Node switch
+    {
+        StorageButton => chance.Next(2) == 0,
+        var node when node.FindAbove<UIDeleteProducts>() is { } discard => node == discard.Slider || node == discard.DeleteButton,
+        var node when node.FindAbove<ProductCell>() is { Entry: { } entry } cell => entry.Id == TutorialPartStorage.Lettuce
+            || (cell is OneLineButton row && node == row.DeleteButton),
+        var node => node == node.FindAbove<UIProductSelection>()?.ChangeContentTypeButton && game.FindAll<OneLineButton>() is [],
+    });
 
     /// <summary>Tries every control in turn, and a close button more often.</summary>
     private void TryControl()
@@ -134,7 +144,8 @@ internal sealed class WayOn(Play game, Random chance, Diary diary)
     private void Garden()
     {
         var hopping = game.OpenControls().FindAll(spot => spot.Node is HudButton button && button.Animation.IsPlaying(HudButton.BounceClip));
-        var workable = game.OpenFields().FindAll(each => each.IsFree && each.FieldState != FieldState.Watered);
+        var workable = game.OpenFields().FindAll(each => each.IsFree && each.FieldState != FieldState.Watered
+            && (each.FieldState != FieldState.Empty || !NeedsLettuce));
         switch (chance.Next(4))
         {
             case 0 when hopping.Count > 0:

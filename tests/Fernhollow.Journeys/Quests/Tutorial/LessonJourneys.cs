@@ -75,6 +75,25 @@ public sealed class LessonJourneys
     }
 
     [Fact]
+    public void A_refused_hand_in_lets_the_player_leave_the_quest()
+    {
+        using var game = Play.AfterTutorial(player =>
+        {
+            player.StandAt(level: 2, 3001);
+            player.Stock.Add(Lettuce, player.Config.Quests[3001].ProductsAmount[0] - player.Stock[Lettuce]);
+            player.KnowAllLessons(but: [TutorialStep.QuestFinish]);
+        });
+        game.HearDialog("Tutorial_Quest_Finished_03_03_new");
+        game.Click(MainUI.Instance.QuestButton);
+        game.FollowFinger();
+        game.AssertShows("last_seeds".Translate());
+        game.DismissError();
+
+        game.CloseDialog(game.Screen<UIQuestDetail>());
+        Assert.False(Manager.TutorialIsRunning);
+    }
+
+    [Fact]
     public void A_quest_handed_in_during_the_storage_lesson_still_ends_the_first_run()
     {
         using var game = Play.AfterTutorial(player =>

@@ -13,7 +13,13 @@ public sealed class TutorialPartQuestFinish : BaseTutorialPart
 
     private UIQuestDetail? _questDetail;
 
-    public TutorialPartQuestFinish() => GameManager.SubModuleProduct.OnProductsChanged += (_, _) => OnProductChanged();
+    public TutorialPartQuestFinish()
+    {
+        GameManager.SubModuleProduct.OnProductsChanged += (_, _) => OnProductChanged();
+
+        // As when the quest would take the last lettuce: the player must be free to go and grow more.
+        GameManager.SubModuleQuest.OnQuestCompleteFail += _ => StandDown();
+    }
 
     // Handed in while another lesson held the tutorial, the quest leaves nothing to show but the ending.
     protected override Action[] Steps =>
@@ -92,7 +98,15 @@ public sealed class TutorialPartQuestFinish : BaseTutorialPart
 
     private void OnProductChanged()
     {
-        if (IsRunning && !IsFinished && !IsSolvable)
+        if (!IsSolvable)
+        {
+            StandDown();
+        }
+    }
+
+    private void StandDown()
+    {
+        if (IsRunning && !IsFinished)
         {
             Manager.ResetCurrentTutorial();
             Manager.HideHighlight();
