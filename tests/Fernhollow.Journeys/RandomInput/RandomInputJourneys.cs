@@ -23,7 +23,7 @@ public sealed class RandomInputJourneys(ITestOutputHelper output)
 
     private enum Start { NewPlayer, MidTutorial, AfterTutorial, Rich }
 
-    public static TheoryData<int> Seeds => (s_seeds ?? "2-4").Split('-').Select(int.Parse).ToList() is var ends
+    public static TheoryData<int> Seeds => (s_seeds ?? "2-5").Split('-').Select(int.Parse).ToList() is var ends
         ? [.. Enumerable.Range(ends[0], ends[^1] - ends[0] + 1)]
         : [];
 

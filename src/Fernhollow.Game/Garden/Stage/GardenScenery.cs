@@ -44,7 +44,17 @@ public sealed class GardenScenery : Image
         public override void Paint(SKCanvas canvas, Vector2 size)
         {
             canvas.Clear(background.ToSkia());
-            canvas.Translate((size.X - Size.X) / 2, size.Y - Size.Y);
+            canvas.Translate((size.X - Size.X) / 2, 0);
+            var above = size.Y - Size.Y;
+            if (above > 0)
+            {
+                // A very tall window gets more sky: the landscape's topmost line, drawn out.
+                using var _ = new SKAutoCanvasRestore(canvas);
+                canvas.Scale(1, above + 1);
+                whole.Paint(canvas, Size);
+            }
+
+            canvas.Translate(0, above);
             whole.Paint(canvas, Size);
         }
     }
