@@ -146,33 +146,10 @@ public sealed class BadLine : IDisposable
 
     private HttpResponseMessage Delay(HttpResponseMessage answer, int seconds)
     {
-        var content = new LateContent(Bytes(answer.Content));
-        Later(seconds, content.Arrive);
-        answer.Content = content;
+        answer.Content = new LateContent(answer.Content, _game.Clock, TimeSpan.FromSeconds(seconds + 0.1));
         return answer;
     }
 
     private void Later(int seconds, Action action) =>
         _timers.Add(_game.Clock.CreateTimer(_ => action(), null, TimeSpan.FromSeconds(seconds + 0.1), Timeout.InfiniteTimeSpan));
-
-    private sealed class LateContent(byte[] body) : HttpContent
-    {
-        private readonly TaskCompletionSource _arrived = new();
-
-        // On a thread without the test's context the whole transfer ends inside this call, so the frame that sees it is always the same.
-        public void Arrive()
-        {
-            var thread = new Thread(_arrived.SetResult);
-            thread.Start();
-            thread.Join();
-        }
-
-        protected override async Task SerializeToStreamAsync(Stream stream, TransportContext? context)
-        {
-            await _arrived.Task.ConfigureAwait(false);
-            stream.Write(body);
-        }
-
-        protected override bool TryComputeLength(out long length) => (length = body.Length) >= 0;
-    }
 }
