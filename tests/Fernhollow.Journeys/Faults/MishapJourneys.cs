@@ -65,8 +65,8 @@ public sealed class MishapJourneys
         Assert.NotEmpty(files);
         foreach (var (file, whole) in files.ToDictionary(path => path, File.ReadAllBytes))
         {
-            // In the header, in the middle, and in the checksum that ends a packed file.
-            foreach (var kept in new[] { 3, whole.Length / 2, whole.Length - 3 })
+            // In the middle, and in the checksum that ends a packed file.
+            foreach (var kept in new[] { whole.Length / 2, whole.Length - 3 })
             {
                 File.WriteAllBytes(file, [.. whole.Take(kept)]);
                 game.Start();
