@@ -7,12 +7,12 @@ namespace Fernhollow.Journeys.Playthrough;
 /// <summary>The shipped game, from a new profile on. PLAY_TO_LEVEL sends both players further.</summary>
 public sealed class PlaythroughJourneys(ITestOutputHelper output)
 {
-    private const int FirstHourLevel = 8;
+    private const int FirstHourLevel = 8, StoryLevel = 15, Dunes = 2;
 
     [Fact]
     public void A_keen_player_reaches_level_15_at_the_promised_pace_without_paying()
     {
-        var diary = PlayTo(15, Habits.Keen, landscape: true);
+        var diary = PlayTo(StoryLevel, Habits.Keen, landscape: true);
 
         Assert.InRange(diary.TimeToLevel[2].TotalMinutes, 0, 5);
         Assert.InRange(diary.TimeToLevel[5].TotalMinutes, 0, 30);
@@ -20,7 +20,7 @@ public sealed class PlaythroughJourneys(ITestOutputHelper output)
     }
 
     [Fact]
-    public void A_casual_player_who_only_minimises_the_window_gets_on_too() => PlayTo(8, Habits.Casual, landscape: false);
+    public void A_casual_player_who_only_minimises_the_window_gets_on_too() => PlayTo(FirstHourLevel, Habits.Casual, landscape: false);
 
     private Diary PlayTo(int level, Habits habits, bool landscape)
     {
@@ -29,6 +29,8 @@ public sealed class PlaythroughJourneys(ITestOutputHelper output)
         var goal = int.TryParse(Environment.GetEnvironmentVariable("PLAY_TO_LEVEL"), out var further) ? Math.Max(further, level) : level;
 
         new Gardener(game, habits, diary).PlayTo(goal);
+
+        Assert.True(goal < StoryLevel || game.User.UnlockedBiomes.Contains(Dunes), "The levels have outrun the story.");
 
         // By hand: the fixture skips its comparison once any click has missed.
         game.Quit();
