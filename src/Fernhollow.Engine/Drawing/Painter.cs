@@ -81,6 +81,25 @@ public sealed class Painter : IDisposable
         paint.Shader = null;
     }
 
+    /// <summary>Draws a sprite with a material's tint and shader.</summary>
+    /// <param name="tile">Where one copy of the sprite lies; it is repeated if that is not the whole area.</param>
+    public void DrawSprite(Sprite sprite, Rect area, Rect tile, Color tint, Material? material)
+    {
+        tint *= material?.GetColor(Material.Tint) ?? Color.White;
+        if (material?.Effect is { } effect)
+        {
+            DrawShaded(sprite, area, tile, tint, effect, material.GetVector);
+        }
+        else if (tile == area)
+        {
+            DrawSprite(sprite, area, tint, Matrix3x2.Identity);
+        }
+        else
+        {
+            DrawTiled(sprite, area, tile.Size, new Vector2(tile.Min.X - area.Min.X, tile.Max.Y - area.Max.Y), tint);
+        }
+    }
+
     /// <summary>Draws a sprite through a material's shader, whose coordinates are the node's own.</summary>
     /// <param name="tile">Where one copy of the sprite lies; it is repeated if that is not the whole area.</param>
     /// <param name="valueOf">Gives each of the shader's uniforms by its name.</param>

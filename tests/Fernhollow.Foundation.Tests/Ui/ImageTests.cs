@@ -95,6 +95,25 @@ public sealed class ImageTests : IDisposable
         Assert.Equal((true, false), (image.Contains(new Vector2(-285, 0)), image.Contains(new Vector2(-200, 0))));
     }
 
+    [Theory]
+    [InlineData(UVImage.Type.Simple, false, "#00ff00 #00ff00")]
+    [InlineData(UVImage.Type.Tiled, false, "#00ff00 #000000")]
+    [InlineData(UVImage.Type.Tiled, true, "#0000ff #000000")]
+    [InlineData(UVImage.Type.Filled, true, "#0000ff #0000ff")]
+    public void A_material_tints_and_shades_a_scrolling_image(UVImage.Type type, bool shaded, string colors)
+    {
+        var swap = new Shader("Swap", "uniform shader sprite; half4 main(float2 p) { return sprite.eval(p).rbga; }");
+        var material = new Material(shaded ? swap : null);
+        material.SetColor(Material.Tint, new Color(0, 1, 1));
+        _host.Add(new UVImage(Stripes(new Color(1, 1, 0), Color.Black))
+        {
+            ImageType = type,
+            Material = material,
+            Position = new Vector2(-300, 0),
+        }.Sized(600, 100));
+        Assert.Equal(colors, Seen(new(-225, 0), new(-195, 0)));
+    }
+
     [Fact]
     public void A_likeness_shows_a_hidden_branch()
     {

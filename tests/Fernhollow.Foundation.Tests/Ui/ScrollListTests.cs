@@ -60,6 +60,23 @@ public sealed class ScrollListTests : IDisposable
         Assert.Equal(0, list.View.Position);
     }
 
+    [Theory]
+    [InlineData(-130, 1)]
+    [InlineData(-170, 2)]
+    [InlineData(-900, 8)]
+    public void Item_snapping_lets_the_nearest_line_start_the_viewport(float way, int item)
+    {
+        var list = Column(10);
+        list.Snapping = ScrollListControl.SnappingMode.Item;
+        _host.MoveTo(Vector2.Zero);
+        _host.Press();
+        _host.MoveTo(new Vector2(0, way));
+        _host.Wait(0.5);
+        _host.Release();
+        _host.Wait(1);
+        Assert.Equal(list.WorldBounds.Min.Y, _host.Find<Node>($"{item}").WorldBounds.Min.Y, 0.5f);
+    }
+
     [Fact]
     public void Buttons_dots_bar_and_drag_page_through_the_children()
     {

@@ -28,6 +28,25 @@ public sealed class SwipeAndDragTests : IDisposable
         Assert.Equal(-100, _host.Find<Node>(shown[..1]).Position.X, 0.01f);
     }
 
+    [Theory]
+    [InlineData(SnapMode.Page, 1, -70, 1, "1")]
+    [InlineData(SnapMode.Page, 3, -170, 1, "345")]
+    [InlineData(SnapMode.Item, 3, -130, 0, "123")]
+    public void A_list_held_by_a_button_in_it_tells_the_page_that_it_will_rest_on(
+        SnapMode snap, int perPage, float way, int page, string shown)
+    {
+        var list = List(endless: false, snap, perPage);
+        list.Children[perPage / 2].Add(new Button().Fill());
+        _host.MoveTo(Vector2.Zero);
+        _host.Press();
+        _host.MoveTo(new Vector2(-45, 0));
+        _host.MoveTo(new Vector2(-45 + way, 0));
+        _host.Wait(0.2);
+        Assert.Equal(page, list.Page);
+        _host.Release();
+        Assert.Equal(shown, Rested(list));
+    }
+
     [Fact]
     public void The_controller_pages_wraps_and_follows_the_items()
     {
@@ -72,6 +91,24 @@ public sealed class SwipeAndDragTests : IDisposable
     }
 
     [Fact]
+    public void A_copy_reports_each_rest_once()
+    {
+        var (item, rests) = (_host.Add(new Node().Sized(100)).Add(new DragDropItem()), new List<float>());
+        _host.MoveTo(Vector2.Zero);
+        _host.Press();
+        _host.MoveTo(new Vector2(100, 0));
+        _host.MoveTo(new Vector2(150, 0));
+        item.DragPointer?.EventAutoDrop += place => rests.Add(MathF.Round(place.X));
+        foreach (var x in new[] { 200, 300 })
+        {
+            _host.MoveTo(new Vector2(x, 0));
+            _host.Wait(1);
+        }
+
+        Assert.Equal([200, 300], rests);
+    }
+
+    [Fact]
     public void One_press_on_a_list_item_clicks_lifts_or_scrolls()
     {
         var (list, clicks) = (List(endless: false), 0);
@@ -100,13 +137,13 @@ public sealed class SwipeAndDragTests : IDisposable
 
     private static List<Node> Items() => [.. Enumerable.Range(0, 7).Select(i => new Node($"{i}").Sized(100))];
 
-    private EndlessSwipeList List(bool endless) => _host.Add(new EndlessSwipeList
+    private EndlessSwipeList List(bool endless, SnapMode snap = SnapMode.Page, int perPage = 3) => _host.Add(new EndlessSwipeList
     {
         Cellsize = new Vector2(100),
-        ItemsPerPage = 3,
+        ItemsPerPage = perPage,
         AutoSize = true,
         Endless = endless,
-        SnapMode = SnapMode.Page,
+        SnapMode = snap,
         Children = Items(),
     });
 

@@ -12,8 +12,7 @@ public partial class UVImage
     {
         if (!HasBorder)
         {
-            var tile = sprite.Size / PixelsPerUnitMultiplier;
-            painter.DrawTiled(sprite, Rect, tile, new Vector2(0, -Height % tile.Y), Color);
+            painter.DrawSprite(sprite, Rect, new Rect(Rect.Min, sprite.Size / PixelsPerUnitMultiplier), Color, Material);
             return;
         }
 
@@ -22,9 +21,10 @@ public partial class UVImage
             foreach (var y in Spans(sprite, Axis.Vertical).Where(y => FillCenter || x.IsBorder || y.IsBorder))
             {
                 var piece = new Rect(new Vector2(x.Start, y.Start), new Vector2(x.Length, y.Length));
-                var placing = Matrix3x2.CreateTranslation(-x.Source, -y.Source) * Matrix3x2.CreateScale(x.Scale, y.Scale);
+                var scale = new Vector2(x.Scale, y.Scale);
+                var whole = new Rect(piece.Min - new Vector2(x.Source, y.Source) * scale, sprite.Size * scale);
                 using var clip = painter.Clip(piece);
-                painter.DrawSprite(sprite, new Rect(default, sprite.Size), Color, placing * Matrix3x2.CreateTranslation(piece.Min));
+                painter.DrawSprite(sprite, whole, whole, Color, Material);
             }
         }
     }

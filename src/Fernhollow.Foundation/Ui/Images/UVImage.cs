@@ -8,7 +8,7 @@ public partial class UVImage : Node
 {
     private const float LeastFill = 0.001f, LeastMultiplier = 0.01f;
 
-    private (Sprite Source, Texture Pixels)? _hitMask;
+    private (Sprite Source, Texture Pixels)? _texture;
 
     public UVImage(Sprite? sprite = null) => (Sprite, Pivot) = (sprite, Anchor.Left);
 
@@ -39,6 +39,8 @@ public partial class UVImage : Node
     public Sprite? OverrideSprite { get; set => ChangeLayout(ref field, value); }
 
     public Color Color { get; set => Change(ref field, value); } = Color.White;
+
+    public Material? Material { get; set => Change(ref field, value); }
 
     public Type ImageType { get; set => ChangeLayout(ref field, value); }
 
@@ -78,6 +80,9 @@ public partial class UVImage : Node
 
     public bool HasBorder => Border != default;
 
+    /// <summary>The pixels of the sprite on show.</summary>
+    public Texture? MainTexture => ActiveSprite is { } sprite ? PixelsOf(sprite) : null;
+
     private Sprite? ActiveSprite => OverrideSprite ?? Sprite;
 
     private bool IsCutUp => ImageType == Type.Tiled || (ImageType == Type.Sliced && HasBorder);
@@ -113,13 +118,8 @@ public partial class UVImage : Node
             return AlphaHitTestMinimumThreshold <= 1;
         }
 
-        if (_hitMask?.Source != sprite)
-        {
-            _hitMask = (sprite, sprite as Texture ?? sprite.ToTexture());
-        }
-
         var share = IsCutUp ? SpritePoint(sprite, local) / sprite.Size : (local - PictureRect().Min) / PictureRect().Size;
-        return _hitMask.Value.Pixels.GetPixelBilinear(share.X, share.Y).A >= AlphaHitTestMinimumThreshold;
+        return PixelsOf(sprite).GetPixelBilinear(share.X, share.Y).A >= AlphaHitTestMinimumThreshold;
     }
 
     protected override LayoutSize MeasureWidth() => new(0, PreferredSize.X);
@@ -144,9 +144,19 @@ public partial class UVImage : Node
         {
             foreach (var copy in Copies())
             {
-                painter.DrawSprite(sprite, copy, Color, Matrix3x2.Identity);
+                painter.DrawSprite(sprite, copy, copy, Color, Material);
             }
         }
+    }
+
+    private Texture PixelsOf(Sprite sprite)
+    {
+        if (_texture?.Source != sprite)
+        {
+            _texture = (sprite, sprite as Texture ?? sprite.ToTexture());
+        }
+
+        return _texture.Value.Pixels;
     }
 
     private Rect PictureRect()
@@ -165,7 +175,7 @@ public partial class UVImage : Node
         if (FillAmount >= LeastFill)
         {
             using var clip = FillAmount < 1 ? ClipToFill(painter, PictureRect()) : default;
-            painter.DrawSprite(sprite, PictureRect(), Color);
+            painter.DrawSprite(sprite, PictureRect(), PictureRect(), Color, Material);
         }
     }
 

@@ -82,7 +82,7 @@ public partial class EndlessSwipeList : Node, IScrollable, IUpdate
     {
         get
         {
-            var middle = _position + ItemsPerPage / 2;
+            var middle = _position + ItemsPerPage / 2f;
             return (int)((Wraps ? Wrapped(middle) : Math.Clamp(middle, 0, Math.Max(_paddedItemCount - 1, 0))) / ItemsPerPage);
         }
     }

@@ -5,6 +5,8 @@ namespace Fernhollow.Foundation.Ui.UiLists;
 // Dragging, the wheel, inertia and snapping.
 public partial class ScrollListControl : IDragHandler, IWheelHandler, IUpdate
 {
+    public const float ListLowerBound = 0;
+
     private const float HeldDamping = 25, EdgeStiffness = 10;
     private const float WheelDelay = 0.2f, WheelMomentum = 0.1f;
     private const float RestingSpeed = 0.01f, SnappingSpeed = 10, ReboundSpeed = 100;
@@ -40,7 +42,7 @@ public partial class ScrollListControl : IDragHandler, IWheelHandler, IUpdate
         _ => 1,
     });
 
-    public bool OutOfBounds => View.Position < 0 || View.Position > ListUpperBound;
+    public bool OutOfBounds => View.Position < ListLowerBound || View.Position > ListUpperBound;
 
     bool IDragHandler.UsesDragThreshold => UseDragThreshold;
 
@@ -156,7 +158,7 @@ public partial class ScrollListControl : IDragHandler, IWheelHandler, IUpdate
     {
         if (OutOfBounds)
         {
-            yield return Wait.For(SnapTo(Math.Clamp(View.Position, 0, ListUpperBound)));
+            yield return Wait.For(SnapTo(Math.Clamp(View.Position, ListLowerBound, ListUpperBound)));
         }
         else if (Snapping != SnappingMode.None)
         {
