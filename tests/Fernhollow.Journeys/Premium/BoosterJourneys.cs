@@ -1,3 +1,4 @@
+using Fernhollow.Engine.Layout;
 using Fernhollow.Game.Premium.Boosters;
 using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Journeys.Quests;
@@ -89,6 +90,21 @@ public sealed class BoosterJourneys
         Assert.False(game.Shows("OpenBooster_NextBooster".Translate()));
         Assert.Equal(16, game.FindAll<BoosterCard>().DistinctBy(card => card.Position).Count());
         Assert.True(game.Screen<UIOpenBooster>().Find<ScrollView>()?.Range > BoosterCard.CardHeight);
+    }
+
+    [Fact]
+    public void A_prize_that_has_no_picture_leaves_no_cell_with_another()
+    {
+        using var game = Play.AfterTutorial(player => player.StandAt(7), data: data => data.With("premium/Offers", offers =>
+            offers.SelectToken("$[?(@.Name == 'WoodBooster')].Products[1].Type")?.Replace("BoostField")));
+        game.OpenShop(UIPremiumShop.BoosterTab);
+        game.Click(game.Entry("WoodBooster").InfoButton);
+        var information = game.Screen<UIDecorationBoosterInformation>();
+        game.AssertShows("Common Card", information);
+
+        game.Click("50%", information);
+
+        Assert.Empty(information.FindAll<Grid>().Single().Children);
     }
 
     private static void OpenChest(Play game, string? picture = null)

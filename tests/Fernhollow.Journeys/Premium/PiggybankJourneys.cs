@@ -1,3 +1,4 @@
+using Fernhollow.Game.Premium.Payment.Store;
 using Fernhollow.Game.Premium.Piggybank;
 using Fernhollow.Game.Ui.Prompts;
 using Fernhollow.Journeys.Quests;
@@ -70,6 +71,24 @@ public sealed class PiggybankJourneys
         game.Click(Buy(game));
         game.Screen<UIInfoPopup>();
         Assert.Equal(gems + 30, game.Premium);
+    }
+
+    [Fact]
+    public void A_box_that_could_not_be_prepared_or_was_cancelled_in_the_store_can_be_tried_again()
+    {
+        using var game = Play.AfterTutorial(Saver(box: 1, coins: 30));
+        var screen = game.Open<UIPiggybank>();
+        game.AllowErrors("not_available");
+        game.Network.Refuse("api/piggybank/prepare", "not_available");
+        game.Click("Buy", screen);
+        game.DismissError();
+        game.Network.Restore();
+
+        game.Click("Buy", screen);
+        game.ClickText("Cancel", game.Screen<UILocalStore>());
+        game.WaitUntilClosed<UILocalStore>();
+        game.WaitUntil(() => Buy(game).Interactable);
+        Assert.Equal((1, 30), (Bank.Level, Bank.Coins));
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using Fernhollow.Game.Core.Config;
 using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Premium.Piggybank;
 using Fernhollow.Game.Premium.Reminders;
 using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Game.Premium.Triggers;
@@ -104,8 +105,10 @@ public sealed class TriggerJourneys
             player => player.AddProtection(FieldBlockedState.BlockedWeed, TimeSpan.FromSeconds(630)), landscape);
         Assert.Empty(game.FindAll<InformationEntry>());
         game.WaitUntil(() => game.FindAll<InformationEntry>() is [_], seconds: 35);
+        PiggybankInfo.Instance.AddCoins(default, 1);
         game.Wait(1.2);
         game.Snapshot(nameof(InformationEntry));
+        Assert.False(game.Find<InformationEntry>().WorldBounds.Overlaps(PiggybankInfo.Instance.WorldBounds));
         game.Click(game.Find<InformationEntry>());
         Assert.Equal(UIPremiumShop.GeneralTab, game.Screen<UIPremiumShop>().Data.TabIndex);
 

@@ -1,4 +1,5 @@
 using Fernhollow.Model.Core;
+using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Premium;
 using Fernhollow.Server.Hosting;
 using Fernhollow.Server.Tests.Protocol;
@@ -55,6 +56,28 @@ public sealed class PiggybankAndCalendarTests : IDisposable
             Assert.Equal(Errors.AlreadyRewarded, _ada.Refused(ApiCalls_OfferCalendar.Free, None.Value));
             Assert.Equal(Errors.NotAvailable, _ada.Refused(ApiCalls_OfferCalendar.WebGLBuy, None.Value));
         }
+    }
+
+    [Theory]
+    [InlineData(1, "weekly")]
+    [InlineData(2, null)]
+    [InlineData(8, "special")]
+    [InlineData(15, "weekly")]
+    public void A_configured_calendar_replaces_the_weekly_plan_to_its_last_day_even_where_it_has_no_door(int day, string? offer)
+    {
+        static DateTime April(int day) => new(2030, 4, day, 0, 0, 0, DateTimeKind.Utc);
+        var config = new FernConfigData
+        {
+            Calendar = { [7] = new() { Id = 7, Start = April(2), End = April(8) } },
+            CalendarDays = { [1] = new() { CalendarId = 7, Date = April(8), OfferId = "special" } },
+            CalendarWeek =
+            {
+                [1] = new() { Weekday = DayOfWeek.Monday, OfferId = "weekly" },
+                [2] = new() { Weekday = DayOfWeek.Tuesday, OfferId = "weekly" },
+            },
+        };
+
+        Assert.Equal(offer, config.CalendarDoorOn(April(day).AddHours(23))?.OfferId);
     }
 
     [Fact]

@@ -31,6 +31,8 @@ public sealed class UIBoosterInfo : Screen<BoosterPopupData>
         },
     }.WithRibbon(Palette.Blue);
 
+    protected override void Initialize() => this.Find<Dialog>()?.CloseButton.Clicked.Add(PlayCloseButtonSound);
+
     protected override void OnOpened()
     {
         _guaranteed.DestroyChildren();
@@ -44,8 +46,11 @@ public sealed class UIBoosterInfo : Screen<BoosterPopupData>
         }
     }
 
-    private static Data_CardInfo Explain(DataUpgradeCard card) =>
-        new(card.UpgradeCardType, $"{card.Amount}", CardWidth, card.CardName, $"{card.Amount} {"UpgradeCard_Cards".Translate()}");
+    private static Data_CardInfo Explain(DataUpgradeCard card)
+    {
+        var unit = card.Amount == 1 ? "UpgradeCard_Card".Translate() : "UpgradeCard_Cards".Translate();
+        return new(card.UpgradeCardType, $"{card.Amount}", CardWidth, $"{card.Amount} {unit}", card.CardName);
+    }
 
     private void AddRows(PremiumProduct product)
     {

@@ -31,6 +31,8 @@ public sealed class UIDecorationBoosterInformation : Screen<BoosterPopupData>
         new ScrollArea(content: _cells).High(ShelfHeight).Grow(0),
     }.WithRibbon(Palette.Blue);
 
+    protected override void Initialize() => this.Find<Dialog>()?.CloseButton.Clicked.Add(PlayCloseButtonSound);
+
     protected override void OnOpened()
     {
         var odds = BoosterOdds.Of(Data.PremiumOffer);

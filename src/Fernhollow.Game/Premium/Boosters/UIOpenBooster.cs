@@ -24,8 +24,8 @@ public sealed partial class UIOpenBooster : Screen<OpenBoosterPopupData>
     {
         _chestButton.Clicked.Add(() => StartRoutine(OpenChest()));
         _skipButton.Clicked.Add(SkipAnimation);
-        _nextButton.Clicked.Add(OpenNext);
-        _closeButton.Clicked.Add(OnCloseButtonClick);
+        _nextButton.Sounds(SoundName.ButtonClose).Clicked.Add(OpenNext);
+        _closeButton.Sounds(SoundName.ButtonClose).Clicked.Add(ShowNextOrClose);
         Inventory.OnUse += HandleUse;
         Inventory.OnUseFail += _ => (_awaitsNext, Interactable) = (false, !IsClosing);
     }
@@ -138,16 +138,9 @@ public sealed partial class UIOpenBooster : Screen<OpenBoosterPopupData>
         _nextButton.Active = _boosters.Count == 0 && Inventory.GetInventoryItemAmount(InventoryItemType.Offer, Data.PremiumOfferId) > 0;
     }
 
-    private void OnCloseButtonClick()
-    {
-        SoundManager.Instance.PlayNormalSound(SoundName.ButtonClose);
-        ShowNextOrClose();
-    }
-
     private void OpenNext()
     {
         (_awaitsNext, Interactable) = (true, false);
-        SoundManager.Instance.PlayNormalSound(SoundName.ButtonClose);
         Inventory.Use(InventoryItemType.Offer, Data.PremiumOfferId, 1);
     }
 

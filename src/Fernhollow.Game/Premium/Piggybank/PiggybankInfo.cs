@@ -22,7 +22,7 @@ public sealed class PiggybankInfo : CardButton
     public PiggybankInfo()
     {
         (s_instance, Plate, Shift) = (this, Ui.Kit.Plate.CardPremium, new Vector2(Travel, 0));
-        this.With(_piggy, _fill).Hidden().At(Anchor.TopRight, -Gap.Small, GameSettings.Current.Landscape ? -760 : -380);
+        this.With(_piggy, _fill).Hidden().At(Anchor.TopRight, -Gap.Small, GameSettings.Current.Landscape ? -860 : -380);
     }
 
     public static PiggybankInfo Instance => s_instance ?? throw new InvalidOperationException("The scene has no piggy bank bar.");

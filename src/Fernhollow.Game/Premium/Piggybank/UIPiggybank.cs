@@ -21,6 +21,7 @@ public sealed partial class UIPiggybank : Screen
 
     protected override void Initialize()
     {
+        this.Find<Dialog>()?.CloseButton.Clicked.Add(PlayCloseButtonSound);
         var server = SubModule_Piggybank.Instance;
         _buyButton.Clicked.Add(BuyPiggybank);
         Bank.OnPGCoinsChange += _ => RefreshWindow();
@@ -94,7 +95,9 @@ public sealed partial class UIPiggybank : Screen
     private void OnOfferBought(int coins)
     {
         EndPending();
-        After(Wait.Until(() => !GameManager.PopUpModule.IsPopupActive<UIPayment>()), () =>
+
+        // Hosted by the bank, since the player may have closed this screen before the answer came.
+        Bank.After(Wait.Until(() => !GameManager.PopUpModule.IsPopupActive<UIPayment>()), () =>
             Tell("piggybank_buysuccessful_header", "piggybank_buysuccessful_description".Translate().Replace("{amount}", $"{coins}")));
     }
 }

@@ -7,7 +7,7 @@ namespace Fernhollow.Game.Premium.Reminders;
 /// <summary>A reminder that fades in over the garden for a while, and leads to the shop.</summary>
 public sealed class InformationEntry : CardButton
 {
-    private const float FadeSeconds = 1, ShownSeconds = 8, EntryWidth = 940;
+    private const float FadeSeconds = 1, ShownSeconds = 8, EntryWidth = 780;
 
     public InformationEntry(InformationData reminder, int remainingSeconds) : base(Axis.Horizontal)
     {

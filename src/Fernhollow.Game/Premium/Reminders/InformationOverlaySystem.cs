@@ -12,9 +12,12 @@ public sealed class InformationOverlaySystem : SaveLoadManager<InformationOverla
 
     private Dictionary<string, InformationData>? _reminders;
 
-    /// <summary>The column below the heads-up display in which the reminders appear.</summary>
-    public static Node Build() => new Column { Name = "Reminders", Spacing = Gap.Small }
-        .At(Anchor.TopRight, -Gap.Large, GameSettings.Current.Landscape ? -220 : -350).With(new InformationOverlaySystem());
+    /// <summary>The column below the heads-up display in which the reminders appear, clear of the piggy bank's bar.</summary>
+    public static Node Build()
+    {
+        var column = new Column { Name = "Reminders", Spacing = Gap.Small }.With(new InformationOverlaySystem());
+        return GameSettings.Current.Landscape ? column.At(Anchor.TopRight, -Gap.Large, -220) : column.At(Anchor.TopLeft, Gap.Small, -350);
+    }
 
     /// <summary>Replaces any reminder of that name. Before the game has started this does nothing.</summary>
     public void AddInformationTrigger(string identifier, InformationData data) => _reminders?[identifier] = data;

@@ -29,6 +29,7 @@ public abstract class OfferSaleScreen<TData>(string figure, ButtonStyle priceSty
     protected override void Initialize()
     {
         Bubble.CloseButton.Clicked.Add(OnClickClose);
+        Bubble.CloseButton.Clicked.Add(PlayCloseButtonSound);
         Payment.EventPaymentSuccess += package => Finish(package == _package);
         Payment.EventPaymentFailed += _ => Fail();
         SubModule_Premium.Instance.OnBuy += (_, _, _) => Finish();
