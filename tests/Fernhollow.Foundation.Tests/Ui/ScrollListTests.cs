@@ -60,6 +60,15 @@ public sealed class ScrollListTests : IDisposable
         Assert.Equal(0, list.View.Position);
     }
 
+    [Fact]
+    public void One_notch_of_the_wheel_takes_a_short_list_to_its_end()
+    {
+        var list = Column(4);
+        _host.Scroll(list, -1);
+        _host.Wait(1);
+        Assert.Equal(1, list.View.Position);
+    }
+
     [Theory]
     [InlineData(-130, 1)]
     [InlineData(-170, 2)]

@@ -125,7 +125,10 @@ public partial class ScrollListControl : IDragHandler, IWheelHandler, IUpdate
         }
 
         var step = -delta / range;
-        var (before, after) = (Overshoot(View.Position), Overshoot(View.Position + step));
+        var target = View.Position + step;
+
+        // Both count from the bound that the step nears, or a long step from the other end would be resisted all the way.
+        var (before, after) = target < 0.5f ? (-View.Position, -target) : (View.Position - ListUpperBound, target - ListUpperBound);
         if (after > 0)
         {
             // Only the part of the step that lies beyond the bound meets resistance.
@@ -135,8 +138,6 @@ public partial class ScrollListControl : IDragHandler, IWheelHandler, IUpdate
 
         View.Position += step;
     }
-
-    private float Overshoot(float position) => position < 0.5f ? -position : position - ListUpperBound;
 
     private IEnumerator<Wait> Coast(float delay)
     {
