@@ -16,11 +16,12 @@ public sealed class MishapJourneys
     public void A_sale_does_not_overtake_the_dropped_harvest_that_it_needs()
     {
         using var game = HarvestForCustomer();
+        const int Tries = 4;
         var tries = 0;
-        game.Network.Intercept(Apply, (_, askServer) => tries++ == 0 ? throw new HttpRequestException("Dropped") : askServer());
+        game.Network.Intercept(Apply, (_, askServer) => ++tries < Tries ? throw new HttpRequestException("Dropped") : askServer());
         game.ClickText("SellCustomer", game.Greet(game.Customers[^1]));
-        game.Screen<UICustomerReward>();
-        Assert.Equal(2, tries);
+        game.Screen<UICustomerReward>(seconds: 10);
+        Assert.Equal(Tries, tries);
     }
 
     [Fact]
