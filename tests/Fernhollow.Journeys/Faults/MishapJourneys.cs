@@ -19,7 +19,7 @@ public sealed class MishapJourneys
         const int Tries = 4;
         var tries = 0;
         game.Network.Intercept(Apply, (_, askServer) => ++tries < Tries ? throw new HttpRequestException("Dropped") : askServer());
-        game.ClickText("SellCustomer", game.Greet(game.Customers[^1]));
+        game.ClickText("SellCustomer", game.Greet(game.Customers.Single(customer => customer.CustomerId == "customer-0")));
         game.Screen<UICustomerReward>(seconds: 10);
         Assert.Equal(Tries, tries);
     }
@@ -84,7 +84,7 @@ public sealed class MishapJourneys
         {
             player.User.Level = 10;
             player.Stock.Entry(Carrot).Amount = Held;
-            player.LineUp(new Dictionary<int, int> { [Carrot] = Held });
+            player.LineUp(new Dictionary<int, int> { [Carrot] = Held + 1 });
         });
         game.Work(game.Fields[0..6]);
         game.WaitUntilRipe();
