@@ -38,6 +38,21 @@ public sealed class CalendarJourneys
     }
 
     [Fact]
+    public void A_double_click_takes_the_free_offer_once()
+    {
+        using var game = Play.AfterTutorial(Unseen);
+        game.Hover(game.Find<Button>("Buy", game.Screen<UIOfferCalender>(seconds: 15)));
+        for (var click = 0; click < 2; click++)
+        {
+            game.Host.Input.PressPointer();
+            game.Host.Input.ReleasePointer();
+        }
+
+        game.Wait(5);
+        Assert.Single(game.Network.Calls, call => call.StartsWith("api/calendar/free"));
+    }
+
+    [Fact]
     public void A_take_that_is_paid_after_midnight_brings_the_new_days_goods()
     {
         using var game = Play.AfterTutorial(Unseen);

@@ -14,6 +14,8 @@ public sealed class FernLoadingService(PleaseWaitOverlay overlay) : Manager<Fern
     /// <param name="waitForLoading">Waits a second first, so that a quick answer shows no overlay at all.</param>
     public void ShowLoading(bool waitForLoading = true)
     {
+        // In this very frame, for the overlay is what keeps a double click from sending a call twice.
+        overlay.Active |= !waitForLoading;
         if (!_isLoading)
         {
             _isLoading = true;
