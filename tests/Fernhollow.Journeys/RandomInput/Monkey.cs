@@ -7,7 +7,7 @@ namespace Fernhollow.Journeys.RandomInput;
 /// <summary>Uses mouse, keyboard and window at random, and waits for nothing: neither for a dialog nor for the server.</summary>
 internal sealed class Monkey
 {
-    private const int LongestPause = 25;
+    private const int LongestPause = 25, DrainSeconds = 30;
 
     private static readonly string[] s_texts =
         ["Ada", "Bo Peep", "0", "7", "-1", "99999999999999999999", " ", "<b>", "</color>", "{0}", "'\"\\%", "ß🌻é", "a@b.cd", new('W', 70)];
@@ -185,7 +185,7 @@ internal sealed class Monkey
 
         // Loading stands still meanwhile, with calls left in the queue.
         _game.Host.SetPaused(true);
-        _game.Wait(2);
+        _game.Wait(DrainSeconds);
         _game.Clock.Advance(absence);
         _game.Host.SetPaused(false);
         _game.Step();
