@@ -10,9 +10,12 @@ internal sealed class Monkey
     private const int LongestPause = 25, DrainSeconds = 30;
 
     private static readonly string[] s_texts =
-        ["Ada", "Bo Peep", "0", "7", "-1", "99999999999999999999", " ", "<b>", "</color>", "{0}", "'\"\\%", "ß🌻é", "a@b.cd", new('W', 70)];
+    [
+        "Ada", "Bo Peep", "0", "7", "-1", "99999999999999999999", " ", "<b>", "</color>", "{0}", "'\"\\%", "ß🌻é", "a@b.cd", new('W', 70),
+    ];
 
-    private static readonly (int Long, int Short)[] s_windows = [(1280, 720), (1920, 1080), (1024, 768), (2560, 720), (800, 800), (640, 1000)];
+    private static readonly (int Long, int Short)[] s_windows =
+        [(1280, 720), (1920, 1080), (1024, 768), (2560, 720), (800, 800), (640, 1000)];
 
     private readonly Play _game;
     private readonly Random _chance;

@@ -11,7 +11,8 @@ namespace Fernhollow.Journeys.RandomInput;
 internal readonly record struct Spot(Node Node, Vector2 Point)
 {
     /// <summary>The same for the same control in every opening of its screen.</summary>
-    public string Name => $"{Node.FindAbove<Screen>()?.GetType().Name}/{Node.Parent?.Name}/{Node.Name}#{Node.Parent?.Children.ToList().IndexOf(Node)}";
+    public string Name =>
+        $"{Node.FindAbove<Screen>()?.GetType().Name}/{Node.Parent?.Name}/{Node.Name}#{Node.Parent?.Children.ToList().IndexOf(Node)}";
 }
 
 /// <summary>What a player can see and get at, at any moment, also in the middle of loading.</summary>

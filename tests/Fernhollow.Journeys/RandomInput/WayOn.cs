@@ -12,7 +12,7 @@ using Fernhollow.Server.Garden;
 
 namespace Fernhollow.Journeys.RandomInput;
 
-/// <summary>Proves that the player is not stuck, by finding a way back to a playable garden with visible controls and patience alone.</summary>
+/// <summary>Proves that the player is not stuck, by finding a way back to a playable garden with visible controls alone.</summary>
 /// <remarks>
 /// The garden is playable when no lesson is left hanging, nothing covers a field, a click on a field is answered, and the settings
 /// button opens its screen. The search restarts the game only when told to, and uses keys only to fill in a text field.
@@ -143,7 +143,7 @@ internal sealed class WayOn(Play game, Random chance, Diary diary)
     /// <summary>Does what a lesson may be waiting for: a hopping button, the fields, or time.</summary>
     private void Garden()
     {
-        var hopping = game.OpenControls().FindAll(spot => spot.Node is HudButton button && button.Animation.IsPlaying(HudButton.BounceClip));
+        var hopping = game.OpenControls().FindAll(spot => (spot.Node as HudButton)?.Animation.IsPlaying(HudButton.BounceClip) == true);
         var workable = game.OpenFields().FindAll(each => each.IsFree && each.FieldState != FieldState.Watered
             && (each.FieldState != FieldState.Empty || !NeedsLettuce));
         switch (chance.Next(4))

@@ -65,10 +65,16 @@ public sealed partial class BackendCoreModule
         });
 
     /// <summary>Continues on this device with the account that the code was issued for.</summary>
-    public void TransferAccount(string transferCode, string username) => Post(
-        ApiCalls.TransferUser, new(transferCode.Trim().ToLowerInvariant(), username),
-        SwitchAccount,
-        error => Log.Warning($"Transfer failed: {error}"));
+    public void TransferAccount(string transferCode, string username)
+    {
+        if (!IsPending(ApiCalls.TransferUser))
+        {
+            Post(
+                ApiCalls.TransferUser, new(transferCode.Trim().ToLowerInvariant(), username),
+                SwitchAccount,
+                error => Log.Warning($"Transfer failed: {error}"));
+        }
+    }
 
     public void ReportContent(string contentType, string contentId, string language) => Post(
         ApiCalls.ReportContent, new(contentType, contentId, language),
