@@ -3,7 +3,10 @@ using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Core.Backend.Requests;
 using Fernhollow.Game.Core.Backend.SubModules;
 using Fernhollow.Game.Core.Config;
+using Fernhollow.Game.Ui.Rewards;
+using Fernhollow.Model.Attractions.Config;
 using Fernhollow.Model.Core;
+using Fernhollow.Model.Quests.Config;
 using Fernhollow.Server.Content;
 using Fernhollow.Server.Hosting;
 using Fernhollow.Testing;
@@ -127,6 +130,18 @@ public sealed class ConfigLoadingTests : IDisposable
         Assert.Equal(accepted, ConfigManager.Instance.HasConfig);
         Assert.Equal(accepted ? [] : ["version_too_old"], _critical);
         Assert.Equal(accepted, ConfigManager.Instance.GetDataPopupLayer("UISettings") < 100);
+    }
+
+    [Fact]
+    public void A_wheel_prize_is_built_once_and_a_needed_drop_shows_its_kind()
+    {
+        Start();
+        var prize = new DataWheelOfFortuneItem { ItemType = RewardType.Currency, ItemId = "9001", ItemAmount = 5 };
+        var quest = new DataQuest { Drops = [1], DropsAmount = [4], DropTypes = [2] };
+
+        Assert.Equal((9001, 5), (prize.RewardData?.RewardId, prize.RewardData?.RewardAmount));
+        Assert.Same(prize.RewardData, prize.RewardData);
+        Assert.EndsWith("Icon_Drop_Honey", Assert.Single(quest.GetNeededData()).NeededSprite?.Name);
     }
 
     /// <summary>Starts the configuration's part of the game anew, and returns the calls that it made.</summary>

@@ -1,5 +1,9 @@
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
+using Fernhollow.Model.Dwarves.Config;
+using Fernhollow.Model.Garden;
+using Fernhollow.Model.Guild.Config;
+using Fernhollow.Model.MonsterPlants.Config;
 using Newtonsoft.Json.Linq;
 
 namespace Fernhollow.Server.Tests.Content;
@@ -120,6 +124,74 @@ public sealed class ConfigReadingTests
         Assert.Equal((31, "Currency 9000×5, Product 3×4"), (config.AnimalQuests[1].QuestLine, List(config.AnimalQuests[1].Needs())));
         Assert.Equal((9, "Product 1×6, Product 2×7"), (config.BeeQuests[1].QuestLine, List(config.BeeQuests[1].Needs())));
         Assert.Equal(new() { [2] = [0, 1], [5] = [2] }, config.GuildContestMap[1].UnlockChain);
+    }
+
+    [Fact]
+    public void A_dwarf_takes_the_steps_of_its_category_and_falls_back_to_its_own()
+    {
+        var config = Read("""
+            {
+              Dwarfs: { 1: { Id: 1, CategoryId: 7, BoostCategoryId: 8 }, 2: { Id: 2 } },
+              DwarfCategories: { 10: { Id: 10, CategoryId: 7, Level: 1 }, 11: { Id: 11, CategoryId: 8, Level: 2 } },
+              DwarfLevels: { 20: { Id: 20, DwarfId: 1, Level: 1 }, 21: { Id: 21, DwarfId: 1, Level: 2 } },
+              DwarfBoostCategories: { 30: { Id: 30, CategoryId: 8, Level: 1 } },
+              DwarfBoosts: { 40: { Id: 40, DwarfId: 1, Level: 1 }, 41: { Id: 41, DwarfId: 2, Level: 1 } }
+            }
+            """);
+
+        Assert.Equal([10, 21, null], new[] { 1, 2, 3 }.Select(level => config.GetDwarfLevelStep(1, level)?.Id));
+        Assert.Equal([30, 41, null], new[] { 1, 2, 3 }.Select(dwarf => config.GetDwarfBoostStep(dwarf, 1)?.Id));
+    }
+
+    [Fact]
+    public void A_guild_contest_runs_strictly_between_its_dates_and_a_rank_starts_at_its_points()
+    {
+        var config = Read("""
+            {
+              GuildContests: {
+                1: { Id: 1, Start: "2030-01-01T00:00:00Z" }, 2: { Id: 2, Start: "2030-01-20T00:00:00Z", End: "2030-01-25T00:00:00Z" },
+                3: { Id: 3, Start: "2030-01-05T00:00:00Z", End: "2030-01-10T00:00:00Z" } },
+              GuildContestRanks: { 1: { Id: 1, MinPoints: 0 }, 2: { Id: 2, MinPoints: 100 }, 3: { Id: 3, MinPoints: 400 } }
+            }
+            """);
+        var days = new[] { 2, 5, 6, 10, 26 }.Select(day => new DateTime(2030, 1, day, 0, 0, 0, DateTimeKind.Utc)).ToList();
+
+        Assert.Equal([null, null, 3, null, null], days.Select(now => config.GetCurrentGuildContest(now)?.Id));
+        Assert.Equal([3, 2, 2, 2, null], days.Select(now => config.GetNextGuildContest(now)?.Id));
+        Assert.Equal([3, 2], days[3..].Select(now => config.GetLastGuildContest(now)?.Id));
+        Assert.Equal([1, 2, 3], new[] { 99, 100, 900 }.Select(points => config.GetGuildContestRank(points)?.Id));
+    }
+
+    [Fact]
+    public void A_monster_gardens_blocker_is_free_without_a_price_row()
+    {
+        var config = Read("""
+            {
+              MonsterStumpPrices: { 1: { RemovedCount: 0, PriceSC: 50, PriceHC: 2 }, 2: { RemovedCount: 1, PriceSC: 80, PriceHC: 3 } },
+              MonsterStonePrices: { 1: { RemovedCount: 0, PriceSC: 70, PriceHC: 5 } }
+            }
+            """);
+        var removed = new Dictionary<string, int> { ["stump"] = 1 };
+
+        Assert.Equal(80, config.GetMonsterBlockerPrice(FieldBlockedState.BlockedStump, removed, CurrencyIds.Money));
+        Assert.Equal(5, config.GetMonsterBlockerPrice(FieldBlockedState.BlockedStone, removed, CurrencyIds.Premium));
+        removed["stump"] = 2;
+        Assert.Equal(0, config.GetMonsterBlockerPrice(FieldBlockedState.BlockedStump, removed, CurrencyIds.Money));
+    }
+
+    [Fact]
+    public void A_decorations_asset_and_an_extensions_border_follow_from_their_rows()
+    {
+        var config = Read("""
+            {
+              parkPaths: { 1: { Name: "Gravel", ObjectType: "RuleTile" }, 2: { Name: "Bench", ObjectType: 2 } },
+              ParkExtension: { 1: { StartX: 10, StartY: 4, WidthX: 3, WidthY: 3 } }
+            }
+            """);
+        (int X, int Y)[] cells = [(11, 5), (13, 4), (10, 5), (12, 4), (11, 6)];
+
+        Assert.Equal(["Gravel_Tile", "Bench"], config.ParkPaths.Values.Select(path => path.GetAdressableName()));
+        Assert.Equal(cells[2..], cells.Where(cell => config.ParkExtension[1].IsBorderCell(cell.X, cell.Y)));
     }
 
     private static string List(List<RewardItem> items) => string.Join(", ", items.Select(item => $"{item.Type} {item.Id}×{item.Amount}"));

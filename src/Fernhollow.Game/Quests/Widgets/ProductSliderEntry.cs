@@ -40,7 +40,7 @@ public sealed class ProductSliderEntry : CardButton
     public void SetEntry(NeedItem need, long held, QuestState state)
     {
         // TODO(monster plants, bees, attractions): the figures of dwarves, bees and snails, and a picture for a race track.
-        _icon.Sprite = NeededData.Of(need).NeededSprite ?? SpriteService.DefaultSprite;
+        _icon.Sprite = PictureOf(need) ?? SpriteService.DefaultSprite;
         _dropType.Sprite = need.DropType is { } type ? ConfigManager.Config.GetDropTypeById(type)?.IconSprite : null;
         _dropType.Active = _dropType.Sprite is not null;
         _name.Text = NameOf(need);
@@ -54,6 +54,10 @@ public sealed class ProductSliderEntry : CardButton
         _bar.Label.Text = $"{CurrencyHelper.GetAmountFormated(amount)} / {CurrencyHelper.GetAmountFormated(need.Amount)}";
         Clicked.Set(QuestShortcuts.To(need));
     }
+
+    // A drop shows its product, with the kind of drop as a badge.
+    private static Sprite? PictureOf(NeedItem need) =>
+        need.Type == NeededType.Drops ? ConfigManager.Config.Products[need.Id].ProductIcon : NeededData.Of(need).NeededSprite;
 
     private static string NameOf(NeedItem need) => need.Type switch
     {

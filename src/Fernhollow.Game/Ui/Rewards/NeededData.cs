@@ -36,7 +36,8 @@ public sealed class NeededData(NeededType neededType, int id, int amount, Sprite
 
     private static Sprite? SpriteOf(NeedItem item) => (item.Type, ConfigManager.Config) switch
     {
-        (NeededType.Product or NeededType.Drops or NeededType.PremiumPlantLicense, var config) => config.Products[item.Id].ProductIcon,
+        (NeededType.Product or NeededType.PremiumPlantLicense, var config) => config.Products[item.Id].ProductIcon,
+        (NeededType.Drops, var config) => item.DropType is { } type ? config.DropTypes[type].IconSprite : null,
         (NeededType.Currency, var config) => config.Currencies[item.Id].CurrencySprite,
         (NeededType.Customer, _) => SpriteService.GetSprite(SpriteAtlasName.MainElementsAtlas, "icon_customer"),
         (NeededType.FeatureUnlock, var config) => config.GetDataFeatureUnlock((FeatureType)item.Id)?.IconSprite ?? KitArt.Lock,

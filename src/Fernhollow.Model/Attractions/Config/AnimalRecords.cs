@@ -22,6 +22,7 @@ public sealed class DataAnimals
 public sealed class DataAnimalQuests : DataSingleProductQuest
 {
     public int Animal { get; init; }
+    public int? NeededQuestId { get; init; }
     public int? NeededAnimalProductId { get; init; }
     public int? NeededAnimalProductAmount { get; init; }
     public int? RewardAnimal { get; init; }

@@ -37,4 +37,7 @@ public sealed class DataMineUnlocks
     public int UserLevel { get; init; }
     public int SC { get; init; }
     public int HC { get; init; }
+
+    /// <summary>The quest that opens the level in place of a purchase; 0 for none.</summary>
+    public int QuestId { get; init; }
 }

@@ -41,6 +41,7 @@ public sealed class DataSnailStyles
 public sealed class DataSnailSprites
 {
     public int Id { get; init; }
+    public string Name { get; init; } = "";
     public string FileName { get; init; } = "";
 }
 
@@ -52,6 +53,7 @@ public sealed class DataRaceTracks
     public int Biome { get; init; }
     public int? UnlockedByTrack { get; init; }
     public int? UnlockedByTrackLevel { get; init; }
+    public int[] Layers { get; init; } = [];
 }
 
 /// <summary>One level of a track; a race lasts a number of minutes.</summary>

@@ -16,6 +16,9 @@ public sealed class DataAchievement
     public int? RewardCurrencyAmount { get; init; }
     public int? SpecialPassRequired { get; init; }
     public int? RewardExperience { get; init; }
+    public int? RewardTrophy { get; init; }
+    public int? RewardAvatar { get; init; }
+    public int? RewardPremiumDays { get; init; }
 }
 
 /// <summary>An achievement with all its steps.</summary>

@@ -23,6 +23,7 @@ public sealed class DataDonationLevel
 
     public int NeededScore { get; init; }
     public int Biome { get; init; }
+    public int? RewardTrophy { get; init; }
     public int PriceHc { get; init; }
     public int CurrencyHc { get; init; }
 }

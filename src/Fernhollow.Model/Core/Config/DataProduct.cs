@@ -23,6 +23,7 @@ public sealed class DataProduct
 
     public int DonationScore { get; init; }
     public int? ReleaseFeature { get; init; }
+    public int Category { get; init; }
     public int HarvestXp { get; init; }
     public int Biome { get; init; }
     public bool IsPremium { get; init; }

@@ -87,5 +87,6 @@ public sealed class DataDwarfStyles
 public sealed class DataDwarfSprites
 {
     public int Id { get; init; }
+    public string Name { get; init; } = "";
     public string FileName { get; init; } = "";
 }

@@ -42,6 +42,7 @@ public sealed class DataGuildTrophies
 {
     public int Id { get; init; }
     public string Name { get; init; } = "";
+    public string Image { get; init; } = "";
 }
 
 /// <summary>A sprite that the emblem editor offers.</summary>

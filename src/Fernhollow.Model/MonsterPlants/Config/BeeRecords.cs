@@ -55,5 +55,6 @@ public sealed class DataBeeStyles
 public sealed class DataBeeSprites
 {
     public int Id { get; init; }
+    public string Name { get; init; } = "";
     public string FileName { get; init; } = "";
 }

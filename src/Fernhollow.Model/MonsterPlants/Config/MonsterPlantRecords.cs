@@ -56,6 +56,7 @@ public sealed class DataMonsterStonePrices : MonsterBlockerPrice;
 public sealed class DataMonsterTents
 {
     public int Id { get; init; }
+    public string Name { get; init; } = "";
     public string PremiumOfferId { get; init; } = "";
 }
 

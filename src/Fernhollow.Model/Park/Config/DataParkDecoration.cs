@@ -14,8 +14,11 @@ public sealed class DataParkDecoration
     public int BasicMaxShopAmount { get; init; }
     public int Currency { get; init; }
     public int Amount { get; init; }
+    public bool Parts { get; init; }
+    public int NeededParts { get; init; } = 6;
     public int MetaCurrencyAmountScrap { get; init; }
     public int MetaCurrencyAmountComplete { get; init; }
+    public bool IsPaymentItem { get; init; }
     public int Cooldown { get; init; }
     public int PointsAmount { get; init; }
     public int ContestId { get; init; }

@@ -4,6 +4,7 @@ namespace Fernhollow.Model.Park.Config;
 public sealed class DataParkExtension
 {
     public int Id { get; init; }
+    public string Name { get; init; } = "";
     public int ParkId { get; init; }
     public int StartX { get; init; }
     public int StartY { get; init; }

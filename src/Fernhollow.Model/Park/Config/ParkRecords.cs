@@ -9,6 +9,9 @@ public sealed class DataPark
     public int StartY { get; init; }
     public int Width { get; init; }
     public int Height { get; init; }
+    public int Setting { get; init; }
+    public bool Visitor { get; init; }
+    public bool Free { get; init; }
     public int Currency { get; init; }
     public int Price { get; init; }
     public int BaseGround { get; init; }
@@ -31,6 +34,7 @@ public sealed class DataParkPopularity
     public int Id { get; init; }
     public int Level { get; init; }
     public int Popularity { get; init; }
+    public int Currency { get; init; }
     public int Amount { get; init; }
 }
 

@@ -4,8 +4,10 @@ namespace Fernhollow.Model.Premium.Config;
 public sealed class DataCalendar
 {
     public int Id { get; init; }
+    public string Name { get; init; } = "";
     public DateTime Start { get; init; }
     public DateTime End { get; init; }
+    public string Image { get; init; } = "";
 }
 
 /// <summary>What lies behind one door of an offer calendar, and how often it may be taken.</summary>
@@ -26,6 +28,9 @@ public sealed class DataCalendarDays : DataCalendarDoor
 {
     public DateTime Date { get; init; }
     public int CalendarId { get; init; }
+    public string? WebGLOfferId { get; init; }
+    public int? WebGLFreeAmount { get; init; }
+    public int? WebGLLimit { get; init; }
 }
 
 /// <summary>The door of a weekday, on dates that no configured calendar covers.</summary>

@@ -8,6 +8,9 @@ public sealed class DataShopCategory
     public string Id { get; init; } = "";
     public string Name { get; init; } = "";
     public bool HideInOverview { get; init; }
+    public bool PremiumOnly { get; init; }
+    public bool DailyRefresh { get; init; }
+    public int? DailyItems { get; init; }
 }
 
 /// <summary>How much room the offers of a style take.</summary>
