@@ -102,7 +102,7 @@ internal sealed class BatchReplay(Player player, OwnedGarden garden)
         }
 
         var product = Config.Products[crop.ProductId];
-        var multiplier = plot.BoostedAt <= _time ? GardenRules.BoostMultiplier : 1;
+        var multiplier = plot.BoostedAt <= _time.AddSeconds(ToleranceSeconds) ? GardenRules.BoostMultiplier : 1;
         var (amount, xp) = (product.HarvestAmount * multiplier, product.HarvestXp * multiplier);
         if (player.Stock.Room(product.Id) < amount || !TryRipen(plot, crop))
         {

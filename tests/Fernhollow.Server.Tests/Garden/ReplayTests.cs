@@ -80,13 +80,15 @@ public sealed class ReplayTests : GardenTest
         Do(Plant(0), Plant(1), Plant(2));
         Wait(TomatoSeconds);
         var before = Now;
-        Wait(1);
+        Wait(10);
         Assert.Equal("invalid_request", Ada.Refused(ApiCalls_Garden.PlaceBoosterField, new(Home, [0, 0])));
         Assert.Equal("not_enough_boost_fields", Ada.Refused(ApiCalls_Garden.PlaceBoosterField, new(Home, [0, 1, 2, 3])));
         Assert.Equal([0, 1, 2], Ada.Call(ApiCalls_Garden.PlaceBoosterField, new(Home, [2, 1, 0])).BoostedFields);
 
         DoAt(before, Harvest(0));
-        Do(Harvest(1));
+
+        // The client's clock lags by the time that its load took to arrive.
+        DoAt(Now.AddSeconds(-2), Harvest(1));
         Assert.Equal(7 + 3 + 6, Ada.User.Products[Tomato].Amount);
 
         Ada.Arrange(player => player.Stock.Add(Tomato, player.Stock.Room(Tomato) - 5));

@@ -68,15 +68,19 @@ public sealed partial class SubModule_Garden : SubModule<SubModule_Garden>
         }
     }
 
-    public void PlaceBoostFields(int[] fieldIds, int gardenId) => Post(
-        ApiCalls_Garden.PlaceBoosterField, new(gardenId, fieldIds),
-        garden =>
-        {
-            ActualGarden = garden;
-            User.BoostFields -= fieldIds.Length;
-            OnPlaceBoostFields?.Invoke();
-        },
-        Backend.RaiseCriticalError);
+    public void PlaceBoostFields(int[] fieldIds, int gardenId)
+    {
+        // Earlier harvests go first, so that the server cannot take them for boosted ones.
+        SendFieldBulks();
+        Post(ApiCalls_Garden.PlaceBoosterField, new(gardenId, fieldIds),
+            garden =>
+            {
+                ActualGarden = garden;
+                User.BoostFields -= fieldIds.Length;
+                OnPlaceBoostFields?.Invoke();
+            },
+            Backend.RaiseCriticalError);
+    }
 
     public void IncreaseMinigameCollected() => MinigameCollected++;
 
