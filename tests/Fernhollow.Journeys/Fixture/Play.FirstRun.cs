@@ -14,7 +14,7 @@ public sealed partial class Play
 {
     private const int StartingGrant = 1;
 
-    private static void PassFirstRun(Player player)
+    public static void PassFirstRun(Player player)
     {
         player.User.UsernameChangeCount--;
         player.User.Rewards.Add(StartingGrant);

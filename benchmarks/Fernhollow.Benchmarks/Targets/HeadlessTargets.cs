@@ -1,0 +1,83 @@
+using Fernhollow.Benchmarks.Drawing;
+using Fernhollow.Engine.Drawing;
+using Fernhollow.Journeys.Fixture;
+using Fernhollow.Journeys.Trade;
+using Fernhollow.Model.Garden;
+using SkiaSharp;
+
+namespace Fernhollow.Benchmarks.Targets;
+
+/// <summary>The targets that need no window. Frames are drawn on Skia's software surface.</summary>
+internal static class HeadlessTargets
+{
+    private const int CountedFrames = 1200, ListRounds = 7;
+
+    private static readonly TimeSpan s_frameTime = TimeSpan.FromSeconds(1.0 / 60), s_listRound = TimeSpan.FromSeconds(0.25);
+
+    public static IEnumerable<Result> Engine()
+    {
+        var frames = new FrameBenchmarks();
+        frames.SetUp();
+        var times = Sampling.InTurns(frames.ThroughTheEngine, frames.StraightOnTheCanvas);
+        yield return Result.Ratio("reference frame: through the engine, against bare Skia", times[0], times[1], 1.15);
+        yield return Allocation("its allocation", frames.ThroughTheEngine, 0);
+        frames.CleanUp();
+    }
+
+    public static IEnumerable<Result> Server()
+    {
+        var (alone, crowd) = (new ServerBenchmarks(), new ServerBenchmarks());
+        Task.WaitAll(alone.StartWithOnePlayer(), crowd.StartWithACrowd());
+        var times = Sampling.InTurns(
+            () => alone.BareCommit().Wait(), () => alone.SignedCall().Wait(), () => crowd.BareCommit().Wait(), () => crowd.SignedCall().Wait());
+        Task.WaitAll(alone.Stop(), crowd.Stop());
+        yield return Result.Ratio("signed call, against a bare commit", times[1], times[0], 3);
+        yield return Result.Ratio("signed call among 10,000 players, against one", times[3], times[1], 1.2);
+    }
+
+    // A process runs one host at a time, so the lists take turns by rounds.
+    public static IEnumerable<Result> List()
+    {
+        var rounds = Enumerable.Range(0, ListRounds).Select(_ => (Long: Scroll(10_000), Short: Scroll(100))).ToList();
+        var (longList, shortList) = rounds.OrderBy(round => round.Long / round.Short).ElementAt(ListRounds / 2);
+        yield return Result.Ratio("scrolling 10,000 rows, against 100", longList, shortList, 1.1);
+    }
+
+    public static IEnumerable<Result> Garden()
+    {
+        using var game = Play.AfterTutorial(BusyGarden.Arrange);
+        using var reference = new ReferenceFrame();
+        using var renderer = new Renderer();
+        using var surface = SKSurface.Create(new SKImageInfo(ReferenceFrame.Width, ReferenceFrame.Height));
+        game.WaitUntilCustomersStand();
+        if (game.Fields.Any(field => field.FieldState == FieldState.Empty))
+        {
+            throw new InvalidOperationException("The garden is not full.");
+        }
+
+        Frame();
+        yield return Allocation("idle garden, allocation", Frame, 1024);
+
+        game.Greet(game.Customers[0]);
+        game.Snapshot("measured-frame");
+        var times = Sampling.InTurns(Frame, () => reference.DrawStraight(surface.Canvas));
+        yield return Result.Ratio("full garden, five customers and a dialog, against the reference frame", times[0], times[1], 1);
+
+        void Frame()
+        {
+            game.Step(s_frameTime);
+            renderer.Draw(game.Host, surface.Canvas);
+        }
+    }
+
+    private static Result Allocation(string what, Action frame, int limit) =>
+        new(what, $"mean of {CountedFrames} frames", Sampling.BytesPerFrame(frame, CountedFrames), limit, "B");
+
+    private static double Scroll(int rows)
+    {
+        var list = new ScrollingBenchmarks { Rows = rows };
+        var times = Sampling.Sample([list.ScrollOneFrame], s_listRound)[0];
+        list.Stop();
+        return Sampling.Median(times);
+    }
+}

@@ -1,0 +1,59 @@
+using Fernhollow.Engine.Device;
+using Fernhollow.Engine.Scenes;
+using Fernhollow.Game.Core.Loading;
+using Fernhollow.Game.Garden;
+
+namespace Fernhollow.Benchmarks.Targets;
+
+/// <summary>Sits in the scene of the unchanged program and tells a <see cref="WatchedProgram"/> what happens there.</summary>
+internal sealed class Probe : Node
+{
+    public const string FirstFrame = "first frame", GardenLoaded = "garden loaded", Toured = "toured";
+    public const string Minimised = "minimised", DrawnWhileMinimised = "drawn while minimised";
+    public const string TourVariable = "MEASURE_TOUR";
+
+    private int _drawnWhileMinimised;
+
+    public static void Install() => Log.Written += entry =>
+    {
+        if (entry.Message.Contains(" draws with ", StringComparison.Ordinal))
+        {
+            GameHost.Current.Root.Add(new Probe { KeepAcrossScenes = true });
+        }
+        else if (entry.Type is LogType.Error or LogType.Exception)
+        {
+            Console.Error.WriteLine($"{entry.Message}\n{entry.StackTrace}");
+        }
+    };
+
+    protected override void OnStart() => StartRoutine(Watch());
+
+    protected override void OnApplicationQuit() => Console.WriteLine($"{DrawnWhileMinimised} {_drawnWhileMinimised}");
+
+    private IEnumerator<Wait> Watch()
+    {
+        // The scene is built at the end of a frame and drawn before the next.
+        var host = GameHost.Current;
+        yield return Wait.Until(() => LoadingManager.HasInstance);
+        Console.WriteLine(FirstFrame);
+        yield return Wait.Until(() => GardenManager.Instance.AreFieldsInPlay);
+        yield return Wait.Frame;
+        Console.WriteLine(GardenLoaded);
+        if (Environment.GetEnvironmentVariable(TourVariable) is null or "")
+        {
+            yield break;
+        }
+
+        yield return Wait.Until(LoadingManager.Instance.GetIsFinishedLoading);
+        yield return Wait.For(ScreenTour.Run(summary => Console.WriteLine($"{Toured} {summary}")));
+        yield return Wait.Until(() => host.IsPaused);
+        Console.WriteLine(Minimised);
+        while (true)
+        {
+            // Only drawing clears the flag.
+            host.NeedsDraw = true;
+            yield return Wait.Frame;
+            _drawnWhileMinimised += host.NeedsDraw ? 0 : 1;
+        }
+    }
+}

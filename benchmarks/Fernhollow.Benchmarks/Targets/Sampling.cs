@@ -1,0 +1,51 @@
+using System.Diagnostics;
+
+namespace Fernhollow.Benchmarks.Targets;
+
+/// <summary>Times pieces of work in turns, so that a busy machine slows them alike.</summary>
+internal static class Sampling
+{
+    /// <summary>Long enough for the runtime to have optimised the hot code.</summary>
+    private static readonly TimeSpan s_warmUp = TimeSpan.FromSeconds(3), s_measuring = TimeSpan.FromSeconds(4);
+
+    /// <summary>The median milliseconds of each piece.</summary>
+    public static double[] InTurns(params Action[] pieces)
+    {
+        Sample(pieces, s_warmUp);
+        return [.. Sample(pieces, s_measuring).Select(Median)];
+    }
+
+    public static List<double>[] Sample(Action[] pieces, TimeSpan duration)
+    {
+        var samples = Array.ConvertAll(pieces, _ => new List<double>());
+        for (var clock = Stopwatch.StartNew(); clock.Elapsed < duration;)
+        {
+            foreach (var (piece, times) in pieces.Zip(samples))
+            {
+                var start = Stopwatch.GetTimestamp();
+                piece();
+                times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            }
+        }
+
+        return samples;
+    }
+
+    /// <summary>The mean bytes that this thread allocates for a frame.</summary>
+    public static double BytesPerFrame(Action frame, int frames)
+    {
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < frames; i++)
+        {
+            frame();
+        }
+
+        return (GC.GetAllocatedBytesForCurrentThread() - before) / (double)frames;
+    }
+
+    public static double Median(IEnumerable<double> samples)
+    {
+        var sorted = samples.Order().ToList();
+        return sorted[sorted.Count / 2];
+    }
+}

@@ -1,0 +1,83 @@
+using System.Diagnostics;
+using Fernhollow.Engine.Scenes;
+using Fernhollow.Foundation.Consent;
+using Fernhollow.Game.Core.Backend;
+using Fernhollow.Journeys.Fixture;
+using Fernhollow.Server.Hosting;
+
+namespace Fernhollow.Benchmarks.Targets;
+
+/// <summary>The targets of the real program in its window, beside a program that only opens one.</summary>
+internal static class WindowTargets
+{
+    private const int Starts = 7;
+
+    private static readonly TimeSpan s_settling = TimeSpan.FromSeconds(3), s_minimised = TimeSpan.FromSeconds(10);
+
+    public static IEnumerable<Result> Start()
+    {
+        var profile = CreateProfile();
+
+        // The first start fills the caches that a returning player has.
+        var starts = Enumerable.Range(0, 1 + Starts).Select(_ => TimeStart(profile)).ToList()[1..];
+        Directory.Delete(profile, recursive: true);
+        var empty = Sampling.Median(starts.Select(start => start.Empty));
+        yield return Result.Ratio("first frame, against an empty window's", Sampling.Median(starts.Select(start => start.Frame)), empty, 2);
+        yield return Result.Ratio("garden loaded, against the same", Sampling.Median(starts.Select(start => start.Garden)), empty, 6);
+    }
+
+    public static IEnumerable<Result> Running()
+    {
+        using var empty = WatchedProgram.EmptyWindow();
+        empty.Await(Probe.FirstFrame);
+        var profile = CreateProfile();
+        using (var game = WatchedProgram.Game(profile, tour: true))
+        {
+            var screens = game.Await(Probe.Toured);
+            var (held, yardstick) = (game.Megabytes, empty.Megabytes);
+            yield return new($"memory after {screens}, over the empty window", $"{held:0} MB against {yardstick:0} MB", held - yardstick, 200, "MB");
+
+            Process.Start("xdotool", ["search", "--onlyvisible", "--name", "^Fernhollow$", "windowminimize"]).WaitForExit();
+            game.Await(Probe.Minimised);
+            Thread.Sleep(s_settling);
+            var before = game.ProcessorTime;
+            Thread.Sleep(s_minimised);
+            var used = game.ProcessorTime - before;
+            yield return new("minimised, share of a core", $"{used.TotalMilliseconds:0} ms in {s_minimised.Seconds} s", 100 * used / s_minimised, 1, "%");
+
+            game.Close();
+            yield return new("minimised, drawn", "", int.Parse(game.Await(Probe.DrawnWhileMinimised)), 0, "frames");
+        }
+
+        Directory.Delete(profile, recursive: true);
+    }
+
+    private static (double Empty, double Frame, double Garden) TimeStart(string profile)
+    {
+        double empty;
+        using (var window = WatchedProgram.EmptyWindow())
+        {
+            empty = window.MillisecondsUntil(Probe.FirstFrame);
+        }
+
+        using var game = WatchedProgram.Game(profile, tour: false);
+        return (empty, game.MillisecondsUntil(Probe.FirstFrame), game.MillisecondsUntil(Probe.GardenLoaded));
+    }
+
+    private static string CreateProfile()
+    {
+        var profile = Directory.CreateTempSubdirectory("fernhollow-measure-");
+        using var host = new GameHost(new HostOptions { ProfileFolder = profile.FullName });
+        using var server = new GameServer(new ServerOptions { DataFolder = profile.CreateSubdirectory("server").FullName });
+        StoredConsent.Write(StoredConsent.Uniform(ConsentStatus.GRANTED), gdprApplies: true);
+        server.Transact(session =>
+        {
+            var (player, passphrase) = session.Players.Create();
+            session.Players.Rename(player, Play.PlayerName);
+            Play.PassFirstRun(player);
+            BusyGarden.Arrange(player);
+            return Credentials.TryStore(player.Id, passphrase);
+        });
+        return profile.FullName;
+    }
+}
