@@ -64,7 +64,7 @@ public class ServerBenchmarks
             return Reply.Text("");
         });
 
-        var host = await HttpHost.StartOnLoopbackAsync(server);
+        var host = await HttpHost.StartOnLoopbackAsync(Task.FromResult(server));
         _http.BaseAddress = host.Address;
         _http.DefaultRequestHeaders.Add("apiKey", server.Options.ApiKey);
         _stop = async () =>

@@ -1,3 +1,4 @@
+using System.Runtime;
 using Fernhollow.Desktop.Installation;
 using Fernhollow.Desktop.Windowing;
 using Fernhollow.Engine.Audio;
@@ -41,7 +42,12 @@ internal static class Program
         using var profile = Profile.Open(options.ProfileFolder);
         using var log = new LogFile(profile.Folder);
 
+        // What the last start had to compile is compiled on another core before it is needed.
+        ProfileOptimization.SetProfileRoot(profile.Folder);
+        ProfileOptimization.StartProfile("start.jit");
+
         // The server and the art's first use each take a moment, which they spend while the window opens.
+        _ = GameEntry.PrepareArtAsync(HostOptions.ShippedContent);
         var icon = Task.Run(WindowIcon.Render);
         using var server = options.Server is null ? new LocalServer(profile.Folder, options) : null;
         using var window = new GameWindow(options.Portrait);
@@ -56,6 +62,7 @@ internal static class Program
             PixelHeight = window.PixelSize.Height,
         });
 
+        server?.WhenFailed(() => host.Post(Application.Quit));
         using var speakers = Speakers.TryOpen(Mixer.SampleRate, host.Mixer.Render);
         host.Mixer.HasDevice = speakers is not null;
         if (speakers is not null)
@@ -71,6 +78,7 @@ internal static class Program
             Landscape = !options.Portrait,
         });
         new FrameLoop(host, window, new EventPump(host, window, logPresses: options.Development)).Run();
+        server?.ThrowIfFailed();
         Log.Info("Closed.");
     }
 }

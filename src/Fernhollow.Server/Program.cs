@@ -27,7 +27,7 @@ internal static class Program
         try
         {
             using var server = new GameServer(options);
-            await using var host = await HttpHost.StartAsync(server, urls);
+            await using var host = await HttpHost.StartAsync(Task.FromResult(server), urls);
             Console.WriteLine($"Fernhollow server listening on {host.Address}");
             await UntilAskedToStop();
             return 0;

@@ -52,7 +52,7 @@ public sealed class ReferenceFrame : IDisposable
     /// <summary>The same frame as a scene.</summary>
     public Node BuildScene() => new Node().Fill().With(
     [
-        new Image(_backdrop).Fill(),
+        new Image(_backdrop) { OpaqueWithin = 0 }.Fill(),
         .. Enumerable.Range(0, Sprites).Select(i => Place(new Image(_sprite), SpriteBox(i))),
         new ColorFill(Palette.Dimmer).Fill(),
         Place(new ColorFill(Palette.Cream) { CornerRadius = Radius * UnitsPerPixel }, s_panel),

@@ -10,7 +10,7 @@ namespace Fernhollow.Benchmarks.Targets;
 /// <summary>The targets that need no window. Frames are drawn on Skia's software surface.</summary>
 internal static class HeadlessTargets
 {
-    private const int CountedFrames = 1200, ListRounds = 7;
+    private const int CountedFrames = 1200, ListRounds = 7, ScrolledFrames = 60;
 
     private static readonly TimeSpan s_frameTime = TimeSpan.FromSeconds(1.0 / 60), s_listRound = TimeSpan.FromSeconds(0.25);
 
@@ -40,7 +40,7 @@ internal static class HeadlessTargets
     {
         var rounds = Enumerable.Range(0, ListRounds).Select(_ => (Long: Scroll(10_000), Short: Scroll(100))).ToList();
         var (longList, shortList) = rounds.OrderBy(round => round.Long / round.Short).ElementAt(ListRounds / 2);
-        yield return Result.Ratio("scrolling 10,000 rows, against 100", longList, shortList, 1.1);
+        yield return Result.Ratio($"scrolling 10,000 rows for {ScrolledFrames} frames, against 100", longList, shortList, 1.1);
     }
 
     public static IEnumerable<Result> Garden()
@@ -58,7 +58,7 @@ internal static class HeadlessTargets
         Frame();
         yield return Allocation("idle garden, allocation", Frame, 1024);
 
-        game.Greet(game.Customers[0]);
+        game.Greet(game.Customers[^1]);
         game.Snapshot("measured-frame");
         var times = Sampling.InTurns(Frame, () => reference.DrawStraight(surface.Canvas));
         yield return Result.Ratio("full garden, five customers and a dialog, against the reference frame", times[0], times[1], 1);
@@ -76,8 +76,17 @@ internal static class HeadlessTargets
     private static double Scroll(int rows)
     {
         var list = new ScrollingBenchmarks { Rows = rows };
-        var times = Sampling.Sample([list.ScrollOneFrame], s_listRound)[0];
+        var times = Sampling.Sample([ScrollAWhile], s_listRound)[0];
         list.Stop();
         return Sampling.Median(times);
+
+        // Only some frames refill a row, so the median of single frames would miss that.
+        void ScrollAWhile()
+        {
+            for (var frame = 0; frame < ScrolledFrames; frame++)
+            {
+                list.ScrollOneFrame();
+            }
+        }
     }
 }

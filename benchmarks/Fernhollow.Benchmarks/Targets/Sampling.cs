@@ -18,9 +18,11 @@ internal static class Sampling
     public static List<double>[] Sample(Action[] pieces, TimeSpan duration)
     {
         var samples = Array.ConvertAll(pieces, _ => new List<double>());
+        var turns = pieces.Zip(samples).ToArray();
         for (var clock = Stopwatch.StartNew(); clock.Elapsed < duration;)
         {
-            foreach (var (piece, times) in pieces.Zip(samples))
+            Random.Shared.Shuffle(turns);
+            foreach (var (piece, times) in turns)
             {
                 var start = Stopwatch.GetTimestamp();
                 piece();

@@ -4,52 +4,66 @@ using Fernhollow.Server.Hosting;
 namespace Fernhollow.Desktop.Installation;
 
 /// <summary>The game's server in this process, on loopback, with its store in the profile. It starts in the background.</summary>
+/// <remarks>It listens before it has read its data, so that the game can show its loading screen meanwhile.</remarks>
 internal sealed class LocalServer : IDisposable
 {
     private const string PortKey = "Port";
 
+    private readonly Task<GameServer> _server;
     private readonly Task<HttpHost> _listening;
-    private GameServer? _server;
 
-    public LocalServer(string profileFolder, LaunchOptions options) => _listening = Task.Run(async () =>
+    public LocalServer(string profileFolder, LaunchOptions options)
     {
-        var folder = Directory.CreateDirectory(Path.Combine(profileFolder, "server")).FullName;
-        _server = new GameServer(EnvironmentSettings.ApplyTo(new ServerOptions()) with
+        string Folder() => Directory.CreateDirectory(Path.Combine(profileFolder, "server")).FullName;
+        _server = Task.Run(() => new GameServer(EnvironmentSettings.ApplyTo(new ServerOptions()) with
         {
-            DataFolder = folder,
+            DataFolder = Folder(),
             ApiKey = options.ApiKey,
             DevMode = options.Development,
             LogError = Log.Error,
+        }));
+        _listening = Task.Run(async () =>
+        {
+            // The port is kept so that links to the server's pages, and what is cached by address, stay good.
+            var remembered = new StoredSettings(Path.Combine(Folder(), "address.json"));
+            var host = await HttpHost.StartOnLoopbackAsync(_server, Math.Clamp(remembered.GetInt(PortKey), 0, ushort.MaxValue));
+            remembered.Set(PortKey, host.Address.Port);
+            return host;
         });
-
-        // The port is kept so that links to the server's pages, and what is cached by address, stay good.
-        var remembered = new StoredSettings(Path.Combine(folder, "address.json"));
-        var host = await HttpHost.StartOnLoopbackAsync(_server, Math.Clamp(remembered.GetInt(PortKey), 0, ushort.MaxValue));
-        remembered.Set(PortKey, host.Address.Port);
-        return host;
-    });
-
-    public Uri AwaitAddress()
-    {
-        try
-        {
-            return _listening.GetAwaiter().GetResult().Address;
-        }
-        catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException or DbException)
-        {
-            throw new StartException($"its local server fails. {error.Message}");
-        }
     }
+
+    public Uri AwaitAddress() => Await(_listening).Address;
+
+    /// <summary>Calls back, on any thread, if the server cannot start; <see cref="ThrowIfFailed"/> then tells why.</summary>
+    public void WhenFailed(Action react) =>
+        _server.ContinueWith(_ => react(), CancellationToken.None, TaskContinuationOptions.OnlyOnFaulted, TaskScheduler.Default);
+
+    public void ThrowIfFailed() => Await(_server);
 
     public void Dispose()
     {
-        // A failed start is for AwaitAddress to report.
-        Task.WaitAny(_listening);
+        // A failed start is for the methods above to report.
+        Task.WaitAny(Task.WhenAll(_server, _listening));
         if (_listening.IsCompletedSuccessfully)
         {
             _listening.Result.DisposeAsync().AsTask().GetAwaiter().GetResult();
         }
 
-        _server?.Dispose();
+        if (_server.IsCompletedSuccessfully)
+        {
+            _server.Result.Dispose();
+        }
+    }
+
+    private static T Await<T>(Task<T> start)
+    {
+        try
+        {
+            return start.GetAwaiter().GetResult();
+        }
+        catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException or DbException)
+        {
+            throw new StartException($"its local server fails. {error.Message}");
+        }
     }
 }

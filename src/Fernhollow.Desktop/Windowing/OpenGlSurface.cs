@@ -9,6 +9,9 @@ internal sealed unsafe class OpenGlSurface(SDL_Window* window, SDL_GLContextStat
 {
     private const int ChannelBits = 8, StencilBits = 8;
 
+    /// <summary>The textures that Skia may keep, in windows' worth: a few frames' needs, where its default is 256 MB at any size.</summary>
+    private const long CachedWindows = 6, LeastCachedBytes = 24 << 20;
+
     private GRBackendRenderTarget? _target;
     private SKSurface? _surface;
 
@@ -47,6 +50,7 @@ internal sealed unsafe class OpenGlSurface(SDL_Window* window, SDL_GLContextStat
         if (_surface is null || _target?.Size != size)
         {
             DropSurface();
+            skia.SetResourceCacheLimit(Math.Max(LeastCachedBytes, CachedWindows * size.Width * size.Height * sizeof(uint)));
             var framebuffer = new GRGlFramebufferInfo(0, SKColorType.Rgba8888.ToGlSizedFormat());
             _target = new GRBackendRenderTarget(size.Width, size.Height, sampleCount: 0, StencilBits, framebuffer);
             _surface = SKSurface.Create(skia, _target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);

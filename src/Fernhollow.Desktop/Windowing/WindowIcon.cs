@@ -3,7 +3,7 @@ using Svg.Skia;
 
 namespace Fernhollow.Desktop.Windowing;
 
-/// <summary>The window's icon. Drawing it also pays for the slow first use of the SVG library before the game needs that.</summary>
+/// <summary>The window's icon.</summary>
 internal static class WindowIcon
 {
     private const int Side = 256;

@@ -12,7 +12,7 @@ namespace Fernhollow.Engine.Assets;
 internal sealed class SvgSprite : Sprite
 {
     private readonly Lazy<Header> _header;
-    private readonly Lazy<SKSvg> _drawing;
+    private readonly Lazy<SKPicture> _drawing;
 
     /// <param name="path">The file.</param>
     /// <param name="excerpt">Gives a part of the file's drawing, to be shown in place of the whole.</param>
@@ -20,7 +20,7 @@ internal sealed class SvgSprite : Sprite
     {
         FilePath = path;
         _header = new Lazy<Header>(() => ReadHeader(excerpt?.Invoke() ?? XElement.Load(path)));
-        _drawing = new Lazy<SKSvg>(() => ReadDrawing(excerpt?.Invoke() ?? SvgDocument.Load(path)));
+        _drawing = new Lazy<SKPicture>(() => ReadDrawing(excerpt?.Invoke() ?? SvgDocument.Load(path)));
     }
 
     public string FilePath { get; }
@@ -68,14 +68,18 @@ internal sealed class SvgSprite : Sprite
         return new Header(new Vector2(width, height), new Vector2(-x / width, 1 + y / height), slices);
     }
 
-    private SKSvg ReadDrawing(XElement root)
+    private SKPicture ReadDrawing(XElement root)
     {
         root.SetAttributeValue("width", Size.X);
         root.SetAttributeValue("height", Size.Y);
-        var drawing = new SKSvg();
-        return drawing.FromSvg(root.ToString(SaveOptions.DisableFormatting)) is null
-            ? throw new InvalidDataException($"{FilePath} is not SVG.")
-            : drawing;
+        using var document = new SKSvg();
+        var picture = document.FromSvg(root.ToString(SaveOptions.DisableFormatting))
+            ?? throw new InvalidDataException($"{FilePath} is not SVG.");
+
+        // The document owns its picture, and is many times larger: only a recording of the picture is kept.
+        using var recorder = new SKPictureRecorder();
+        recorder.BeginRecording(picture.CullRect).DrawPicture(picture);
+        return recorder.EndRecording();
     }
 
     private void PaintPiece(SKCanvas canvas, SKRect from, SKRect to)
@@ -86,7 +90,7 @@ internal sealed class SvgSprite : Sprite
             canvas.ClipRect(to);
             canvas.Translate(to.Left, to.Top);
             canvas.Scale(to.Width / from.Width, to.Height / from.Height);
-            canvas.DrawPicture(_drawing.Value.Picture, -from.Left, -from.Top);
+            canvas.DrawPicture(_drawing.Value, -from.Left, -from.Top);
             canvas.Restore();
         }
     }

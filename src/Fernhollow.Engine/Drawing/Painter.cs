@@ -14,6 +14,7 @@ public sealed class Painter : IDisposable
     private readonly SKPaint _shapePaint = new() { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round };
     private readonly Dictionary<(SKColor Tint, bool Gray), SKColorFilter> _filters = [];
     private (SKColor Tint, bool Gray) _imageLook = (SKColors.White, false);
+    private HashSet<float> _scales = [], _lastScales = [];
     private SKCanvas? _canvas;
 
     internal SKCanvas Canvas
@@ -26,6 +27,9 @@ public sealed class Painter : IDisposable
 
     internal Rect VisiblePixels { get; set; }
 
+    /// <summary>What something opaque will be drawn over.</summary>
+    internal Rect HiddenPixels { get; set; }
+
     internal float PixelsPerUnit { get; set; }
 
     internal float Alpha { get; set; }
@@ -34,18 +38,17 @@ public sealed class Painter : IDisposable
 
     public void DrawSprite(Sprite sprite, Rect area) => DrawSprite(sprite, area, Color.White);
 
-    /// <summary>Draws a sprite on whole pixels where it is neither scaled nor turned, which keeps it crisp and cheap.</summary>
+    /// <summary>Draws a sprite on whole pixels where it is not turned and its scale is at rest, which keeps it crisp and cheap.</summary>
     public void DrawSprite(Sprite sprite, Rect area, Color tint)
     {
         var matrix = LocalToPixels;
-        var upright = matrix is { M12: 0, M21: 0 } && MathF.Abs(matrix.M11 - PixelsPerUnit) + MathF.Abs(matrix.M22 + PixelsPerUnit) < 1e-5f;
-        if (!upright)
+        if (RestingDensity(matrix) is not { } density)
         {
             DrawSprite(sprite, area, tint, Matrix3x2.Identity);
         }
         else if (Shows(area, tint, matrix))
         {
-            var raster = RasterCache.Get(sprite, area.Size, PixelsPerUnit);
+            var raster = RasterCache.Get(sprite, area.Size, density);
             var corner = Vector2.Transform(area.Center, matrix) - new Vector2(raster.Width, raster.Height) / 2;
             Canvas.ResetMatrix();
             Canvas.DrawImage(raster.Image, MathF.Floor(corner.X + 0.51f), MathF.Floor(corner.Y + 0.51f), s_exact, ImagePaint(tint));
@@ -232,6 +235,12 @@ public sealed class Painter : IDisposable
         DropFilters();
     }
 
+    internal void BeginFrame()
+    {
+        (_scales, _lastScales) = (_lastScales, _scales);
+        _scales.Clear();
+    }
+
     private static SKRect Flipped(Rect area) => SKRect.Create(area.Min.X, -area.Max.Y, area.Width, area.Height);
 
     private static SKColorFilter CreateFilter(SKColor tint, bool gray)
@@ -248,8 +257,30 @@ public sealed class Painter : IDisposable
             : SKColorFilter.CreateBlendMode(tint, SKBlendMode.Modulate);
     }
 
-    private bool Shows(Rect area, Color color, Matrix3x2 matrix) =>
-        color.A * Alpha > 0 && area is { Width: > 0, Height: > 0 } && area.Transformed(matrix).Overlaps(VisiblePixels);
+    private bool Shows(Rect area, Color color, Matrix3x2 matrix)
+    {
+        var pixels = area.Transformed(matrix);
+        return color.A * Alpha > 0 && area is { Width: > 0, Height: > 0 } && pixels.Overlaps(VisiblePixels)
+            && !HiddenPixels.Encloses(pixels.Intersect(VisiblePixels));
+    }
+
+    /// <summary>The pixels for a unit, if the matrix is upright and its scale is the canvas's or was there in the last frame too.</summary>
+    private float? RestingDensity(Matrix3x2 matrix)
+    {
+        const float Tolerance = 1e-5f, MostMagnified = 8;
+        if (matrix is not { M12: 0, M21: 0, M11: > 0 and var scale } || MathF.Abs(scale + matrix.M22) > Tolerance)
+        {
+            return null;
+        }
+
+        if (MathF.Abs(scale - PixelsPerUnit) < Tolerance)
+        {
+            return PixelsPerUnit;
+        }
+
+        _scales.Add(scale);
+        return scale < MostMagnified * PixelsPerUnit && _lastScales.Contains(scale) ? scale : null;
+    }
 
     /// <summary>Steps of √2 with slack above each, so that a pulse or a pop reuses a raster and does not make one a frame.</summary>
     private float Density(Matrix3x2 matrix)

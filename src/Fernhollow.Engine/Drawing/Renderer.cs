@@ -5,8 +5,11 @@ namespace Fernhollow.Engine.Drawing;
 /// <summary>Draws a host's scene on a Skia canvas, whether that is a window's or a picture's.</summary>
 public sealed class Renderer : IDisposable
 {
+    private const float RoundingError = 0.01f;
+
     private readonly Painter _painter = new();
     private readonly List<LiftedBranch> _lifted = [];
+    private readonly List<Cover> _covers = [];
 
     /// <summary>The scene as a picture of the viewport's size.</summary>
     public static SKImage Snapshot(GameHost host)
@@ -22,17 +25,24 @@ public sealed class Renderer : IDisposable
         var viewport = host.Viewport;
         _painter.Canvas = canvas;
         _painter.PixelsPerUnit = viewport.PixelsPerUnit;
+        _painter.BeginFrame();
         canvas.Save();
-        canvas.Clear(SKColors.Black);
 
         // Branches below order 0 must be drawn before the root, so the lifted ones are found first.
         _lifted.Clear();
+        _covers.Clear();
+        var window = new Rect(default, new Vector2(viewport.PixelWidth, viewport.PixelHeight));
         var top = new Scope(viewport.WorldToPixels, 1, false);
         _lifted.Add(new LiftedBranch(0, host.Root, top));
-        FindLifted(host.Root, viewport);
+        Survey(host.Root, 0, isClipped: false, viewport);
+        if (!LargestCover(int.MinValue).Encloses(window))
+        {
+            canvas.Clear(SKColors.Black);
+        }
+
         foreach (var branch in _lifted)
         {
-            _painter.VisiblePixels = new Rect(default, new Vector2(viewport.PixelWidth, viewport.PixelHeight));
+            (_painter.VisiblePixels, _painter.HiddenPixels) = (window, LargestCover(branch.Order));
             DrawBranch(branch.Node, branch.Parent);
         }
 
@@ -47,7 +57,8 @@ public sealed class Renderer : IDisposable
     private static Scope ScopeOf(Node? node, Viewport viewport) =>
         node is null ? new Scope(viewport.WorldToPixels, 1, false) : ScopeOf(node.Parent, viewport).Enter(node);
 
-    private void FindLifted(Node node, Viewport viewport)
+    /// <summary>Finds the lifted branches and the opaque nodes.</summary>
+    private void Survey(Node node, int branchOrder, bool isClipped, Viewport viewport)
     {
         var children = node.Children;
         for (var i = 0; i < children.Count; i++)
@@ -69,8 +80,29 @@ public sealed class Renderer : IDisposable
                 _lifted.Insert(at, new LiftedBranch(order, child, ScopeOf(node, viewport)));
             }
 
-            FindLifted(child, viewport);
+            var (childOrder, isChildClipped) = child.SortingOrder is { } own ? (own, false) : (branchOrder, isClipped || node.ClipsChildren);
+            if (child.OpaqueWithin is { } margin && !isChildClipped
+                && ScopeOf(child, viewport) is { Alpha: >= 1, ToPixels: { M12: 0, M21: 0 } toPixels })
+            {
+                _covers.Add(new Cover(childOrder, child.Rect.Inflated(-margin).Transformed(toPixels).Inflated(RoundingError)));
+            }
+
+            Survey(child, childOrder, isChildClipped, viewport);
         }
+    }
+
+    private Rect LargestCover(int aboveOrder)
+    {
+        var largest = default(Rect);
+        foreach (var (order, pixels) in _covers)
+        {
+            if (order > aboveOrder && pixels.Width * pixels.Height > largest.Width * largest.Height)
+            {
+                largest = pixels;
+            }
+        }
+
+        return largest;
     }
 
     private void DrawBranch(Node node, Scope parent)
@@ -121,6 +153,8 @@ public sealed class Renderer : IDisposable
         public Scope Enter(Node node) =>
             new(node.LocalToParent * ToPixels, node.IgnoreParentGroups ? node.Alpha : node.Alpha * Alpha, Gray || node.Grayscale);
     }
+
+    private readonly record struct Cover(int Order, Rect Pixels);
 
     private readonly record struct LiftedBranch(int Order, Node Node, Scope Parent);
 }

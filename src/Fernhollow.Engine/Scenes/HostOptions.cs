@@ -3,10 +3,12 @@ namespace Fernhollow.Engine.Scenes;
 /// <summary>Everything that a host takes from the world outside. The window passes the real things, tests their own.</summary>
 public sealed record HostOptions
 {
+    public static string ShippedContent => Path.Combine(AppContext.BaseDirectory, "content");
+
     /// <summary>Where this installation keeps its stored settings, its protected values and, in "data", the data folder.</summary>
     public required string ProfileFolder { get; init; }
 
-    public string ContentFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "content");
+    public string ContentFolder { get; init; } = ShippedContent;
 
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 

@@ -15,6 +15,11 @@ public partial class Node
     /// <summary>Lifts the branch out of sibling order: higher orders are drawn later and hit first. The scene itself has 0.</summary>
     public int? SortingOrder { get; set => Change(ref field, value); }
 
+    /// <summary>
+    /// A promise that the node is painted opaquely but for a margin of this width. What lower sorting orders have behind it is not drawn.
+    /// </summary>
+    public float? OpaqueWithin { get; set => Change(ref field, value); }
+
     /// <summary>Whether the pointer stops at this node. Pictures and texts let it through unless this is set.</summary>
     public bool HitTarget { get; set; }
 

@@ -20,9 +20,10 @@ public sealed class HttpHost : IAsyncDisposable
     /// <summary>The base URL that is listened on, ending in a slash.</summary>
     public Uri Address => new(_application.Urls.First());
 
+    /// <param name="server">It may still be starting; requests wait for it.</param>
     /// <param name="urls">Addresses parted by semicolons; port 0 takes any free port.</param>
     /// <exception cref="IOException">An address is taken or unusable.</exception>
-    public static async Task<HttpHost> StartAsync(GameServer server, string urls)
+    public static async Task<HttpHost> StartAsync(Task<GameServer> server, string urls)
     {
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
         builder.WebHost.UseKestrelCore().UseUrls(urls).ConfigureKestrel(kestrel =>
@@ -34,7 +35,7 @@ public sealed class HttpHost : IAsyncDisposable
         });
         builder.Services.AddSingleton<IHostLifetime, OwnedLifetime>();
         var application = builder.Build();
-        application.Run(context => Serve(server, context));
+        application.Run(async context => await Serve(await server, context));
         try
         {
             await application.StartAsync().ConfigureAwait(false);
@@ -53,7 +54,7 @@ public sealed class HttpHost : IAsyncDisposable
     }
 
     /// <summary>Listens on loopback: on the preferred port if it is free, else on any.</summary>
-    public static async Task<HttpHost> StartOnLoopbackAsync(GameServer server, int preferredPort = 0)
+    public static async Task<HttpHost> StartOnLoopbackAsync(Task<GameServer> server, int preferredPort = 0)
     {
         try
         {

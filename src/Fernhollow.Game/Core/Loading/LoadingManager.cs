@@ -50,6 +50,7 @@ public sealed class LoadingManager(LoadingScreen screen) : Manager<LoadingManage
         }
 
         SetLoadingPercentage(1);
+        screen.RehearseScene();
         yield return Wait.Seconds(StepSeconds);
         screen.FadeOut();
         yield return Wait.Seconds(StepSeconds);

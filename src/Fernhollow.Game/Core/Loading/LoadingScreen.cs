@@ -29,7 +29,7 @@ public sealed class LoadingScreen : Node
             Link("Button_Imprint", Pages.Imprint),
             Link("Button_Licences", Pages.Licences));
         _legalButton.Clicked.Add(() => _legalLinks.Active = !_legalLinks.Active);
-        HitTarget = true;
+        (HitTarget, OpaqueWithin) = (true, 0);
         var logoWidth = landscape ? 1600 : 1040;
         ShowProgress(0);
         this.Fill().With(
@@ -44,6 +44,9 @@ public sealed class LoadingScreen : Node
 
     public void ShowProgress(float fraction) =>
         (_bar.Value, _bar.Label.Text) = (fraction < LeastShownProgress ? 0 : fraction, $"{(int)(fraction * 100)} %");
+
+    /// <summary>Has the scene behind drawn from now on, unseen, so that its pictures are rasterised before the fade and not in it.</summary>
+    public void RehearseScene() => OpaqueWithin = null;
 
     /// <summary>Shows what had to wait for the translations.</summary>
     public void ShowTipAndLinks()

@@ -24,7 +24,7 @@ public sealed class GardenScenery : Image
         var landscape = Art.Find($"Scenery/{biomeName}") ?? Art.Get($"Scenery/{HomeBiome}");
         if (landscape is not null && Sprite?.Name != landscape.Name)
         {
-            Sprite = new Excerpt(landscape, background);
+            (Sprite, OpaqueWithin) = (new Excerpt(landscape, background.WithAlpha(1)), 0);
         }
     }
 

@@ -12,7 +12,7 @@ public enum DialogSize { Small = 1400, Medium = 1950, Large = 2700 }
 /// </remarks>
 public class Dialog : Stack
 {
-    private const float PortraitWidth = 1044, CloseSide = 150;
+    private const float PortraitWidth = 1044, CloseSide = 150, CornerMargin = 26;
 
     private readonly Panel _ribbon;
 
@@ -28,6 +28,7 @@ public class Dialog : Stack
         Frame = new Panel(Plate.Wood)
         {
             HitTarget = true,
+            OpaqueWithin = CornerMargin,
             Padding = new Insets(rim, rim, rim, rim + 14),
             Children =
             [
