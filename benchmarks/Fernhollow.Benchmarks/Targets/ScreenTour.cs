@@ -75,8 +75,8 @@ internal static class ScreenTour
         [
             new ErrorTextPopupData { ErrorText = Text },
             new InfoTextPopupData { TranslationKey = Text },
-            new EventPopupData(FieldBlockedState.BlockedMole, FieldId: 0, BlockerKey: 0),
-            new SkipEventPopupData(FieldBlockedState.BlockedMole, FieldId: 0, soon),
+            new EventPopupData(FieldBlockedState.BlockedStone, BusyGarden.StonyField, BlockerKey: 0),
+            new SkipEventPopupData(FieldBlockedState.BlockedStone, BusyGarden.StonyField, soon),
             new GardenSelectionPopUpData(GardenType.Normal),
             new Game.Garden.Overview.GardenIdData(GardenRules.FirstGarden, GardenType.Normal),
             new GardenIconSelectionData(new UISetGarden()),

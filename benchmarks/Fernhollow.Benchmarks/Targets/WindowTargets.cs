@@ -3,6 +3,9 @@ using Fernhollow.Engine.Scenes;
 using Fernhollow.Foundation.Consent;
 using Fernhollow.Game.Core.Backend;
 using Fernhollow.Journeys.Fixture;
+using Fernhollow.Model.Garden;
+using Fernhollow.Model.Garden.Rules;
+using Fernhollow.Server.Garden;
 using Fernhollow.Server.Hosting;
 
 namespace Fernhollow.Benchmarks.Targets;
@@ -76,6 +79,8 @@ internal static class WindowTargets
             session.Players.Rename(player, Play.PlayerName);
             Play.PassFirstRun(player);
             BusyGarden.Arrange(player);
+            player.Garden(GardenRules.FirstGarden).Plots[BusyGarden.StonyField] =
+                new() { Blocker = new() { Kind = FieldBlockedState.BlockedStone } };
             return Credentials.TryStore(player.Id, passphrase);
         });
         return profile.FullName;

@@ -89,7 +89,8 @@ internal sealed unsafe class GameWindow : IDisposable
 
     public void Draw(GameHost host)
     {
-        _renderer.Draw(host, _surface.CanvasOf(new SKSizeI(host.Viewport.PixelWidth, host.Viewport.PixelHeight)));
+        var canvas = _surface.CanvasOf(new SKSizeI(host.Viewport.PixelWidth, host.Viewport.PixelHeight));
+        _renderer.Draw(host, canvas, (_surface as OpenGlSurface)?.Context);
         _surface.Present();
     }
 

@@ -9,11 +9,13 @@ internal sealed unsafe class OpenGlSurface(SDL_Window* window, SDL_GLContextStat
 {
     private const int ChannelBits = 8, StencilBits = 8;
 
-    /// <summary>The textures that Skia may keep, in windows' worth: a few frames' needs, where its default is 256 MB at any size.</summary>
-    private const long CachedWindows = 6, LeastCachedBytes = 24 << 20;
+    /// <summary>What Skia may keep for glyphs, masks and layers, in windows' worth. Its default is 256 MB at any size.</summary>
+    private const long CachedWindows = 2, LeastCachedBytes = 16 << 20;
 
     private GRBackendRenderTarget? _target;
     private SKSurface? _surface;
+
+    public GRContext Context => skia;
 
     /// <summary>Must come before the window is made.</summary>
     public static void RequestFormat()

@@ -36,11 +36,25 @@ internal sealed class Raster(Sprite owner, Vector2 size, SKImage image)
 internal static class RasterCache
 {
     private const int LongestSide = 8192;
-    private const long LeastSpareBytes = 24 << 20;
+    private const long LeastSpareBytes = 16 << 20;
 
     private static readonly List<Raster> s_rasters = [];
     private static long s_frame;
     private static bool s_grown;
+
+    /// <summary>The graphics card that is drawn with, if any. Rasters move there, so that their pixels are not held twice.</summary>
+    public static GRContext? Card
+    {
+        get;
+        set
+        {
+            if (field != value)
+            {
+                FreeAll(static _ => true);
+                field = value;
+            }
+        }
+    }
 
     public static Raster Get(Sprite sprite, Vector2 size, float pixelsPerUnit)
     {
@@ -58,7 +72,7 @@ internal static class RasterCache
         using var surface = SKSurface.Create(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
         surface.Canvas.Scale(width / size.X, height / size.Y);
         sprite.Paint(surface.Canvas, size);
-        var raster = new Raster(sprite, size, surface.Snapshot()) { LastDrawn = s_frame };
+        var raster = new Raster(sprite, size, Upload(surface.Snapshot())) { LastDrawn = s_frame };
         sprite.Rasters.Add(raster);
         s_rasters.Add(raster);
         s_grown = true;
@@ -76,6 +90,19 @@ internal static class RasterCache
         }
 
         s_frame++;
+    }
+
+    private static SKImage Upload(SKImage pixels)
+    {
+        // Skia draws what is too large for one texture in tiles, from the pixels.
+        if (Card is null || Math.Max(pixels.Width, pixels.Height) > Card.MaxTextureSize
+            || pixels.ToTextureImage(Card, mipmapped: false, budgeted: false) is not { } texture)
+        {
+            return pixels;
+        }
+
+        pixels.Dispose();
+        return texture;
     }
 
     private static void Trim()

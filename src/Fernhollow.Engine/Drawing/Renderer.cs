@@ -20,8 +20,10 @@ public sealed class Renderer : IDisposable
         return surface.Snapshot();
     }
 
-    public void Draw(GameHost host, SKCanvas canvas)
+    /// <param name="card">The context of a canvas that is on the graphics card.</param>
+    public void Draw(GameHost host, SKCanvas canvas, GRContext? card = null)
     {
+        RasterCache.Card = card;
         var viewport = host.Viewport;
         _painter.Canvas = canvas;
         _painter.PixelsPerUnit = viewport.PixelsPerUnit;
@@ -52,7 +54,11 @@ public sealed class Renderer : IDisposable
         host.NeedsDraw = false;
     }
 
-    public void Dispose() => _painter.Dispose();
+    public void Dispose()
+    {
+        RasterCache.Card = null;
+        _painter.Dispose();
+    }
 
     private static Scope ScopeOf(Node? node, Viewport viewport) =>
         node is null ? new Scope(viewport.WorldToPixels, 1, false) : ScopeOf(node.Parent, viewport).Enter(node);

@@ -25,53 +25,66 @@ internal static class Synthesiser
             }
         }
 
-        mix = InRoom(mix);
+        AddRoom(mix);
         return Level(score.Loops ? FoldTail(mix, score.Frames) : FadeOut(mix, score.Frames), score.Level);
     }
 
-    private static float[] InRoom(float[] dry)
+    // In place, like the steps after it: a song's samples are many megabytes.
+    private static void AddRoom(float[] mix)
     {
-        var wet = (float[])dry.Clone();
-        foreach (var delay in s_wallFrames)
+        var (lines, echoes) = (Array.ConvertAll(s_wallFrames, delay => new float[delay]), new float[s_wallFrames.Length]);
+        for (var i = 0; i < mix.Length; i++)
         {
-            var (line, damped) = (new float[delay], 0f);
-            for (var i = 0; i < dry.Length; i++)
+            var dry = mix[i];
+            for (var wall = 0; wall < lines.Length; wall++)
             {
-                damped += RoomDamping * (line[i % delay] - damped);
-                damped = MathF.Abs(damped) < 1e-12f ? 0 : damped;
-                line[i % delay] = dry[i] + RoomFeedback * damped;
-                wet[i] += RoomShare * damped;
+                ref var delayed = ref lines[wall][i % lines[wall].Length];
+                var damped = echoes[wall] + RoomDamping * (delayed - echoes[wall]);
+                echoes[wall] = damped = MathF.Abs(damped) < 1e-12f ? 0 : damped;
+                delayed = dry + RoomFeedback * damped;
+                mix[i] += RoomShare * damped;
             }
         }
-
-        return wet;
     }
 
     /// <summary>What rings on past a loop's end belongs to its start; that is what makes the seam silent.</summary>
-    private static float[] FoldTail(float[] mix, int frames)
+    private static Span<float> FoldTail(float[] mix, int frames)
     {
         for (var i = frames; i < mix.Length; i++)
         {
             mix[i % frames] += mix[i];
         }
 
-        return mix[..frames];
+        return mix.AsSpan(..frames);
     }
 
-    private static float[] FadeOut(float[] mix, int frames)
+    private static Span<float> FadeOut(float[] mix, int frames)
     {
         for (var i = 0; i < Math.Min(frames, WindowFrames); i++)
         {
             mix[frames - 1 - i] *= (float)i / WindowFrames;
         }
 
-        return mix[..frames];
+        return mix.AsSpan(..frames);
     }
 
-    private static short[] Level(float[] mix, float decibels)
+    private static short[] Level(Span<float> mix, float decibels)
     {
-        var loudest = MathF.Sqrt(mix.Chunk(WindowFrames).Max(window => window.Sum(sample => sample * sample)) / WindowFrames);
-        var gain = Math.Min(CommonLoudness * MathF.Pow(10, decibels / 20) / loudest, HighestPeak / mix.Max(MathF.Abs));
-        return Array.ConvertAll(mix, sample => (short)(sample * gain * short.MaxValue));
+        var (energy, mostEnergy, peak) = (0.0, 0.0, 0f);
+        for (var i = 0; i < mix.Length; i++)
+        {
+            energy = (i % WindowFrames == 0 ? 0 : energy) + mix[i] * mix[i];
+            (mostEnergy, peak) = (Math.Max(mostEnergy, energy), Math.Max(peak, MathF.Abs(mix[i])));
+        }
+
+        var loudest = MathF.Sqrt((float)mostEnergy / WindowFrames);
+        var gain = Math.Min(CommonLoudness * MathF.Pow(10, decibels / 20) / loudest, HighestPeak / peak);
+        var samples = new short[mix.Length];
+        for (var i = 0; i < mix.Length; i++)
+        {
+            samples[i] = (short)(mix[i] * gain * short.MaxValue);
+        }
+
+        return samples;
     }
 }
