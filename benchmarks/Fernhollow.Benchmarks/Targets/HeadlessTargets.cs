@@ -29,10 +29,10 @@ internal static class HeadlessTargets
         var (alone, crowd) = (new ServerBenchmarks(), new ServerBenchmarks());
         Task.WaitAll(alone.StartWithOnePlayer(), crowd.StartWithACrowd());
         var times = Sampling.InTurns(
-            () => alone.BareCommit().Wait(), () => alone.SignedCall().Wait(), () => crowd.BareCommit().Wait(), () => crowd.SignedCall().Wait());
+            () => alone.BareCommit().Wait(), () => alone.SignedCall().Wait(), () => crowd.SignedCall().Wait());
         Task.WaitAll(alone.Stop(), crowd.Stop());
         yield return Result.Ratio("signed call, against a bare commit", times[1], times[0], 3);
-        yield return Result.Ratio("signed call among 10,000 players, against one", times[3], times[1], 1.2);
+        yield return Result.Ratio("signed call among 10,000 players, against one", times[2], times[1], 1.2);
     }
 
     // A process runs one host at a time, so the lists take turns by rounds.

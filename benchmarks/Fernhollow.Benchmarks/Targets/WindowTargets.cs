@@ -38,7 +38,8 @@ internal static class WindowTargets
         {
             var screens = game.Await(Probe.Toured);
             var (held, yardstick) = (game.Megabytes, empty.Megabytes);
-            yield return new($"memory after {screens}, over the empty window", $"{held:0} MB against {yardstick:0} MB", held - yardstick, 200, "MB");
+            yield return new(
+                $"memory after {screens}, over the empty window", $"{held:0} MB against {yardstick:0} MB", held - yardstick, 200, "MB");
 
             Process.Start("xdotool", ["search", "--onlyvisible", "--name", "^Fernhollow$", "windowminimize"]).WaitForExit();
             game.Await(Probe.Minimised);
@@ -46,7 +47,8 @@ internal static class WindowTargets
             var before = game.ProcessorTime;
             Thread.Sleep(s_minimised);
             var used = game.ProcessorTime - before;
-            yield return new("minimised, share of a core", $"{used.TotalMilliseconds:0} ms in {s_minimised.Seconds} s", 100 * used / s_minimised, 1, "%");
+            yield return new(
+                "minimised, share of a core", $"{used.TotalMilliseconds:0} ms in {s_minimised.Seconds} s", 100 * used / s_minimised, 1, "%");
 
             game.Close();
             yield return new("minimised, drawn", "", int.Parse(game.Await(Probe.DrawnWhileMinimised)), 0, "frames");

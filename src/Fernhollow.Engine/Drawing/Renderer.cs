@@ -86,7 +86,8 @@ public sealed class Renderer : IDisposable
                 _lifted.Insert(at, new LiftedBranch(order, child, ScopeOf(node, viewport)));
             }
 
-            var (childOrder, isChildClipped) = child.SortingOrder is { } own ? (own, false) : (branchOrder, isClipped || node.ClipsChildren);
+            var childOrder = child.SortingOrder ?? branchOrder;
+            var isChildClipped = child.SortingOrder is null && (isClipped || node.ClipsChildren);
             if (child.OpaqueWithin is { } margin && !isChildClipped
                 && ScopeOf(child, viewport) is { Alpha: >= 1, ToPixels: { M12: 0, M21: 0 } toPixels })
             {

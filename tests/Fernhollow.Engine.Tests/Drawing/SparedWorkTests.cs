@@ -1,6 +1,3 @@
-using System.Numerics;
-using Fernhollow.Engine.Drawing;
-using Fernhollow.Engine.Scenes;
 using Fernhollow.Testing;
 using SkiaSharp;
 

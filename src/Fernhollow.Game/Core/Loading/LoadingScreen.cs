@@ -45,7 +45,7 @@ public sealed class LoadingScreen : Node
     public void ShowProgress(float fraction) =>
         (_bar.Value, _bar.Label.Text) = (fraction < LeastShownProgress ? 0 : fraction, $"{(int)(fraction * 100)} %");
 
-    /// <summary>Has the scene behind drawn from now on, unseen, so that its pictures are rasterised before the fade and not in it.</summary>
+    /// <summary>Has the scene behind drawn from now on, unseen, so that it is rasterised before the fade and not in it.</summary>
     public void RehearseScene() => OpaqueWithin = null;
 
     /// <summary>Shows what had to wait for the translations.</summary>
