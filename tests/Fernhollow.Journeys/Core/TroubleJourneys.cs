@@ -110,6 +110,8 @@ public sealed class TroubleJourneys
         game.Network.Refuse("api/user/load", "account_has_been_banned");
         game.Launch();
         Assert.Empty(Buttons(game, game.Screen<UIAccountBanned>()));
+        GameManager.PopUpModule.CloseAllPopups();
+        game.Wait(1);
         game.AssertShows($"Your support key: {key}");
         game.Snapshot(nameof(UIAccountBanned));
     }

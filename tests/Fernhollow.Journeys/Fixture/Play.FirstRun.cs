@@ -21,6 +21,9 @@ public sealed partial class Play
         player.Grant(player.Config.CustomRewards[StartingGrant].Rewards());
         player.Blobs["Statistics"] = new JObject { ["FieldsPlant"] = 0, ["FieldsWatered"] = 0, ["FieldsHarvested"] = 0 };
 
+        // The first sale has been made; before it every customer has the same look.
+        player.User.Statistics[nameof(StatisticsType.customer)] = 1;
+
         // The later lessons too, which would speak up in any journey that reaches their level or feature.
         player.KnowAllLessons();
         player.Blobs[FeatureManager.BlobKey] = Wire.ToObject(new FeatureSaveData(new() { [FeatureType.Storage] = player.Now }));

@@ -8,6 +8,8 @@ public sealed class UIAccountBanned : Screen
 {
     private readonly Notice _notice = new();
 
+    protected override bool CanClose => GameManager.Instance.IsReloading;
+
     protected override Node Build() => _notice;
 
     protected override void OnOpened()

@@ -35,6 +35,7 @@ public sealed class LessonJourneys
         using var game = Play.AfterTutorial(player =>
         {
             player.KnowAllLessons(but: [TutorialStep.Customer]);
+            player.User.Statistics.Clear();
             player.LineUp(new Dictionary<int, int> { [Carrot] = (int)player.Stock.Entry(Carrot).Amount + 2 });
         });
         game.HearDialog("Tutorial_01_10", "Tutorial_Customer_01_11_new");
