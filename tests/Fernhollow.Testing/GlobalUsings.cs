@@ -5,6 +5,4 @@ global using Fernhollow.Engine.Drawing;
 global using Fernhollow.Engine.Input;
 global using Fernhollow.Engine.Layout;
 global using Fernhollow.Engine.Scenes;
-global using Fernhollow.Engine.Assets;
 global using Fernhollow.Engine.Text;
-global using Fernhollow.Engine.Animation;

@@ -24,7 +24,6 @@ using Fernhollow.Game.Services.News;
 using Fernhollow.Game.Trade.Customers;
 using Fernhollow.Game.Trade.Customers.Screens;
 using Fernhollow.Game.Ui.Prompts;
-using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Garden;

@@ -1,7 +1,7 @@
 using Fernhollow.Engine.Input;
 using SDL;
-using static SDL.SDL3;
 using static SDL.SDL_EventType;
+using static SDL.SDL3;
 
 namespace Fernhollow.Desktop.Windowing;
 

@@ -1,4 +1,3 @@
-using Fernhollow.Engine.Text;
 using Fernhollow.Foundation.Localization;
 
 namespace Fernhollow.Foundation.Services;

@@ -1,4 +1,3 @@
-using Fernhollow.Model.Core.Config;
 using Newtonsoft.Json.Linq;
 using Newtonsoft.Json.Serialization;
 

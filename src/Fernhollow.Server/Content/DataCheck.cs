@@ -1,6 +1,4 @@
 using System.Runtime.CompilerServices;
-using Fernhollow.Model.Core;
-using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Garden;
 using Fernhollow.Model.Quests.Config;
 using Fernhollow.Server.Premium.Payment;

@@ -1,6 +1,3 @@
-using Fernhollow.Model.Core;
-using Fernhollow.Model.Core.Config;
-
 namespace Fernhollow.Server.Content;
 
 /// <summary>The few numbers from which every product's growing time and research steps follow.</summary>

@@ -1,5 +1,4 @@
 using System.Runtime.CompilerServices;
-using Fernhollow.Model.Core.Config;
 
 namespace Fernhollow.Server.Content;
 

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Fernhollow.Model.Core.Config;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 

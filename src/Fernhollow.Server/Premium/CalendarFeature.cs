@@ -1,8 +1,5 @@
-using Fernhollow.Model.Core;
 using Fernhollow.Model.Premium;
 using Fernhollow.Model.Premium.Config;
-using Fernhollow.Server.Core;
-using Fernhollow.Server.Hosting;
 using Fernhollow.Server.Quests;
 using Fernhollow.Server.Storage;
 

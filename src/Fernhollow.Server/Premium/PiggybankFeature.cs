@@ -1,7 +1,4 @@
-using Fernhollow.Model.Core;
 using Fernhollow.Model.Premium;
-using Fernhollow.Server.Core;
-using Fernhollow.Server.Hosting;
 using Fernhollow.Server.Quests;
 using Fernhollow.Server.Storage;
 

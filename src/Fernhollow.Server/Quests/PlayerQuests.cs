@@ -1,7 +1,7 @@
 using Fernhollow.Model.Quests;
 using Fernhollow.Model.Quests.Config;
-using Fernhollow.Server.Storage;
 using Fernhollow.Server.Garden;
+using Fernhollow.Server.Storage;
 
 namespace Fernhollow.Server.Quests;
 

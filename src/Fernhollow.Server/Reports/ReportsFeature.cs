@@ -2,7 +2,6 @@ using System.Net;
 using System.Security.Cryptography;
 using System.Text;
 using Fernhollow.Model.Reports;
-using Fernhollow.Server.Hosting;
 
 namespace Fernhollow.Server.Reports;
 

@@ -1,7 +1,6 @@
 using System.Net;
 using System.Security.Cryptography;
 using System.Text;
-using Fernhollow.Server.Hosting;
 using Fernhollow.Server.Storage;
 
 namespace Fernhollow.Server.Services;

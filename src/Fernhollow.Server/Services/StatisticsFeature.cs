@@ -1,5 +1,4 @@
 using System.Net;
-using Fernhollow.Server.Hosting;
 using Fernhollow.Server.Storage;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;

@@ -1,5 +1,4 @@
 using Fernhollow.Model.Services;
-using Fernhollow.Server.Hosting;
 
 namespace Fernhollow.Server.Services;
 

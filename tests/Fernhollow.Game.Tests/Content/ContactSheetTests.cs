@@ -1,7 +1,3 @@
-using Fernhollow.Engine.Assets;
-using Fernhollow.Engine.Drawing;
-using Fernhollow.Engine.Text;
-using Fernhollow.Testing;
 using SkiaSharp;
 
 namespace Fernhollow.Game.Tests.Content;

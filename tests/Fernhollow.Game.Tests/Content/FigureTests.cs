@@ -1,6 +1,3 @@
-using Fernhollow.Engine.Assets;
-using Fernhollow.Engine.Figures;
-
 namespace Fernhollow.Game.Tests.Content;
 
 /// <summary>Draws each rig's poses to artifacts/screens/figure-NAME.png.</summary>

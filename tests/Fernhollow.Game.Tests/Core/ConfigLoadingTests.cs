@@ -1,4 +1,3 @@
-using Fernhollow.Engine.Device;
 using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Core.Backend.Requests;
 using Fernhollow.Game.Core.Backend.SubModules;
@@ -9,7 +8,6 @@ using Fernhollow.Model.Core;
 using Fernhollow.Model.Quests.Config;
 using Fernhollow.Server.Content;
 using Fernhollow.Server.Hosting;
-using Fernhollow.Testing;
 using Microsoft.Extensions.Time.Testing;
 using Newtonsoft.Json.Linq;
 

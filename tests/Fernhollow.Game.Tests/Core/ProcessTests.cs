@@ -1,5 +1,4 @@
 using Fernhollow.Game.Core.Timing.Processes;
-using Fernhollow.Testing;
 
 namespace Fernhollow.Game.Tests.Core;
 

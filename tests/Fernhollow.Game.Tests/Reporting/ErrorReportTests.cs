@@ -1,4 +1,3 @@
-using Fernhollow.Engine.Device;
 using Fernhollow.Foundation.Reporting;
 using Fernhollow.Foundation.Services;
 using Fernhollow.Game.Core;
@@ -6,7 +5,6 @@ using Fernhollow.Game.Core.Reporting;
 using Fernhollow.Model.Core;
 using Fernhollow.Server.Hosting;
 using Fernhollow.Server.Reports;
-using Fernhollow.Testing;
 
 namespace Fernhollow.Game.Tests.Reporting;
 

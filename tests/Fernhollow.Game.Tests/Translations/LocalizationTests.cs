@@ -1,13 +1,9 @@
-using Fernhollow.Engine.Device;
-using Fernhollow.Engine.Text;
 using Fernhollow.Foundation.Languages;
-using Fernhollow.Foundation.Localization;
 using Fernhollow.Foundation.Services;
 using Fernhollow.Model.Core;
 using Fernhollow.Server.Content;
 using Fernhollow.Server.Hosting;
 using Fernhollow.Server.Translations;
-using Fernhollow.Testing;
 
 namespace Fernhollow.Game.Tests.Translations;
 

@@ -1,9 +1,8 @@
-using Fernhollow.Journeys.Garden;
-using Fernhollow.Model.Garden;
-using Fernhollow.Model.Core.Config;
 using Fernhollow.Game.Core.Config;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Ui.Rewards;
+using Fernhollow.Model.Core.Config;
+using Fernhollow.Model.Garden;
 using Newtonsoft.Json.Linq;
 
 namespace Fernhollow.Journeys.Core;

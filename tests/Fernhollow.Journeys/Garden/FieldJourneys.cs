@@ -1,6 +1,5 @@
 using System.Net;
 using Fernhollow.Game.Core.Screens;
-using Fernhollow.Game.Garden;
 using Fernhollow.Game.Garden.Boost;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Ui.Hud;

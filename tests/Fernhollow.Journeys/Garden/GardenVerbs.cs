@@ -1,4 +1,3 @@
-using Fernhollow.Game.Core.Screens;
 using Fernhollow.Game.Garden.Blockers;
 using Fernhollow.Game.Garden.Blockers.Screens;
 using Fernhollow.Game.Garden.Fields;

@@ -2,8 +2,8 @@ using Fernhollow.Game.Core.Config.Display;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Picker;
 using Fernhollow.Game.Ui.Hud;
-using Fernhollow.Model.Garden;
 using Fernhollow.Model.Core.Config;
+using Fernhollow.Model.Garden;
 
 namespace Fernhollow.Journeys.Playthrough;
 

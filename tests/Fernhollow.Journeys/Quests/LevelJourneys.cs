@@ -1,4 +1,3 @@
-using Fernhollow.Model.Premium;
 using Fernhollow.Game.Core.Config;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Quests.Levels;
@@ -7,6 +6,7 @@ using Fernhollow.Game.Services.Rating;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Kit;
 using Fernhollow.Game.Ui.Rewards;
+using Fernhollow.Model.Premium;
 
 namespace Fernhollow.Journeys.Quests;
 

@@ -1,5 +1,3 @@
-using Fernhollow.Foundation.Localization;
-using Fernhollow.Journeys.Garden;
 using Fernhollow.Game.Core.Screens;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Quests;

@@ -1,5 +1,4 @@
 using Fernhollow.Game.Core.Player;
-using Fernhollow.Game.Core.Screens;
 using Fernhollow.Game.Quests.Challenge;
 using Fernhollow.Model.Quests;
 using Fernhollow.Server.Core;

@@ -1,4 +1,3 @@
-using Fernhollow.Foundation.Localization;
 using Fernhollow.Foundation.Services;
 using Fernhollow.Game.Quests;
 using Fernhollow.Game.Quests.Lines;

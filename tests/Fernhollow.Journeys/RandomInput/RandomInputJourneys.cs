@@ -2,7 +2,6 @@ using Fernhollow.Journeys.Quests;
 using Fernhollow.Journeys.Quests.Tutorial;
 using Fernhollow.Server.Content;
 using Fernhollow.Server.Core;
-using Fernhollow.Server.Garden;
 using Fernhollow.Server.Hosting;
 using Xunit.Abstractions;
 using Xunit.Sdk;

@@ -1,6 +1,6 @@
-using Fernhollow.Model.Premium;
 using Fernhollow.Game.Services.Rating;
 using Fernhollow.Game.Ui.Widgets;
+using Fernhollow.Model.Premium;
 
 namespace Fernhollow.Journeys.Services;
 

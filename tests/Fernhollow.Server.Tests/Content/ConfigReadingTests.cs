@@ -1,4 +1,3 @@
-using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Dwarves.Config;
 using Fernhollow.Model.Garden;

@@ -1,4 +1,3 @@
-using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Quests.Config;
 using Fernhollow.Server.Content;

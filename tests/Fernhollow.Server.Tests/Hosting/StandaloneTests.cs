@@ -1,7 +1,7 @@
-using Fernhollow.Server.Hosting;
-using Fernhollow.Model.Core.Config;
 using System.Diagnostics;
 using System.Net;
+using Fernhollow.Model.Core.Config;
+using Fernhollow.Server.Hosting;
 
 namespace Fernhollow.Server.Tests.Hosting;
 

@@ -1,4 +1,3 @@
-using Fernhollow.Model.Core;
 using Fernhollow.Model.Garden;
 using Fernhollow.Model.Garden.Rules;
 using Fernhollow.Model.Premium;
@@ -6,7 +5,6 @@ using Fernhollow.Server.Attractions;
 using Fernhollow.Server.Content;
 using Fernhollow.Server.Garden;
 using Fernhollow.Server.Premium;
-using Fernhollow.Server.Tests.Protocol;
 using Newtonsoft.Json.Linq;
 
 namespace Fernhollow.Server.Tests.Premium;

@@ -1,9 +1,7 @@
 using System.Security.Cryptography;
 using System.Text;
-using Fernhollow.Model.Core;
 using Fernhollow.Model.Premium;
 using Fernhollow.Server.Hosting;
-using Fernhollow.Server.Tests.Protocol;
 using Newtonsoft.Json.Linq;
 
 namespace Fernhollow.Server.Tests.Premium;

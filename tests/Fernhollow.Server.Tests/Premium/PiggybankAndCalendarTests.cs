@@ -1,8 +1,6 @@
-using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Premium;
 using Fernhollow.Server.Hosting;
-using Fernhollow.Server.Tests.Protocol;
 using Newtonsoft.Json.Linq;
 
 namespace Fernhollow.Server.Tests.Premium;

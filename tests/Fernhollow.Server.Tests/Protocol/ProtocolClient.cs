@@ -1,6 +1,5 @@
 using System.IO.Compression;
 using System.Net;
-using Fernhollow.Model.Core;
 using Fernhollow.Server.Core;
 using Fernhollow.Server.Hosting;
 using Newtonsoft.Json.Linq;

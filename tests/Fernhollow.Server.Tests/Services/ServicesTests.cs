@@ -1,10 +1,8 @@
 using System.Net;
 using System.Security.Cryptography;
 using System.Text;
-using Fernhollow.Model.Core;
 using Fernhollow.Model.Services;
 using Fernhollow.Server.Services;
-using Fernhollow.Server.Tests.Protocol;
 using Newtonsoft.Json.Linq;
 
 namespace Fernhollow.Server.Tests.Services;

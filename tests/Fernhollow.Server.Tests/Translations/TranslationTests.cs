@@ -1,6 +1,5 @@
 using System.Net;
 using System.Text;
-using Fernhollow.Model.Core;
 using Fernhollow.Server.Content;
 using Fernhollow.Server.Hosting;
 using Fernhollow.Server.Translations;

@@ -1,7 +1,7 @@
 using System.Diagnostics;
 using System.Security.Cryptography;
-using Fernhollow.Foundation.Files.Debugging;
 using Fernhollow.Foundation.Cryptography;
+using Fernhollow.Foundation.Files.Debugging;
 
 namespace Fernhollow.Foundation.Files.Checksum;
 

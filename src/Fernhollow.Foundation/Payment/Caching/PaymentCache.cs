@@ -1,5 +1,4 @@
 using Fernhollow.Foundation.Await;
-using Fernhollow.Foundation.Files;
 using Fernhollow.Foundation.Files.Caching;
 using Fernhollow.Foundation.Files.Caching.Single;
 using Fernhollow.Foundation.Files.Checksum;

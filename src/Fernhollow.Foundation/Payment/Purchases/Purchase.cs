@@ -2,7 +2,6 @@ using Fernhollow.Foundation.Await;
 using Fernhollow.Foundation.Payment.Errors;
 using Fernhollow.Foundation.Payment.Packages;
 using Fernhollow.Foundation.Payment.Server;
-using Fernhollow.Foundation.Services;
 
 namespace Fernhollow.Foundation.Payment.Purchases;
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Fernhollow.Foundation.Ui.Dragging;
 
 /// <summary>Keeps the dragged copy under the pointer, and reports when it has come to rest.</summary>

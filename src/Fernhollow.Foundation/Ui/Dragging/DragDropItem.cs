@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Fernhollow.Foundation.Ui.Dragging;
 
 /// <summary>Lets the player drag a copy of its node over the screen and drop it on an <see cref="IDropTarget"/>.</summary>

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Fernhollow.Foundation.Ui.Swiping;
 
 namespace Fernhollow.Foundation.Ui.Dragging;

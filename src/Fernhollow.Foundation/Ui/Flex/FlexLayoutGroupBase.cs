@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Fernhollow.Foundation.Ui.Flex;
 
 /// <summary>Children in rows that wrap like the words of a paragraph.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Fernhollow.Foundation.Ui.Helpers;
 
 /// <summary>Moves a line of text sideways inside the node that carries it, so that a long one can be read.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Fernhollow.Foundation.Ui.Images;
 
 /// <summary>An image that recolours its sprite with <see cref="Image.Color"/>, so that one sprite serves in many colours.</summary>

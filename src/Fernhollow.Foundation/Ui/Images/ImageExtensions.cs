@@ -1,4 +1,3 @@
-using System.Numerics;
 using Fernhollow.Foundation.Services;
 
 namespace Fernhollow.Foundation.Ui.Images;

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Fernhollow.Foundation.Ui.Images;
 
 /// <summary>Reads a sprite's colour at a point.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Fernhollow.Foundation.Ui.Images;
 
 // Slicing and tiling: each axis is cut into spans, and every pair of spans is one piece of the picture.

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Fernhollow.Foundation.Ui.Images;
 
 /// <summary>A simple, sliced, tiled or filled image; a simple one is an endless strip of copies that slides sideways.</summary>

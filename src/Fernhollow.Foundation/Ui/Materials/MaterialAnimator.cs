@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Fernhollow.Foundation.Ui.Materials;
 
 /// <summary>Animates a value of a given material, or else of a private copy of its image's material.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Fernhollow.Foundation.Ui.Swiping;
 
 // How the list moves: held by the pointer, scrolling to a target by itself, or gliding until it snaps.

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Fernhollow.Foundation.Ui.Swiping;
 
 /// <summary>The axis that a swipe list moves along.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Fernhollow.Foundation.Ui.Swiping;
 
 /// <summary>Drives the page buttons and the page dots of a swipe list.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Fernhollow.Foundation.Ui.UiLists;
 
 /// <summary>Reports when its node has another size than in the frame before.</summary>

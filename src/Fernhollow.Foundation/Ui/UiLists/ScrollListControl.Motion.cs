@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Fernhollow.Foundation.Ui.UiLists;
 
 // Dragging, the wheel, inertia and snapping.

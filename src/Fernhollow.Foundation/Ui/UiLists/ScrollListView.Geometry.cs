@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Fernhollow.Foundation.Ui.UiLists;
 
 // The measures of the grid. "Forward" is along the list and "side" across it; a line is the elements side by side.

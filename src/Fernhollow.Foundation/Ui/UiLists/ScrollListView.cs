@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Fernhollow.Foundation.Ui.UiLists;
 
 /// <summary>The geometry of a scroll list, and the placing of the elements that are in view.</summary>

@@ -1,10 +1,10 @@
 using Fernhollow.Game.Core.Backend.Json;
-using Newtonsoft.Json;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Quests;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Quests;
+using Newtonsoft.Json;
 
 namespace Fernhollow.Game.Core.Player;
 

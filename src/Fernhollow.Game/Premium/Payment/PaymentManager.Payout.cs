@@ -1,5 +1,4 @@
 using System.Globalization;
-using Fernhollow.Foundation.Payment.Packages;
 using Fernhollow.Foundation.Payment.Purchases;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Premium.Payment.Screens;

@@ -1,6 +1,6 @@
-using Fernhollow.Model.Premium;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Timing;
+using Fernhollow.Model.Premium;
 
 namespace Fernhollow.Game.Services.Rating;
 

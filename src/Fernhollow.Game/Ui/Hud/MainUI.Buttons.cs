@@ -14,7 +14,6 @@ using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Garden;
-using Fernhollow.Model.Quests.Config;
 
 namespace Fernhollow.Game.Ui.Hud;
 

@@ -1,10 +1,7 @@
 using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
-using Fernhollow.Model.Core;
 using Fernhollow.Model.Premium;
-using Fernhollow.Server.Core;
-using Fernhollow.Server.Hosting;
 using Fernhollow.Server.Storage;
 using Newtonsoft.Json;
 

@@ -1,5 +1,3 @@
-using Fernhollow.Server.Core;
-
 namespace Fernhollow.Server.Premium.Payment;
 
 /// <summary>What the store packages of one feature buy; the rule may refuse, and the receipt then stays open.</summary>

@@ -1,6 +1,4 @@
 using System.Globalization;
-using Fernhollow.Model.Core;
-using Fernhollow.Server.Hosting;
 using Fernhollow.Server.Storage;
 
 namespace Fernhollow.Server.Premium.Payment;

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Fernhollow.Server.Hosting;
 
 namespace Fernhollow.Server.Premium.Payment;
 

@@ -7,7 +7,6 @@ using Fernhollow.Model.Core;
 using Fernhollow.Server.Content;
 using Fernhollow.Server.Core;
 using Fernhollow.Server.Hosting;
-using Fernhollow.Testing;
 using Microsoft.Extensions.Time.Testing;
 
 namespace Fernhollow.Game.Tests.Core.Backend;

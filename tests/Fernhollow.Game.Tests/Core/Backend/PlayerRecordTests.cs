@@ -1,4 +1,3 @@
-using Fernhollow.Engine.Device;
 using Fernhollow.Game.Attractions.ProductResearch;
 using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Core.Backend.SubModules;

@@ -1,6 +1,6 @@
+using Fernhollow.Foundation.Files.Caching.Expiration;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Serialization;
-using Fernhollow.Foundation.Files.Caching.Expiration;
 
 namespace Fernhollow.Foundation.Files.Caching.Serializers;
 

@@ -1,4 +1,3 @@
-using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Loading;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Premium.Offers;

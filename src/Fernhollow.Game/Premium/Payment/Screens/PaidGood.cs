@@ -1,6 +1,5 @@
 using System.Globalization;
 using Fernhollow.Game.Premium.Offers;
-using Fernhollow.Game.Ui.Sprites;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Premium;
