@@ -10,7 +10,7 @@ namespace Fernhollow.Benchmarks.Targets;
 /// <summary>The targets that need no window. Frames are drawn on Skia's software surface.</summary>
 internal static class HeadlessTargets
 {
-    private const int CountedFrames = 1200, ListRounds = 7, ScrolledFrames = 60;
+    private const int SettlingFrames = 300, CountedFrames = 1200, ListRounds = 7, ScrolledFrames = 60;
 
     private static readonly TimeSpan s_frameTime = TimeSpan.FromSeconds(1.0 / 60), s_listRound = TimeSpan.FromSeconds(0.25);
 
@@ -55,7 +55,12 @@ internal static class HeadlessTargets
             throw new InvalidOperationException("The garden is not full.");
         }
 
-        Frame();
+        // The first blink or wave of each figure reads its drawing, once in the life of the process.
+        for (var frame = 0; frame < SettlingFrames; frame++)
+        {
+            Frame();
+        }
+
         yield return Allocation("idle garden, allocation", Frame, 1024);
 
         game.Greet(game.Customers[^1]);

@@ -17,10 +17,13 @@ public sealed class Painter : IDisposable
     private HashSet<float> _scales = [], _lastScales = [];
     private SKCanvas? _canvas;
 
+    // Most sprites are drawn plainly on whole pixels, and each call into Skia that they can spare is felt.
+    private bool _isMatrixReset;
+
     internal SKCanvas Canvas
     {
         get => _canvas ?? throw new InvalidOperationException("Nothing is being drawn.");
-        set => _canvas = value;
+        set => (_canvas, _isMatrixReset) = (value, false);
     }
 
     internal Matrix3x2 LocalToPixels { get; set; }
@@ -50,8 +53,9 @@ public sealed class Painter : IDisposable
         {
             var raster = RasterCache.Get(sprite, area.Size, density);
             var corner = Vector2.Transform(area.Center, matrix) - new Vector2(raster.Width, raster.Height) / 2;
-            Canvas.ResetMatrix();
-            Canvas.DrawImage(raster.Image, MathF.Floor(corner.X + 0.51f), MathF.Floor(corner.Y + 0.51f), s_exact, ImagePaint(tint));
+            var paint = tint == Color.White && Alpha == 1 && !Gray ? null : ImagePaint(tint);
+            ResetMatrix();
+            Canvas.DrawImage(raster.Image, MathF.Floor(corner.X + 0.51f), MathF.Floor(corner.Y + 0.51f), s_exact, paint);
         }
     }
 
@@ -180,7 +184,7 @@ public sealed class Painter : IDisposable
     {
         Canvas.Save();
         FlippedCanvas().ClipRect(Flipped(area));
-        return new ClipScope(Canvas);
+        return new ClipScope(this);
     }
 
     /// <summary>Keeps what is drawn inside a slice that runs clockwise, from twelve o'clock or from an angle after it.</summary>
@@ -193,7 +197,7 @@ public sealed class Painter : IDisposable
         using var sector = builder.Detach();
         Canvas.Save();
         FlippedCanvas().ClipPath(sector, antialias: true);
-        return new ClipScope(Canvas);
+        return new ClipScope(this);
     }
 
     /// <summary>Keeps what <paramref name="draw"/> draws to where a sprite is opaque.</summary>
@@ -209,7 +213,7 @@ public sealed class Painter : IDisposable
         draw(this);
         using var cut = new SKPaint { BlendMode = SKBlendMode.DstIn };
         FlippedCanvas().DrawImage(RasterCache.Get(shape, area.Size, Density(LocalToPixels)).Image, Flipped(area), s_smooth, cut);
-        Canvas.Restore();
+        Restore();
     }
 
     /// <summary>Fades what is drawn within an area as one picture, so that overlapping pieces do not show through each other.</summary>
@@ -223,7 +227,7 @@ public sealed class Painter : IDisposable
 
         FlippedCanvas().SaveLayer(Flipped(area), ShapePaint(Color.White));
         Alpha = 1;
-        return new ClipScope(Canvas);
+        return new ClipScope(this);
     }
 
     public bool Shows(Rect area) => Shows(area, Color.White, LocalToPixels);
@@ -289,7 +293,26 @@ public sealed class Painter : IDisposable
         return PixelsPerUnit * MathF.Pow(2, Math.Clamp(MathF.Ceiling(2 * MathF.Log2(scale / 1.15f)), -4, 6) / 2);
     }
 
-    private void SetMatrix(Matrix3x2 m) => Canvas.SetMatrix(new SKMatrix(m.M11, m.M21, m.M31, m.M12, m.M22, m.M32, 0, 0, 1));
+    private void SetMatrix(Matrix3x2 m)
+    {
+        Canvas.SetMatrix(new SKMatrix(m.M11, m.M21, m.M31, m.M12, m.M22, m.M32, 0, 0, 1));
+        _isMatrixReset = false;
+    }
+
+    private void ResetMatrix()
+    {
+        if (!_isMatrixReset)
+        {
+            Canvas.ResetMatrix();
+            _isMatrixReset = true;
+        }
+    }
+
+    private void Restore()
+    {
+        Canvas.Restore();
+        _isMatrixReset = false;
+    }
 
     private SKPaint ImagePaint(Color tint)
     {
@@ -330,8 +353,8 @@ public sealed class Painter : IDisposable
     }
 
     /// <summary>Ends a clip when it is disposed.</summary>
-    public readonly ref struct ClipScope(SKCanvas? canvas)
+    public readonly ref struct ClipScope(Painter? painter)
     {
-        public void Dispose() => canvas?.Restore();
+        public void Dispose() => painter?.Restore();
     }
 }
