@@ -8,7 +8,7 @@ public sealed class ArchitectureTests
     private const string Prefix = "Fernhollow.";
 
     [Theory]
-    [InlineData("Engine", "SkiaSharp SkiaSharp.NativeAssets.Linux.NoDependencies Svg.Skia Uno.Fonts.OpenSans")]
+    [InlineData("Engine", "SkiaSharp SkiaSharp.NativeAssets.Linux.NoDependencies Uno.Fonts.OpenSans")]
     [InlineData("Foundation", "Engine Newtonsoft.Json System.Formats.Nrbf")]
     [InlineData("Model", "Newtonsoft.Json")]
     [InlineData("Game", "Engine Foundation Model")]

@@ -7,7 +7,7 @@ public class ArchitectureTests
 {
     private static readonly Dictionary<string, string[]> MayUse = new()
     {
-        ["Fernhollow.Engine"] = ["SkiaSharp", "Svg.Skia", "Uno.Fonts.OpenSans"],
+        ["Fernhollow.Engine"] = ["SkiaSharp", "Uno.Fonts.OpenSans"],
         ["Fernhollow.Foundation"] = ["Fernhollow.Engine", "Newtonsoft.Json", "System.Formats.Nrbf"],
         ["Fernhollow.Model"] = ["Newtonsoft.Json"],
         ["Fernhollow.Game"] = ["Fernhollow.Engine", "Fernhollow.Foundation", "Fernhollow.Model"],

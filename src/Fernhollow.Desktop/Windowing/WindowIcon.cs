@@ -1,5 +1,5 @@
+using Fernhollow.Engine.Assets;
 using SkiaSharp;
-using Svg.Skia;
 
 namespace Fernhollow.Desktop.Windowing;
 
@@ -10,10 +10,9 @@ internal static class WindowIcon
 
     public static SKBitmap Render()
     {
-        using var file = typeof(WindowIcon).Assembly.GetManifestResourceStream("icon.svg")!;
-        using var svg = new SKSvg();
         using var surface = SKSurface.Create(new SKImageInfo(Side, Side));
-        surface.Canvas.DrawPicture(svg.Load(file));
+        var logos = Atlas.FromFolder(Path.Combine(HostOptions.ShippedContent, "art", "LogoAtlas"));
+        logos?.Find(nameof(WindowIcon))?.Paint(surface.Canvas, new Vector2(Side));
 
         var icon = new SKBitmap(Side, Side, SKColorType.Bgra8888, SKAlphaType.Unpremul);
         surface.ReadPixels(icon.Info, icon.GetPixels(), icon.RowBytes, 0, 0);

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using Fernhollow.Engine.Assets.Svg;
 
 namespace Fernhollow.Engine.Assets;
 
@@ -28,7 +29,7 @@ public sealed class Atlas
 
     public Sprite? Find(string? name) => name is null ? null : _sprites.GetValueOrDefault(name);
 
-    /// <summary>Reads every sprite off the main thread. The first SVG of a process costs a few hundred milliseconds.</summary>
+    /// <summary>Reads every sprite off the main thread.</summary>
     public Task PrepareAsync() => Task.Run(() =>
     {
         foreach (var sprite in _sprites.Values)

@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Xml.Linq;
+using Fernhollow.Engine.Assets.Svg;
 using SkiaSharp;
 
 namespace Fernhollow.Engine.Figures;

@@ -1,8 +1,7 @@
 using System.Collections.Concurrent;
-using System.Text.RegularExpressions;
 using System.Xml.Linq;
 
-namespace Fernhollow.Engine.Assets;
+namespace Fernhollow.Engine.Assets.Svg;
 
 /// <summary>Makes an SVG file whole: brings in the other files that it uses and the shared shapes that it names.</summary>
 /// <remarks>
@@ -10,7 +9,7 @@ namespace Fernhollow.Engine.Assets;
 /// <c>&lt;use href="other.svg"/&gt;</c> places another file, by default over the whole view.
 /// <c>&lt;use href="other.svg#id"/&gt;</c> borrows one shape of it, which takes this file's stroke like a shape of its own.
 /// </remarks>
-internal static partial class SvgDocument
+internal static class SvgDocument
 {
     private const string SharedFile = "_shared.svg";
     private const int SharedLevels = 3;
@@ -45,20 +44,13 @@ internal static partial class SvgDocument
         return root;
     }
 
-    public static float[] Numbers(XElement element, string attribute) =>
-    [
-        .. (element.Attribute(attribute)?.Value ?? "").Split([' ', ','], StringSplitOptions.RemoveEmptyEntries)
-            .Select(number => float.Parse(number, System.Globalization.CultureInfo.InvariantCulture)),
-    ];
-
     private static void Inline(XElement use, XElement root, XElement other)
     {
-        var (view, own) = (Numbers(root, "viewBox"), Numbers(other, "viewBox"));
-        float Given(string name, int index) => Numbers(use, name) is [var value] ? value : view[index];
-        var (width, height) = (Given("width", 2), Given("height", 3));
+        var (view, own) = (root.Numbers("viewBox"), other.Numbers("viewBox"));
+        var (width, height) = (use.Number("width", view[2]), use.Number("height", view[3]));
         var scale = Math.Min(width / own[2], height / own[3]);
-        var x = Given("x", 0) + width / 2 - (own[0] + own[2] / 2) * scale;
-        var y = Given("y", 1) + height / 2 - (own[1] + own[3] / 2) * scale;
+        var x = use.Number("x", view[0]) + width / 2 - (own[0] + own[2] / 2) * scale;
+        var y = use.Number("y", view[1]) + height / 2 - (own[1] + own[3] / 2) * scale;
 
         // The other file must look as it does alone, whatever stroke this one has set.
         var attributes = other.Attributes().Where(a => a.Name != "viewBox" && !a.IsNamespaceDeclaration);
@@ -127,11 +119,8 @@ internal static partial class SvgDocument
 
     private static List<string> References(XElement element) =>
     [
-        .. element.DescendantsAndSelf().Attributes().SelectMany(attribute => attribute.Name.LocalName == "href"
-            ? attribute.Value is ['#', .. var id] ? [id] : []
-            : UrlReference().Matches(attribute.Value).Select(match => match.Groups[1].Value)),
+        .. element.DescendantsAndSelf().Attributes()
+            .Select(link => link is { Name.LocalName: "href", Value: ['#', .. var id] } ? id : SvgAttributes.UrlTarget(link.Value))
+            .OfType<string>(),
     ];
-
-    [GeneratedRegex(@"url\(#([^)]+)\)")]
-    private static partial Regex UrlReference();
 }

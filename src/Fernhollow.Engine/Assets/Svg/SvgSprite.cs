@@ -1,8 +1,7 @@
 using System.Xml.Linq;
 using SkiaSharp;
-using Svg.Skia;
 
-namespace Fernhollow.Engine.Assets;
+namespace Fernhollow.Engine.Assets.Svg;
 
 /// <summary>A sprite from an SVG file, read when it is first needed.</summary>
 /// <remarks>
@@ -57,29 +56,27 @@ internal sealed class SvgSprite : Sprite
 
     private Header ReadHeader(XElement root)
     {
-        if (SvgDocument.Numbers(root, "viewBox") is not [var x, var y, > 0 and var width, > 0 and var height])
+        if (root.Numbers("viewBox") is not [var x, var y, > 0 and var width, > 0 and var height])
         {
             throw new InvalidDataException($"{FilePath} has no view box.");
         }
 
-        Insets? slices = SvgDocument.Numbers(root, "data-slice") is [var left, var top, var right, var bottom]
+        Insets? slices = root.Numbers("data-slice") is [var left, var top, var right, var bottom]
             ? new Insets(left, top, right, bottom)
             : null;
-        return new Header(new Vector2(width, height), new Vector2(-x / width, 1 + y / height), slices);
+        return new Header(SKRect.Create(x, y, width, height), slices);
     }
 
     private SKPicture ReadDrawing(XElement root)
     {
-        root.SetAttributeValue("width", Size.X);
-        root.SetAttributeValue("height", Size.Y);
-        using var document = new SKSvg();
-        var picture = document.FromSvg(root.ToString(SaveOptions.DisableFormatting))
-            ?? throw new InvalidDataException($"{FilePath} is not SVG.");
-
-        // The document owns its picture, and is many times larger: only a recording of the picture is kept.
-        using var recorder = new SKPictureRecorder();
-        recorder.BeginRecording(picture.CullRect).DrawPicture(picture);
-        return recorder.EndRecording();
+        try
+        {
+            return SvgRecorder.Record(root, _header.Value.View);
+        }
+        catch (FormatException fault)
+        {
+            throw new InvalidDataException($"{FilePath}: {fault.Message}");
+        }
     }
 
     private void PaintPiece(SKCanvas canvas, SKRect from, SKRect to)
@@ -95,5 +92,10 @@ internal sealed class SvgSprite : Sprite
         }
     }
 
-    private sealed record Header(Vector2 Size, Vector2 Pivot, Insets? Slices);
+    private sealed record Header(SKRect View, Insets? Slices)
+    {
+        public Vector2 Size => new(View.Width, View.Height);
+
+        public Vector2 Pivot => new(-View.Left / View.Width, View.Bottom / View.Height);
+    }
 }
