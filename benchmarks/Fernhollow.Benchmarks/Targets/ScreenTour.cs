@@ -84,6 +84,7 @@ internal static class ScreenTour
             new SummerrainPopUpData(SummerrainType.Normal),
             new UpgradeStorageData { Id = BusyGarden.Carrot },
             new StoreDetailPopupData { ProductId = BusyGarden.Carrot },
+            new LastSeedsPopupData(config.Products[BusyGarden.Carrot]),
             new BoosterPopupData(booster),
             new OpenBoosterPopupData([], "Gold", 0, booster.Id),
             new DailyLoginPopupData(Enumerable.Range(1, 7).ToDictionary(day => day, day => Offer($"Day{day}")), 0, default),

@@ -52,6 +52,13 @@ public sealed partial class GardenManager
         GameManager.SaveModule.Save();
     }
 
+    /// <summary>Whether a product stands on a field of any normal garden.</summary>
+    public bool IsGrowing(int productId)
+    {
+        RefreshGardenData();
+        return GardenSaveData.Values.Any(garden => garden.PlantedProducts.ContainsKey(productId));
+    }
+
     public void RefreshGardenData()
     {
         if (ActualGarden is { } garden && GardenSaveData.TryGetValue(garden.Id, out var record))

@@ -50,15 +50,15 @@ public static class PlayerGardens
 
         /// <summary>Whether the player can go on growing a plant, which is sown from its own harvest.</summary>
         public bool CanSow(int productId) =>
-            player.Stock[productId] >= player.Config.Products.Known(productId).PlantingCost
-            || player.Gardens.Owned.Values.Any(garden => garden.Plots.Any(plot => plot.Crop?.ProductId == productId));
+            player.Config.Products.Known(productId).CanBeSown(
+                player.Stock[productId],
+                isGrowing: player.Gardens.Owned.Values.Any(garden => garden.Plots.Any(plot => plot.Crop?.ProductId == productId)));
 
         /// <summary>Takes units from the stock, refusing the last ones of a plant: nothing could bring it back.</summary>
-        // TODO(store): seeds can be bought, so the last ones may go.
         public void TakeSparingSeeds(int productId, long amount)
         {
             player.Stock.Take(productId, amount);
-            Refuse.Unless(player.CanSow(productId), "last_seeds");
+            Refuse.Unless(player.CanSow(productId), SeedRules.LastSeeds);
         }
 
         public bool IsProtected(OwnedGarden garden, FieldBlockedState kind) =>

@@ -1,5 +1,6 @@
 using Fernhollow.Game.Garden;
 using Fernhollow.Game.Garden.Fields;
+using Fernhollow.Game.Garden.Storage;
 using Fernhollow.Model.Garden;
 
 namespace Fernhollow.Journeys.Fixture;
@@ -7,6 +8,15 @@ namespace Fernhollow.Journeys.Fixture;
 // The garden's fields, and working them with the mouse.
 public sealed partial class Play
 {
+    /// <summary>Reads and closes the note that a plant's last seeds stay.</summary>
+    public void KeepLastSeeds(int productId)
+    {
+        var note = Screen<UILastSeeds>();
+        Assert.Equal(productId, note.Data.Plant.Id);
+        ClickText("btn_ok", note);
+        WaitUntilClosed<UILastSeeds>();
+    }
+
     /// <summary>The shown garden's fields, row by row from the top.</summary>
     public Field[] Fields => FieldManager.Instance.Fields;
 

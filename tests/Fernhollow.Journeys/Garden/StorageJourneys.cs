@@ -1,6 +1,7 @@
 using Fernhollow.Game.Core.Config;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Core.Screens;
+using Fernhollow.Game.Garden;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Picker;
 using Fernhollow.Game.Garden.Storage;
@@ -74,6 +75,38 @@ public class StorageJourneys
         game.Restart();
         Assert.Equal((2, held - 25), (game.User.Products[Carrot].Level, game.User.Products[Carrot].Amount));
         Assert.Equal(coins - levels[1].UpgradeCost, game.User.Money[CurrencyIds.Money]);
+    }
+
+    [Theory, BothLayouts]
+    public void The_last_seeds_may_go_only_while_the_plant_grows_in_some_garden(bool landscape)
+    {
+        const int DunesGarden = 2100;
+        using var game = Play.AfterTutorial(player => Stocked(player).Grant(new RewardItem(RewardType.Garden, DunesGarden, 1)), landscape);
+        DiscardAllLettuce();
+        game.Screen<UILastSeeds>();
+        game.Snapshot(nameof(UILastSeeds));
+        game.KeepLastSeeds(Lettuce);
+        Close<UIDeleteProducts>(game);
+
+        game.Click(Cell(game, Lettuce));
+        game.WaitUntilClosed<UIProductSelection>();
+        game.Work(game.Fields[0]);
+        GardenManager.Instance.ChangeGarden(DunesGarden);
+        game.WaitUntil(() => GardenManager.Instance.AreFieldsInPlay);
+        game.Restart();
+        DiscardAllLettuce();
+        game.WaitUntilClosed<UIDeleteProducts>();
+        Assert.Equal(0, game.Stock(Lettuce));
+
+        void DiscardAllLettuce()
+        {
+            OpenStorage(game).DropDownMenu.SelectFirst();
+            game.Wait(0.5);
+            game.Click(Row(game, Lettuce).DeleteButton);
+            var discard = game.Screen<UIDeleteProducts>();
+            game.Type(discard.InputField, "9999");
+            game.Click(discard.DeleteButton);
+        }
     }
 
     [Fact]

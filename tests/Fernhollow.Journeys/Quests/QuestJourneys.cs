@@ -48,8 +48,7 @@ public sealed class QuestJourneys
         game.AssertShows("Opens at level 7", detail);
         game.Click("6", game.Find<ChapterStrip>(within: detail));
         game.Click(Solve, detail);
-        game.AssertShows("last_seeds".Translate(), game.Screen<UIError>());
-        game.DismissError();
+        game.KeepLastSeeds(Lettuce);
         game.OnServer(player => player.Stock.Add(Lettuce, 1));
         GameManager.SubModuleProduct.AddProductAmount(Lettuce, 1);
         game.Click(Solve, detail);

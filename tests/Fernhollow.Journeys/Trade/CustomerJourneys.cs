@@ -119,8 +119,7 @@ public sealed class CustomerJourneys
         });
         var line = game.Customers;
         game.ClickText("SellCustomer", game.Greet(line[0]));
-        game.AssertShows("last_seeds".Translate());
-        game.DismissError();
+        game.KeepLastSeeds(Lettuce);
         Assert.Equal(10, game.Stock(Lettuce));
 
         game.Click("Customer to the right");

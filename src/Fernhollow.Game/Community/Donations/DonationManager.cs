@@ -7,6 +7,7 @@ namespace Fernhollow.Game.Community.Donations;
 public static class DonationManager
 {
     // TODO(community): while a donation is open, its offer opens in place of the discard screen.
+    // Like that screen, it asks FieldManager.CheckSeedsRemain before it sends.
     public static void OpenDonation(int productId, int? dropType = null) =>
         GameManager.OpenPopup<UIDeleteProducts>(new StoreDetailPopupData { ProductId = productId, DropType = dropType });
 }

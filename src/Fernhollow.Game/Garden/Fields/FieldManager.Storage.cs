@@ -1,7 +1,9 @@
+using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Dwarves.Healer;
 using Fernhollow.Game.Garden.Backend;
+using Fernhollow.Game.Garden.Storage;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Model.Garden.Rules;
@@ -15,6 +17,9 @@ public sealed partial class FieldManager
     public event Action<int>? OnStorageFull;
 
     public event Action<int>? OnHerbStorageFull;
+
+    /// <summary>The player was told that a plant's last seeds cannot be given away.</summary>
+    public event Action? OnLastSeedsKept;
 
     /// <summary>Negative when rewards have overfilled the storage.</summary>
     public static long GetFreeStorageAmount(int id) => Config.Products[id].FreeStorageAmount;
@@ -32,6 +37,23 @@ public sealed partial class FieldManager
 
     public static bool CheckDropStorage(int productId, int amount, int dropType) =>
         User.DropInventory.GetValueOrDefault(dropType)?.StoredDrops.GetValueOrDefault(productId)?.Amount >= amount;
+
+    /// <summary>Whether these goods leave seeds of each plant; if not, the player is told. Ask before any call that takes them.</summary>
+    public static bool CheckSeedsRemain(IEnumerable<(int ProductId, int Amount)> goods)
+    {
+        foreach (var (id, amount) in goods)
+        {
+            var plant = Config.Products[id];
+            if (!User.DevMode && !plant.CanBeSown(User.Products[id].Amount - amount, GardenManager.Instance.IsGrowing(id)))
+            {
+                GameManager.OpenPopup<UILastSeeds>(new LastSeedsPopupData(plant));
+                Instance.OnLastSeedsKept?.Invoke();
+                return false;
+            }
+        }
+
+        return true;
+    }
 
     /// <summary>Books a harvest if it fits, and flies it from its field to the storage button.</summary>
     public static void AddToStorage(int id, int amount, Vector2 startPosition, int boostMultiplier, bool addXp)

@@ -1,5 +1,6 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Dwarves.Healer;
+using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Game.Ui.Sound;
 
@@ -66,7 +67,10 @@ public sealed partial class UIDeleteProducts : Screen<StoreDetailPopupData>
             return;
         }
 
-        DeleteButton.Interactable = false;
-        GameManager.SubModuleProduct.DeleteProducts(Data.ProductId, _amount, Data.DropType);
+        if (Data.DropType is not null || FieldManager.CheckSeedsRemain([(Data.ProductId, _amount)]))
+        {
+            DeleteButton.Interactable = false;
+            GameManager.SubModuleProduct.DeleteProducts(Data.ProductId, _amount, Data.DropType);
+        }
     }
 }

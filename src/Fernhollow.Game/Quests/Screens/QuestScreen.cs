@@ -1,11 +1,13 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Garden;
+using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Quests.Pages;
 using Fernhollow.Game.Services.Rating;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Game.Ui.Sound;
+using Fernhollow.Model.Core;
 using Fernhollow.Model.Quests;
 
 namespace Fernhollow.Game.Quests.Screens;
@@ -88,6 +90,11 @@ public abstract partial class QuestScreen : Screen<QuestDetailPopupData>
     {
         SoundManager.Instance.PlayNormalSound(SoundName.ButtonRect);
         GardenManager.Instance.RefreshGardenData();
+        if (!FieldManager.CheckSeedsRemain(from need in Quest.Needs where need.Type == NeededType.Product select (need.Id, need.Amount)))
+        {
+            return;
+        }
+
         _handedIn = Quest;
         if (!Quest.HandIn())
         {

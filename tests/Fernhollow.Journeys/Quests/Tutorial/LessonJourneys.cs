@@ -87,8 +87,7 @@ public sealed class LessonJourneys
         game.HearDialog("Tutorial_Quest_Finished_03_03_new");
         game.Click(MainUI.Instance.QuestButton);
         game.FollowFinger();
-        game.AssertShows("last_seeds".Translate());
-        game.DismissError();
+        game.KeepLastSeeds(Lettuce);
 
         game.CloseDialog(game.Screen<UIQuestDetail>());
         Assert.False(Manager.TutorialIsRunning);

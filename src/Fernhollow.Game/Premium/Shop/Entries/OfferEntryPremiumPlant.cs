@@ -7,6 +7,7 @@ using Fernhollow.Model.Premium;
 namespace Fernhollow.Game.Premium.Shop.Entries;
 
 /// <summary>Sells the licence of a premium plant, or says why the plant is still locked.</summary>
+// TODO(store): its premium tab lists these. The plants' offers then move to its category, with this style and an unlock level.
 public sealed class OfferEntryPremiumPlant : OfferEntryPremiumOffer
 {
     private readonly Button_PremiumPlant _plant = new Button_PremiumPlant().Fill();

@@ -1,4 +1,5 @@
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Quests.Pages;
 using Fernhollow.Game.Quests.Screens;
 using Fernhollow.Game.Ui.Hud;
@@ -18,6 +19,7 @@ public sealed class TutorialPartQuestFinish : BaseTutorialPart
         GameManager.SubModuleProduct.OnProductsChanged += (_, _) => OnProductChanged();
 
         // As when the quest would take the last lettuce: the player must be free to go and grow more.
+        FieldManager.Instance.OnLastSeedsKept += StandDown;
         GameManager.SubModuleQuest.OnQuestCompleteFail += _ => StandDown();
     }
 

@@ -2,6 +2,7 @@ using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Loading;
 using Fernhollow.Game.Garden;
+using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Game.Ui.Sound;
@@ -113,6 +114,14 @@ public sealed class UICustomer : Screen<CustomerPopupData>
 
     private void Complete()
     {
+        if (Data.Customer is CustomerDataDefault order
+            && !FieldManager.CheckSeedsRemain(order.Customer.RequiredProducts.Select(goods => (goods.Key, goods.Value))))
+        {
+            // A lesson may have locked the way back to the garden.
+            ActivateButtons();
+            return;
+        }
+
         BeginWait();
         GardenManager.Instance.RefreshGardenData();
         Server.CompleteCustomer(Data.Customer.CustomerId);
