@@ -158,7 +158,7 @@ public sealed class Renderer : IDisposable
     private readonly record struct Scope(Matrix3x2 ToPixels, float Alpha, bool Gray)
     {
         public Scope Enter(Node node) =>
-            new(node.LocalToParent * ToPixels, node.IgnoreParentGroups ? node.Alpha : node.Alpha * Alpha, Gray || node.Grayscale);
+            new(node.LocalToParent * ToPixels, node.IgnoreParentGroups ? node.Alpha : node.Alpha * Alpha, Gray || node.GreyScale);
     }
 
     private readonly record struct Cover(int Order, Rect Pixels);

@@ -7,7 +7,7 @@ public partial class Node
     public float Alpha { get; set => Change(ref field, value); } = 1;
 
     /// <summary>Draws the whole branch without colour.</summary>
-    public bool Grayscale { get; set => Change(ref field, value); }
+    public bool GreyScale { get; set => Change(ref field, value); }
 
     /// <summary>Cuts the children off at this node's edge, for drawing and hits alike.</summary>
     public bool ClipsChildren { get; set => Change(ref field, value); }

@@ -31,6 +31,12 @@ public sealed partial class GameManager
     public static SubModule_Inventory SubModuleInventory => SubModule_Inventory.Instance;
     public static SubModule_Customer SubModuleCustomer => SubModule_Customer.Instance;
     public static SubModule_Research SubmoduleResearch => SubModule_Research.Instance;
+    public static SubModule_Portal SubModulePortal => SubModule_Portal.Instance;
+    public static SubModule_Piggybank SubModulePiggybank => SubModule_Piggybank.Instance;
+    public static SubModule_OfferCalendar SubModuleOfferCalendar => SubModule_OfferCalendar.Instance;
+    public static SubModule_Contest SubModuleContest => SubModule_Contest.Instance;
+    public static Submodule_DwarfHealer SubmoduleDwarfHealer => Submodule_DwarfHealer.Instance;
+    public static SubModule_Dev SubmoduleDev => SubModule_Dev.Instance;
 
     /// <summary>Sets up the backend and starts loading the player, as soon as errors can be told in the player's language.</summary>
     private void InitializeSaveModule()

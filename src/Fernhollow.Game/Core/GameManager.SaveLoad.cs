@@ -55,7 +55,7 @@ public sealed partial class GameManager : ISaveLoad
         PlantedHerbStatistics = LoadProducts(nameof(PlantedHerbStatistics));
         ForEachParticipant(static participant => participant.Load());
         Loaded = true;
-        Analytics.SendLogin();
+        FirebaseService.SendLogin();
     }
 
     public void Initialize()

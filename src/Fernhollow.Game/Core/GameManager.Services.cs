@@ -43,7 +43,7 @@ public sealed partial class GameManager
 
     public static FernGameStatsService GameStats { get => Registered(field); private set; }
 
-    public static FirebaseService Analytics { get => Registered(field); private set; }
+    public static FirebaseService FirebaseService { get => Registered(field); private set; }
 
     public static FernAdjustService Attribution { get => Registered(field); private set; }
 
@@ -79,7 +79,7 @@ public sealed partial class GameManager
         GameStats = ServiceManager.Register<FernGameStatsService>();
         PopUpService = ServiceManager.Register<PopupService>();
         PaymentService = ServiceManager.Register<FernPaymentService>();
-        Analytics = ServiceManager.Register<FirebaseService>();
+        FirebaseService = ServiceManager.Register<FirebaseService>();
 
         loading.EventEverythingInitialized += CheckPerformanceSettings;
         loading.EventEverythingInitialized += () => Log.Info("Success");

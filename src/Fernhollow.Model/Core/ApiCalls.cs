@@ -27,6 +27,8 @@ public static class ApiCalls
     public static readonly Call<TransferAccountRequestData, TransferAccountResponseData> TransferUser =
         new("api/transfer/user", nameof(TransferAccountRequestData.TransferCode));
 
+    // TODO(guild): LoadUserGuild and LoadUserGuildRequests.
+
     // These two paths do end in a blank.
     public static readonly Call<None, None> Tutorial = new("api/user/tutorial ");
     public static readonly Call<AdMobCheatRequestData, None> AdmobCheat = new("api/admob/cheat ");

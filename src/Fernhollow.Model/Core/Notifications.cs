@@ -6,7 +6,8 @@ namespace Fernhollow.Model.Core;
 /// <summary>The calls of the polled channel through which the server tells a player what happened.</summary>
 public static class ApiCalls_Notification
 {
-    public static readonly Call<NotificationRequestData, NotificationResponseData> LoadNotifications = new("api/notification/load");
+    public static readonly Call<NotificationRequestData, NotificationResponseData> LoadNotifications =
+        new("api/notification/load") { IsRefresh = true };
     public static readonly Call<NotificationIdData, None> DeliverNotifications = new("api/notification/delivered");
     public static readonly Call<NotificationIdBatchData, None> DeliverNotificationsBatch = new("api/notification/deliver/multiple");
 }

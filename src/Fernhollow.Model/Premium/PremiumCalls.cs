@@ -6,7 +6,8 @@ namespace Fernhollow.Model.Premium;
 /// <summary>The calls of the premium shop and of the gifts that are offers too.</summary>
 public static class ApiCalls_Premium
 {
-    public static readonly Call<PremiumOverviewRequestData, PremiumOverviewData> PremiumOverview = new("api/premium/overview");
+    public static readonly Call<PremiumOverviewRequestData, PremiumOverviewData> PremiumOverview =
+        new("api/premium/overview") { IsRefresh = true };
     public static readonly Call<PremiumBuyData, PremiumBuyResponse> PremiumBuy = new("api/premium/buy", nameof(PremiumBuyData.OfferId));
 
     public static readonly Call<PremiumBuyData, None> PremiumBuyToInventory =
@@ -19,7 +20,8 @@ public static class ApiCalls_Premium
     public static readonly Call<None, BoosterLogResponseData> BoosterLog = new("api/premium/boosterlog");
     public static readonly Call<FreeOfferData, GiftResponseData> FreeOfferCollect = new("api/free/collect", nameof(FreeOfferData.ConfigId));
     public static readonly Call<None, GiftResponseData> AbsenceBonusCollect = new("api/absence/collect");
-    public static readonly Call<None, DailyLoginOverviewResponseData> DailyLoginOverview = new("api/dailylogin/overview");
+    public static readonly Call<None, DailyLoginOverviewResponseData> DailyLoginOverview =
+        new("api/dailylogin/overview") { IsRefresh = true };
     public static readonly Call<None, GiftResponseData> DailyLoginCollect = new("api/dailylogin/collect");
 }
 

@@ -5,7 +5,8 @@ namespace Fernhollow.Model.Quests;
 /// <summary>The calls of the daily quests.</summary>
 public static class ApiCalls_DailyQuest
 {
-    public static readonly Call<None, DailyQuestResponseData> QuestOverview = new("api/dailyquests/overview");
+    public static readonly Call<None, DailyQuestResponseData> QuestOverview =
+        new("api/dailyquests/overview") { IsRefresh = true };
 
     public static readonly Call<DailyQuestIdResponseData, DailyQuestIdResponseData> QuestComplete =
         new("api/dailyquests/complete", nameof(DailyQuestIdResponseData.QuestId));

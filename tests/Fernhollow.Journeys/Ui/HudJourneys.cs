@@ -46,7 +46,7 @@ public class HudJourneys
         game.Click(Hud.SummerRainButton);
         game.Wait(0.5);
 
-        Assert.Equal((ButtonStyle.Grey, true), (Hud.CommunityButton.Style, Hud.CommunityButton.Icon.Grayscale));
+        Assert.Equal((ButtonStyle.Grey, true), (Hud.CommunityButton.Style, Hud.CommunityButton.Icon.GreyScale));
         game.AssertShows("Level 14");
         game.AssertShows("Chapter 3");
         game.Snapshot("hud-locked");
@@ -54,7 +54,7 @@ public class HudJourneys
         FeatureManager.Instance.AddFeatureUnlock(FeatureType.Relationships);
         game.Click(Hud.CommunityButton);
 
-        Assert.Equal((ButtonStyle.Blue, false), (Hud.CommunityButton.Style, Hud.CommunityButton.Icon.Grayscale));
+        Assert.Equal((ButtonStyle.Blue, false), (Hud.CommunityButton.Style, Hud.CommunityButton.Icon.GreyScale));
         game.Screen<UINotOpenYet>();
     }
 
@@ -75,7 +75,7 @@ public class HudJourneys
         Assert.Equal((true, 0.1f), (bubble.IsOpen, bubble.Slider.Value));
         game.Snapshot("hud-quest");
 
-        bubble.Text = QuestGoalText.Of(ConfigManager.Config.Quests.Values.MaxBy(quest => quest.Products.Length)!, 0);
+        bubble.Text = QuestGoalText.GetQuestBubbleText(ConfigManager.Config.Quests.Values.MaxBy(quest => quest.Products.Length)!, 0);
         game.Step();
         game.Snapshot("hud-longest-quest");
 

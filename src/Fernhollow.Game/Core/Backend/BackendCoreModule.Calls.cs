@@ -1,6 +1,5 @@
 using Fernhollow.Foundation.Portal;
 using Fernhollow.Game.Core.Timing;
-using Fernhollow.Game.Dwarves.Healer;
 using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Model.Core;
 
@@ -38,23 +37,12 @@ public sealed partial class BackendCoreModule
             error => OnSearchedUserFailed?.Invoke(error));
     }
 
-    public void StartGetUserInfo(string userId)
-    {
-        if (IsLoaded)
-        {
-            Post(ApiCalls.UserInfo, new(userId),
-                user => OnSearchUser?.Invoke(user, true, ""),
-                error => OnSearchUser?.Invoke(null, false, error));
-        }
-    }
+    public void StartGetUserInfo(string userId) => UpdateData(ApiCalls.UserInfo, new(userId),
+        user => OnSearchUser?.Invoke(user, true, ""),
+        error => OnSearchUser?.Invoke(null, false, error));
 
-    public void StartGetSpecificBlobFromUser(string userId, string blobIdentifier)
-    {
-        if (IsLoaded)
-        {
-            Post(ApiCalls.UserInfo, new(userId, blobIdentifier));
-        }
-    }
+    public void StartGetSpecificBlobFromUser(string userId, string blobIdentifier) =>
+        UpdateData(ApiCalls.UserInfo, new(userId, blobIdentifier));
 
     public void GetTransferCode() => Post(ApiCalls.GetTransferCode, None.Value,
         answer => OnTransferCodeReceived?.Invoke(answer.TransferCode),
@@ -107,8 +95,8 @@ public sealed partial class BackendCoreModule
     {
         if (SubModule_Garden.HasInstance)
         {
-            SubModule_Garden.Instance.SendFieldBulks();
-            Submodule_DwarfHealer.Instance.SendFieldBulks();
+            GameManager.SubModuleGarden.SendFieldBulks();
+            GameManager.SubmoduleDwarfHealer.SendFieldBulks();
         }
     }
 

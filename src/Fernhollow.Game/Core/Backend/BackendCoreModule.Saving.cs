@@ -77,7 +77,7 @@ public sealed partial class BackendCoreModule
     {
         if (IsLoaded && !IsDisposed)
         {
-            _queue.Flush();
+            _queue.ForceSendAllRequests();
             Save();
         }
     }

@@ -57,7 +57,8 @@ public sealed partial class BackendCoreModule
         PauseStatus = paused;
         if (!paused)
         {
-            Resume();
+            _sessionStart = FernDateTime.UtcNow;
+            CheckForTimeChanged();
         }
         else if (IsLoaded)
         {
@@ -66,9 +67,8 @@ public sealed partial class BackendCoreModule
         }
     }
 
-    private void Resume()
+    private void CheckForTimeChanged()
     {
-        _sessionStart = FernDateTime.UtcNow;
         if (_pausedAt is { } pausedAt)
         {
             _pausedAt = null;

@@ -53,6 +53,9 @@ public sealed partial class BackendCoreModule : Component
     /// <summary>Whether the scene is being left, after which nothing is sent and no handler runs.</summary>
     public bool IsDisposed { get; private set; }
 
+    /// <summary>Whether the start still waits for a sub-module's first answer.</summary>
+    internal bool IsStarting => !_subModules.Values.All(subModule => subModule.Initialized);
+
     /// <summary>Names the server and registers the player's sub-module; this comes before every request and other sub-module.</summary>
     public void SetApiKey(string apiKey, string baseUrl)
     {
@@ -97,16 +100,30 @@ public sealed partial class BackendCoreModule : Component
         where TAnswer : class =>
         PostForText(call, request, answered is null ? null : json => answered(Wire.Read<TAnswer>(json)), failed);
 
+    /// <summary>As <see cref="Post"/>, but dropped without a word until the save game has loaded.</summary>
+    public void UpdateData<TRequest, TAnswer>(
+        Call<TRequest, TAnswer> call, TRequest request, Action<TAnswer>? answered = null, Action<string>? failed = null)
+        where TRequest : class
+        where TAnswer : class
+    {
+        if (IsLoaded)
+        {
+            Post(call, request, answered, failed);
+        }
+    }
+
     /// <summary>Whether a request of this call still waits for its answer.</summary>
     public bool IsPending<TRequest, TAnswer>(Call<TRequest, TAnswer> call)
         where TRequest : class
         where TAnswer : class => _queue.Holds(BaseUrl + call.Path);
 
     public void AddPostRequest(byte[] data, string url, Action<string>? successMethod, Action<string>? failMethod) =>
-        _queue.Add(new Request(url, data, successMethod, failMethod));
+        AddRequest(new Request(url, data, successMethod, failMethod));
 
-    public void AddGetRequest(string url, Action<string>? successMethod, Action<string>? failMethod) =>
-        _queue.Add(new Request(url, null, successMethod, failMethod));
+    public void AddGetRequest(string url, Action<string>? successMethod, Action<string>? failMethod, bool isRefresh = false) =>
+        AddRequest(new Request(url, null, successMethod, failMethod) { IsRefresh = isRefresh });
+
+    public void AddRequest(Request request) => _queue.Add(request);
 
     public void RaiseError(string error) => OnError?.Invoke(error);
 
@@ -135,7 +152,8 @@ public sealed partial class BackendCoreModule : Component
         where TAnswer : class
     {
         var payload = call.Payload(request);
-        AddPostRequest(JsonGenerator.GetData(payload, call.SignedText(payload)), BaseUrl + call.Path, answered, failed);
+        var body = JsonGenerator.GetData(payload, call.SignedText(payload));
+        AddRequest(new Request(BaseUrl + call.Path, body, answered, failed) { IsRefresh = call.IsRefresh });
     }
 
     protected override void OnDestroy() => Dispose();

@@ -39,7 +39,7 @@ public sealed class SubModule_Config : SubModule<SubModule_Config>
         _answer?.Config ?? throw new InvalidOperationException("No configuration has arrived."), problem => Log.Error(problem));
 
     public void CheckConfigVersion() =>
-        Backend.AddGetRequest(Backend.BaseUrl + ApiCalls_Config.ConfigVersion, HandleCheckConfigVersion, null);
+        Backend.AddGetRequest(Backend.BaseUrl + ApiCalls_Config.ConfigVersion, HandleCheckConfigVersion, null, isRefresh: true);
 
     public void LoadConfig()
     {

@@ -98,7 +98,7 @@ public sealed partial class PlayerManager : SaveLoadManager<PlayerManager>
         GameManager.GameStats.LoggingHandler.LogLevel(User.Level);
         GameManager.Attribution.SendLevelUp(User.Level);
         GameManager.Attribution.CheckForLevelEvent(User.Level);
-        GameManager.Analytics.SendLevelUp(User.Level);
+        GameManager.FirebaseService.SendLevelUp(User.Level);
 
         GameManager.OpenPopup<UILevelUp>(new LevelupPopupData { DataLevel = completed }, closeOthers: true);
         OnLevelUp?.Invoke();

@@ -1,4 +1,5 @@
 using Fernhollow.Foundation.Portal;
+using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Services.Account;
 using Fernhollow.Game.Ui.Screens;
 
@@ -10,7 +11,7 @@ public sealed partial class UIError : Screen<ErrorPopupData>
     private const float NewAccountDelay = 0.5f;
 
     /// <summary>Whether the account left by a transfer or was deleted on a linked device, so that only a new one can be played.</summary>
-    private bool AccountMovedAway => Data.ErrorMessage == "invalid_credentials"
+    private bool AccountMovedAway => Data.ErrorMessage == BackendErrors.InvalidCredentials
         && (Application.Settings.Has(UIAccountTransfer.SentKey(GameManager.User.Id)) || Application.Settings.Has(PortalCredentials.Key));
 
     protected override bool CanClose =>
@@ -18,6 +19,7 @@ public sealed partial class UIError : Screen<ErrorPopupData>
 
     protected override void Initialize()
     {
+        AddCloseButtonSound();
         _okayButton.Clicked.Add(OnClickClose);
         _newAccountButton.Clicked.Add(OnNewAccountButtonClicked);
         _reloadButton.Clicked.Add(() => GameManager.Instance.ReloadScene(save: true));
@@ -57,7 +59,7 @@ public sealed partial class UIError : Screen<ErrorPopupData>
 
     private void SetError()
     {
-        var message = Data.ErrorMessage is { Length: > 0 } key ? key : "Offline";
+        var message = Data.ErrorMessage is { Length: > 0 } key ? key : BackendErrors.Offline;
         Show(NoticePicture.Wilted, "Header_ErrorPopup", message, _supportButton, AccountMovedAway ? _newAccountButton : _okayButton);
         _notice.Closable = true;
     }

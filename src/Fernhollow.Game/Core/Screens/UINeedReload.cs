@@ -1,3 +1,4 @@
+using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Model.Core;
@@ -27,8 +28,8 @@ public sealed partial class UINeedReload : Screen<ErrorTextPopupData>
         var reason = Data.ErrorText.Translate();
         var (picture, text, button) = Data.ErrorText switch
         {
-            "version_too_old" => (NoticePicture.Wilted, reason, _shopButton),
-            "wrong_time" => (NoticePicture.Asleep, reason, _closeAppButton),
+            ConfigManager.VersionTooOld => (NoticePicture.Wilted, reason, _shopButton),
+            BackendErrors.WrongTime => (NoticePicture.Asleep, reason, _closeAppButton),
             _ => (NoticePicture.Blooming, $"{reason}<br><br>{"Description_ReloadGame".Translate()}", _restartButton),
         };
         _notice.Show(picture, "Header_ReloadGame".Translate(), text);

@@ -65,7 +65,8 @@ public sealed class BuffEntry : BaseButton
         var left = (_endDate - FernDateTime.UtcNow).TotalSeconds;
         var runs = left > 0 && (_eventId is not { } id || SubModule_Garden.Instance.GetProtectionStatus(id));
         var isOwned = runs || IsInInventory;
-        (Style, Icon.Grayscale) = (isOwned ? ButtonStyle.Blue : ButtonStyle.Green, !isOwned);
+        SetButtonStyle(isOwned ? ButtonStyle.Blue : ButtonStyle.Green);
+        Icon.GreyScale = !isOwned;
         Text = runs ? TimeHelper.GetThreeTimeString(int.CreateSaturating(left))
             : (isOwned ? "BuffEntry_Inventory" : "BuffEntry_Buy").Translate();
 

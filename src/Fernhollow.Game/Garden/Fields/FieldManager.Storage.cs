@@ -95,7 +95,7 @@ public sealed partial class FieldManager
         }
 
         SubModule_Product.Instance.RemoveProductAmount(id, amount);
-        MainUI.Instance.StorageButton.Sparkle();
+        MainUI.Instance.StorageFillbarParticleSystem.Play();
         return true;
     }
 

@@ -17,7 +17,7 @@ public sealed class UIBiomeHouse : Screen
 
     protected override void Initialize()
     {
-        _dialog.CloseButton.Sounds(SoundName.ButtonClose);
+        AddCloseButtonSound();
         GameManager.SubModuleGarden.OnGardenBuy += (_, _, _) => OnOpened();
     }
 

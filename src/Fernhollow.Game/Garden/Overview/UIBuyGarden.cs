@@ -12,7 +12,7 @@ public sealed partial class UIBuyGarden : Screen<BuyGardenPopupData>
 {
     protected override void Initialize()
     {
-        _dialog.CloseButton.Sounds(SoundName.ButtonClose);
+        AddCloseButtonSound();
         _balances.AddCurrencies(CurrencyIds.Money, CurrencyIds.Premium);
         GameManager.SubModuleGarden.OnGardenBuy += (_, _, _) => OnClickClose();
         GameManager.SubModuleGarden.OnGardenBuyFail += _ => Prices.Interactable = true;

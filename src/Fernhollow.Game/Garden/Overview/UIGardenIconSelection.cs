@@ -16,7 +16,7 @@ public sealed class UIGardenIconSelection : Screen<GardenIconSelectionData>
 
     protected override void Initialize()
     {
-        _dialog.CloseButton.Sounds(SoundName.ButtonClose);
+        AddCloseButtonSound();
         _icons.Show(GardenIcon.All(), (cell, icon) => cell.Show(icon, () =>
         {
             Data.UiSetGarden.ChangeIcon(icon);

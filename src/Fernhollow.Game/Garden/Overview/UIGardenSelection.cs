@@ -40,7 +40,7 @@ public sealed partial class UIGardenSelection : Screen<GardenSelectionPopUpData>
 
     protected override void Initialize()
     {
-        _dialog.CloseButton.Sounds(SoundName.ButtonClose);
+        AddCloseButtonSound();
         Gardens.OnGardenLeft += DisableButtons;
         GameManager.SubModuleGarden.OnProtectionAdded += (_, _) => RefreshGardenProtection();
         GameManager.SubModuleCustomer.OnNoCustomerCooldownAdded += RefreshGardenProtection;

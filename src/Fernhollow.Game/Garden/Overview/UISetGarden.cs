@@ -17,7 +17,7 @@ public sealed partial class UISetGarden : Screen<GardenIdData>
 
     protected override void Initialize()
     {
-        _dialog.CloseButton.Sounds(SoundName.ButtonClose);
+        AddCloseButtonSound();
         OpenIconSelectionButton.Clicked.Add(() => GameManager.OpenPopup<UIGardenIconSelection>(new GardenIconSelectionData(this)));
         SetGardenButton.Clicked.Add(Save);
     }

@@ -28,7 +28,8 @@ public sealed class Button_PremiumPlant : Button
     public void SetEntry(DataProduct dataProduct, Action? buttonAction)
     {
         _isLicensed = () => GameManager.User.PlantLicense.Contains(dataProduct.Id);
-        Show(dataProduct.ProductIcon, dataProduct.GetBiomeColor(false), GameManager.User.Products[dataProduct.Id].Level, buttonAction);
+        var level = GameManager.User.Products.GetValueOrDefault(dataProduct.Id)?.Level ?? 0;
+        Show(dataProduct.ProductIcon, dataProduct.GetBiomeColor(false), level, buttonAction);
     }
 
     /// <inheritdoc cref="SetEntry"/>
@@ -39,10 +40,10 @@ public sealed class Button_PremiumPlant : Button
         Show(dataHerb.ProductIcon, dataHerb.GetColor(false), healer.UserHerbs[dataHerb.Id].Level, buttonAction);
     }
 
-    public void SetLocked() => (Active, _face.Grayscale, _lock.Active, Interactable) = (true, true, true, false);
+    public void SetLocked() => (Active, _face.GreyScale, _lock.Active, Interactable) = (true, true, true, false);
 
     public void SetUnlocked() =>
-        (Active, _face.Grayscale, _lock.Active, Interactable, _badge.Active) = (true, false, false, true, !_isLicensed());
+        (Active, _face.GreyScale, _lock.Active, Interactable, _badge.Active) = (true, false, false, true, !_isLicensed());
 
     public void SetButtonPressed() => _overlay.Sprite = Art.Get("MainElementsAtlas/btn_premium_overlay_highlight");
 

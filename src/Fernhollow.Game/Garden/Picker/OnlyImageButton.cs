@@ -43,7 +43,7 @@ public sealed class OnlyImageButton : ProductCell
         }
 
         _icon.Show(facts.Picture);
-        (_icon.Grayscale, _button.Interactable, _button.Enabled) = (!facts.IsUnlocked, facts.IsUnlocked, !isDrop);
+        (_icon.GreyScale, _button.Interactable, _button.Enabled) = (!facts.IsUnlocked, facts.IsUnlocked, !isDrop);
         _button.Plate = facts switch
         {
             { IsUnlocked: false } => Plate.CardLocked,

@@ -44,7 +44,7 @@ public sealed partial class UIProductSelection : Screen<ProductSelectionPopupDat
 
     protected override void Initialize()
     {
-        _dialog.CloseButton.Sounds(SoundName.ButtonClose);
+        AddCloseButtonSound();
         ChangeContentTypeButton.Sounds(SoundName.ButtonRect).Clicked.Add(ChangeContentType);
         var stock = GameManager.SubModuleProduct;
         stock.OnStorageUpgrade += (productId, _, _, _, _) => RefreshProduct(productId);

@@ -40,7 +40,7 @@ public sealed partial class UIRainbow : Screen<SummerrainPopUpData>
 
     protected override void Initialize()
     {
-        this.Find<Dialog>()?.CloseButton.Clicked.Add(PlayCloseButtonSound);
+        AddCloseButtonSound();
         _currencies.AddCurrencies(CurrencyIds.Money, CurrencyIds.Premium, CurrencyIds.RainbowCoins);
         _currencies.FindAll<CurrencyEntry>().ForEach(entry => entry.Wide(Landscape ? entry.Width : 290));
 

@@ -14,7 +14,7 @@ public sealed partial class UIDeleteProducts : Screen<StoreDetailPopupData>
 
     protected override void Initialize()
     {
-        _dialog.CloseButton.Sounds(SoundName.ButtonClose);
+        AddCloseButtonSound();
         DeleteButton.Clicked.Add(DeleteProducts);
         Slider.ValueChanged.Add(value => Choose((int)value));
         InputField.ValueChanged.Add(UpdateSlider);

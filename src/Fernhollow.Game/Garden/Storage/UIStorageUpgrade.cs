@@ -13,7 +13,7 @@ public sealed partial class UIStorageUpgrade : Screen<UpgradeStorageData>
 {
     protected override void Initialize()
     {
-        _dialog.CloseButton.Sounds(SoundName.ButtonClose);
+        AddCloseButtonSound();
         _balances.AddCurrencies(CurrencyIds.Money, CurrencyIds.Premium);
         GameManager.SubModuleProduct.OnStorageUpgrade += HandleUpgradeStorage;
         GameManager.SubModuleProduct.OnStorageUpgradeFail += _ => SetWaiting(false);

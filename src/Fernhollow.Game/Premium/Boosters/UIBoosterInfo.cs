@@ -1,4 +1,5 @@
 using System.Globalization;
+using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Model.Premium;
 using Fernhollow.Model.Premium.Config;
@@ -6,6 +7,7 @@ using Fernhollow.Model.Premium.Config;
 namespace Fernhollow.Game.Premium.Boosters;
 
 /// <summary>Explains a research booster: its sure cards, the chances of the others, and what each grade is worth.</summary>
+[Path("PremiumShop/UIBoosterInfo")]
 public sealed class UIBoosterInfo : Screen<BoosterPopupData>
 {
     private const int MostProducts = 2;
@@ -31,7 +33,7 @@ public sealed class UIBoosterInfo : Screen<BoosterPopupData>
         },
     }.WithRibbon(Palette.Blue);
 
-    protected override void Initialize() => this.Find<Dialog>()?.CloseButton.Clicked.Add(PlayCloseButtonSound);
+    protected override void Initialize() => AddCloseButtonSound();
 
     protected override void OnOpened()
     {

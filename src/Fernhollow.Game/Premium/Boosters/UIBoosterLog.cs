@@ -18,7 +18,7 @@ public sealed class UIBoosterLog : Screen
 
     protected override void Initialize()
     {
-        this.Find<Dialog>()?.CloseButton.Clicked.Add(PlayCloseButtonSound);
+        AddCloseButtonSound();
         SubModule_Premium.Instance.OnBoosterLog += ShowLogs;
         SubModule_Premium.Instance.OnBoosterLogFail += OnClickClose;
     }

@@ -31,7 +31,7 @@ public sealed class UIDecorationBoosterInformation : Screen<BoosterPopupData>
         new ScrollArea(content: _cells).High(ShelfHeight).Grow(0),
     }.WithRibbon(Palette.Blue);
 
-    protected override void Initialize() => this.Find<Dialog>()?.CloseButton.Clicked.Add(PlayCloseButtonSound);
+    protected override void Initialize() => AddCloseButtonSound();
 
     protected override void OnOpened()
     {

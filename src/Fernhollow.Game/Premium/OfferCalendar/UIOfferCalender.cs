@@ -21,7 +21,7 @@ public sealed partial class UIOfferCalender : Screen
 
     protected override void Initialize()
     {
-        this.Find<Dialog>()?.CloseButton.Clicked.Add(PlayCloseButtonSound);
+        AddCloseButtonSound();
         _buyButton.Clicked.Add(BuyOffer);
         _infoButton.Clicked.Add(() => GameManager.OpenPopup<UIInfoText>(new InfoTextPopupData { TranslationKey = "info_calendar" }));
         Calendar.OnCalendarBuy += DisplayReward;

@@ -28,7 +28,7 @@ public sealed partial class PaymentManager
     private static void Report(Purchase purchase, string type, int coins)
     {
         var (name, product) = (purchase.Package.Identifier, purchase.Package.StorePackage);
-        GameManager.Analytics.SendPurchase(purchase.TransactionId, (double)product.LocalizedPrice, product.IsoCurrencyCode, name);
+        GameManager.FirebaseService.SendPurchase(purchase.TransactionId, (double)product.LocalizedPrice, product.IsoCurrencyCode, name);
         GameManager.GameStats.LoggingHandler.LogPayment(name, type, PaymentMethod, product.IsoCurrencyCode, coins, forced: true);
     }
 

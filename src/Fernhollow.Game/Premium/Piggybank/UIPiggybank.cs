@@ -21,8 +21,8 @@ public sealed partial class UIPiggybank : Screen
 
     protected override void Initialize()
     {
-        this.Find<Dialog>()?.CloseButton.Clicked.Add(PlayCloseButtonSound);
-        var server = SubModule_Piggybank.Instance;
+        AddCloseButtonSound();
+        var server = GameManager.SubModulePiggybank;
         _buyButton.Clicked.Add(BuyPiggybank);
         Bank.OnPGCoinsChange += _ => RefreshWindow();
         Bank.OnPiggybankBought += OnOfferBought;

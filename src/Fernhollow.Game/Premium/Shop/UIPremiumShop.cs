@@ -1,3 +1,4 @@
+using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Premium.Bank;
 using Fernhollow.Game.Premium.Inventory;
@@ -14,6 +15,7 @@ using Fernhollow.Model.Premium;
 namespace Fernhollow.Game.Premium.Shop;
 
 /// <summary>The premium shop: a tab for each visible category of offers, and a last one that sells the premium currency.</summary>
+[Path("PremiumShop/UIPremiumShop")]
 public sealed partial class UIPremiumShop : Screen<TabSystemPopupData>
 {
     public const int GeneralTab = 0, BoosterTab = 1, PassTab = 2, PaymentTab = 3;

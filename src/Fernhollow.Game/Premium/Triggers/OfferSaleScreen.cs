@@ -6,6 +6,7 @@ using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Screens;
+using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Game.Ui.Widgets;
 using Fernhollow.Model.Premium;
 
@@ -29,7 +30,7 @@ public abstract class OfferSaleScreen<TData>(string figure, ButtonStyle priceSty
     protected override void Initialize()
     {
         Bubble.CloseButton.Clicked.Add(OnClickClose);
-        Bubble.CloseButton.Clicked.Add(PlayCloseButtonSound);
+        Bubble.CloseButton.Sounds(SoundName.ButtonClose);
         Payment.EventPaymentSuccess += package => Finish(package == _package);
         Payment.EventPaymentFailed += _ => Fail();
         SubModule_Premium.Instance.OnBuy += (_, _, _) => Finish();

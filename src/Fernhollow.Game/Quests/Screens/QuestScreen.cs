@@ -40,7 +40,7 @@ public abstract partial class QuestScreen : Screen<QuestDetailPopupData>
         _solve.Clicked.Add(CompleteQuest);
         _previous.Clicked.Add(() => Turn(-1));
         _next.Clicked.Add(() => Turn(1));
-        _dialog.CloseButton.Clicked.Add(() => SoundManager.Instance.PlayNormalSound(SoundName.ButtonClose));
+        AddCloseButtonSound();
         _chest.OnChestClosing += HandleChestAnimationEnd;
         GameManager.SaveModule.SubModulePlayer.OnCurrencyChange += (_, _) => Refresh();
     }

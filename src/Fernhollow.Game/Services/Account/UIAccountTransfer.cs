@@ -17,7 +17,7 @@ public sealed partial class UIAccountTransfer : Screen
 
     protected override void Initialize()
     {
-        _dialog.CloseButton.Clicked.Add(PlayCloseButtonSound);
+        AddCloseButtonSound();
         _openSendButton.Clicked.Add(OpenSendAccountView);
         _openReceiveButton.Clicked.Add(() => ShowOnly(_receiveContent));
         _sendBackButton.Clicked.Add(OpenOverview);

@@ -19,7 +19,7 @@ public sealed partial class UIAvatarSelection : Screen
 
     protected override void Initialize()
     {
-        _dialog.CloseButton.Clicked.Add(PlayCloseButtonSound);
+        AddCloseButtonSound();
         SubModule_Player.Instance.OnAvatarUpdated += _ => HandleEditAvatar();
         SubModule_Player.Instance.OnAvatarUpdatedFail += _ => SetButtonsEnabled(true);
         foreach (var (id, _) in ConfigManager.Config.Avatars.Where(avatar => avatar.Key != HiddenAvatar && IsReleased(avatar.Value)))

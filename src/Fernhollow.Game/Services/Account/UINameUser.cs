@@ -24,7 +24,7 @@ public sealed partial class UINameUser : Screen
 
     protected override void Initialize()
     {
-        _dialog.CloseButton.Clicked.Add(PlayCloseButtonSound);
+        AddCloseButtonSound();
         NameInput.ValueChanged.Add(CheckName);
         NameInput.Submitted.Add(_ => SubmitByKey());
         SubModule_Player.Instance.OnNameUpdated += HandleNameCheckResponse;

@@ -18,14 +18,14 @@ public sealed class FernPortalService : PortalService
     protected override long? PortalIdOfUser => GameManager.User.PortalId;
 
     protected override void StartGameLogin(PortalLoginResponse response) =>
-        SubModule_Portal.Instance.FetchPortalAccountLogin(TokensOf(response));
+        GameManager.SubModulePortal.FetchPortalAccountLogin(TokensOf(response));
 
     protected override void OnGameLoginFailed() => GameManager.SaveModule.LoadUser();
 
     protected override void PortalAccessTokensOnComplete(PortalLoginResponse response)
     {
         var tokens = _pendingLoginResponse = TokensOf(response);
-        After(LinkDelay, () => SubModule_Portal.Instance.PortalLogin(
+        After(LinkDelay, () => GameManager.SubModulePortal.PortalLogin(
             tokens, answer => GamePortalValidateOnComplete(new ValidateResponse(answer.Result, answer.UserName, answer.UserLevel))));
     }
 
@@ -33,7 +33,7 @@ public sealed class FernPortalService : PortalService
     {
         if (Interlocked.Exchange(ref _pendingLoginResponse, null) is { } tokens)
         {
-            SubModule_Portal.Instance.FetchPortalAccount(tokens);
+            GameManager.SubModulePortal.FetchPortalAccount(tokens);
         }
     }
 

@@ -18,7 +18,7 @@ public sealed partial class UISettings : Screen
 
     protected override void Initialize()
     {
-        _dialog.CloseButton.Clicked.Add(PlayCloseButtonSound);
+        AddCloseButtonSound();
         WireButtons();
         AddToggles();
         _volume.SetRange(Settings.QuietestVolume, Settings.FullVolume);

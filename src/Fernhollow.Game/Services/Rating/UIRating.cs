@@ -1,6 +1,7 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Ui.Screens;
+using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Model.Core;
 
 namespace Fernhollow.Game.Services.Rating;
@@ -14,9 +15,9 @@ public sealed partial class UIRating : Screen
 
     protected override void Initialize()
     {
-        _dialog.CloseButton.Clicked.Add(PlayCloseButtonSound);
+        AddCloseButtonSound();
         _declineButton.Clicked.Add(OnClickClose);
-        _declineButton.Clicked.Add(PlayCloseButtonSound);
+        _declineButton.Sounds(SoundName.ButtonClose);
         _rateButton.Clicked.Add(Rate);
         foreach (var (index, star) in _stars.Index())
         {

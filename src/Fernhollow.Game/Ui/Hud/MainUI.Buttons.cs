@@ -61,14 +61,15 @@ public sealed partial class MainUI
     {
         if (string.IsNullOrEmpty(flyingText))
         {
-            (SummerRainButton.Style, SummerRainButton.Enabled) = (ButtonStyle.Grey, false);
+            SummerRainButton.SetButtonStyle(ButtonStyle.Grey);
+            SummerRainButton.Enabled = false;
         }
         else
         {
             SetupRainButton(() => ShowHint(flyingText, SummerRainButton), ButtonStyle.Grey);
         }
 
-        SummerRainButton.Icon.Grayscale = true;
+        SummerRainButton.Icon.GreyScale = true;
     }
 
     /// <summary>Offers the boost-field panel exactly while the player has boost fields to place.</summary>
@@ -122,10 +123,14 @@ public sealed partial class MainUI
     private static void SetupFeatureTypeButton(FeatureType feature, StyledButton button, Image? image, Action action, ButtonStyle? style)
     {
         var unlocked = FeatureManager.IsUnlocked(feature);
-        button.Style = style is null ? button.Style : unlocked ? style.Value : ButtonStyle.Grey;
-        image?.Grayscale = !unlocked;
+        if (style is { } look)
+        {
+            button.SetButtonStyle(unlocked ? look : ButtonStyle.Grey);
+        }
+
+        image?.GreyScale = !unlocked;
         button.Clicked.Set(unlocked ? action : () => ShowHint(UnlockHint(feature), button));
-        button.Clicked.Add(() => SoundManager.Instance.PlayNormalSound(SoundName.ButtonSquare));
+        button.Sounds(SoundName.ButtonSquare);
     }
 
     // It starts clear of the button's own picture and caption: above it, or below one that has the window's edge above.

@@ -86,17 +86,17 @@ public sealed partial class MainUI
 
     public void StartQuestAnimation()
     {
-        if (!QuestButton.Animation.IsPlaying())
+        if (!QuestAnimation.IsPlaying())
         {
             SoundManager.Instance.StopLoopedSound(_bounceSound);
-            QuestButton.Animation.Play(HudButton.BounceClip);
+            QuestAnimation.Play(HudButton.BounceClip);
             _bounceSound = SoundManager.Instance.PlayNormalSound(SoundName.ButtonBouncing, loop: true);
         }
     }
 
     public void StopQuestAnimation()
     {
-        if (QuestButton.Animation.IsPlaying())
+        if (QuestAnimation.IsPlaying())
         {
             SoundManager.Instance.StopLoopedSound(_bounceSound);
             _bounceSound = SoundManager.NoVoice;
@@ -172,7 +172,9 @@ public sealed partial class MainUI
         var finished = active.Progress >= 1;
         QuestBubble.ShowProgress(active.Progress, finished);
         QuestBubble.Slider.Label.Text = $"{(int)(active.Progress * 100)} %";
-        QuestBubble.Text = finished ? "QuestBubble_Quest_Complete".Translate() : QuestGoalText.Of(active.Quest, active.CustomersServed);
+        QuestBubble.Text = finished
+            ? "QuestBubble_Quest_Complete".Translate()
+            : QuestGoalText.GetQuestBubbleText(active.Quest, active.CustomersServed);
         if (finished)
         {
             ShowQuestText(ShortLookSeconds);

@@ -75,7 +75,8 @@ public sealed partial class MainUI
     /// <summary>A flying product has landed on the storage button.</summary>
     public void OnStorageButtonReached()
     {
-        StorageButton.Sparkle();
+        StorageParticleSystem.Play();
+        StorageFillbarParticleSystem.Play();
         PulseStorage();
     }
 
@@ -119,7 +120,7 @@ public sealed partial class MainUI
         _storageEmpty = empty;
         if (FeatureManager.IsUnlocked(FeatureType.Storage))
         {
-            StorageButton.Style = empty ? ButtonStyle.Red : ButtonStyle.Green;
+            StorageButton.SetButtonStyle(empty ? ButtonStyle.Red : ButtonStyle.Green);
             InputManager.Instance.MarkSeedsLacking(empty);
         }
     }

@@ -49,6 +49,15 @@ public sealed partial class MainUI
 
     public ClipPlayer StorageAnimation => StorageButton.Animation;
 
+    public ClipPlayer QuestAnimation => QuestButton.Animation;
+
+    public Particles StorageParticleSystem => StorageButton.IconSparkles;
+
+    /// <summary>Plays whenever units enter or leave the storage.</summary>
+    public Particles StorageFillbarParticleSystem => StorageButton.BarSparkles;
+
+    // TODO(bees): BeeParticlesParent, which the garden shows while honey is being made.
+
     private static bool Landscape => GameSettings.Current.Landscape;
 
     // The sides of the buttons.

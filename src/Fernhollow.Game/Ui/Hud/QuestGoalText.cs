@@ -9,7 +9,7 @@ namespace Fernhollow.Game.Ui.Hud;
 public static class QuestGoalText
 {
     /// <summary>A heading for the kind of the quest's first need, then a line for each need of that kind.</summary>
-    public static string Of(DataQuest quest, long customersServed)
+    public static string GetQuestBubbleText(DataQuest quest, long customersServed)
     {
         var needs = quest.GetNeededData();
         var kind = needs.FirstOrDefault()?.NeededType;

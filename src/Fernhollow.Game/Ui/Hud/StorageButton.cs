@@ -5,17 +5,18 @@ public sealed class StorageButton : HudButton
 {
     private const float LeastFill = 0.1f, BarShare = 0.15f;
 
-    private readonly Particles _sparkles = new Particles(Sparkles.Burst with { Burst = 3 }).IgnoreLayout();
-    private readonly Particles _barSparkles = new Particles(Sparkles.Burst with { Burst = 1 }).Fill();
-
     public StorageButton(float side) : base(null, "Hud_Storage", side)
     {
         Bar = new ProgressBar(BarShare * side) { Shade = Palette.Gold }.IgnoreLayout().Wide(0.74f * side).At(Anchor.Top, Anchor.Center);
-        this.With(Bar.With(_barSparkles), _sparkles);
+        this.With(Bar.With(BarSparkles), IconSparkles);
         Marker.BringToFront();
     }
 
     public ProgressBar Bar { get; }
+
+    internal Particles IconSparkles { get; } = new Particles(Sparkles.Burst with { Burst = 3 }).IgnoreLayout();
+
+    internal Particles BarSparkles { get; } = new Particles(Sparkles.Burst with { Burst = 1 }).Fill();
 
     /// <summary>A product whose storage is not measured.</summary>
     public void Show(Sprite? icon) => (Icon.Sprite, Bar.Active) = (icon, false);
@@ -24,10 +25,4 @@ public sealed class StorageButton : HudButton
     /// <param name="fill">The share of the capacity in use; null for an empty storage.</param>
     public void Show(Sprite? icon, float? fill) =>
         (Icon.Sprite, Bar.Active, Bar.Value) = (icon, true, fill is { } share ? Math.Max(share, LeastFill) : 0);
-
-    public void Sparkle()
-    {
-        _sparkles.Play();
-        _barSparkles.Play();
-    }
 }

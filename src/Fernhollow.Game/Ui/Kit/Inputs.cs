@@ -42,7 +42,7 @@ public class KnobSlider : Slider
 
     protected override void OnStateChanged()
     {
-        Grayscale = State == ControlState.Disabled;
+        GreyScale = State == ControlState.Disabled;
         Handle?.ScaleTo(State is ControlState.Hovered or ControlState.Pressed ? 1.1f : 1, 0.1f);
     }
 }

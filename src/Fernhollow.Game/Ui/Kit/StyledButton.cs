@@ -9,6 +9,7 @@ public class StyledButton : Button
     private const float Lip = 12, Travel = 9;
 
     private Plate? _plate;
+    private ButtonStyle _style;
 
     public StyledButton(ButtonStyle style = ButtonStyle.Green)
     {
@@ -17,11 +18,13 @@ public class StyledButton : Button
         Face.SetParent(this);
     }
 
-    public ButtonStyle Style { get; set => Restyle(ref field, value); }
+    public ButtonStyle Style { get => _style; init => _style = value; }
 
     public float Radius { get; set => Restyle(ref field, value); } = 42;
 
     protected Row Face { get; } = new() { Spacing = Gap.Small };
+
+    public void SetButtonStyle(ButtonStyle style) => Restyle(ref _style, style);
 
     // A badge hangs on the button itself; everything else moves with the face.
     protected override void Adopt(Node child) => child.SetParent(child.IgnoresLayout ? this : Face);

@@ -6,8 +6,7 @@ namespace Fernhollow.Game.Ui.Prompts;
 /// <summary>A help text.</summary>
 public sealed partial class UIInfoText : Screen<InfoTextPopupData>
 {
-    protected override void Initialize() =>
-        _dialog.CloseButton.Clicked.Add(() => SoundManager.Instance.PlayNormalSound(SoundName.ButtonClose));
+    protected override void Initialize() => AddCloseButtonSound();
 
     protected override void OnOpened() => _content.Text = Data.TranslationKey.Translate();
 }

@@ -24,7 +24,7 @@ public partial class UISimplePopup : Screen<SimplePopupData>
 
     protected override void Initialize()
     {
-        _dialog.CloseButton.Clicked.Add(() => SoundManager.Instance.PlayNormalSound(SoundName.ButtonClose));
+        AddCloseButtonSound();
         AcceptButton.Clicked.Add(() => Answer(Data.AcceptAction, Data.CloseOnAccept || Data.AcceptAction is null));
         DeclineButton.Clicked.Add(() => Answer(Data.DeclineAction, Data.CloseOnDecline));
     }

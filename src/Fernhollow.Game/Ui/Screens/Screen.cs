@@ -16,6 +16,8 @@ public abstract class Screen : Node, IFernPopup
     public const string OpenClip = "Popup_Open";
     public const string CloseClip = "Popup_Close";
 
+    private Button? _closeButton;
+
     protected Screen() => this.Fill().With(Animation);
 
     public event Action<IPopup>? EventClosed;
@@ -87,7 +89,8 @@ public abstract class Screen : Node, IFernPopup
         }
     }
 
-    protected static void PlayCloseButtonSound() => SoundManager.Instance.PlayNormalSound(SoundName.ButtonClose);
+    /// <summary>Gives the dialog's close button a click of its own, beside the closing sound.</summary>
+    protected void AddCloseButtonSound() => _closeButton?.Sounds(SoundName.ButtonClose);
 
     /// <summary>Makes the view, on the first opening. The close button of its <see cref="Dialog"/> needs no wiring.</summary>
     protected abstract Node Build();
@@ -133,7 +136,8 @@ public abstract class Screen : Node, IFernPopup
         }
 
         var view = Add(Build());
-        view.Find<Dialog>(includeInactive: true)?.CloseButton.Clicked.Add(OnClickClose);
+        _closeButton = view.Find<Dialog>(includeInactive: true)?.CloseButton;
+        _closeButton?.Clicked.Add(OnClickClose);
         Animation.Add(PopupLook.Opening(OpenClip, this, view));
         Animation.Add(PopupLook.Closing(CloseClip, this, view));
     }

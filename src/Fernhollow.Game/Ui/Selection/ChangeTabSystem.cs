@@ -38,7 +38,7 @@ public sealed class ChangeTabSystem : Column
     public TabEntryData AddTabEntry(Action? buttonAction, string iconName, string buttonText = "", bool isGreyscale = false)
     {
         var icon = iconName == "" ? null : SpriteService.GetSprite(SpriteAtlasName.MainElementsAtlas, iconName);
-        return AddTab(new TabEntryData(icon, buttonText) { Grayscale = isGreyscale, Interactable = !isGreyscale }, buttonAction);
+        return AddTab(new TabEntryData(icon, buttonText) { GreyScale = isGreyscale, Interactable = !isGreyscale }, buttonAction);
     }
 
     public TabEntryData AddDotTabEntry(Action? buttonAction, string tabName)
@@ -54,7 +54,8 @@ public sealed class ChangeTabSystem : Column
         TabIndex = index;
     }
 
-    public void TabButtonNotification(int index, int amount = 0) => _tabs[index].Badge?.Show(amount == 0 ? "!" : $"{amount}");
+    public void TabButtonNotification(int index, int amount = 0) =>
+        _tabs[index].NotificationGameObject?.Show(amount == 0 ? "!" : $"{amount}");
 
     public TabEntryData GetTabEntry(int index) => _tabs[index];
 

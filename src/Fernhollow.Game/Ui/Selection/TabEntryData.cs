@@ -28,11 +28,11 @@ public sealed class TabEntryData : Button
                 new Label(TextStyle.Caption) { Text = caption, Active = caption != "" },
             ],
         });
-        Badge = Add(new Badge().Hidden());
+        NotificationGameObject = Add(new Badge().Hidden());
         this.Grow().Stretch().AtLeast(140, 128).AtMost(620);
     }
 
-    public Badge? Badge { get; }
+    public Badge? NotificationGameObject { get; }
 
     internal void MarkCurrent(bool current)
     {
@@ -40,7 +40,7 @@ public sealed class TabEntryData : Button
         Interactable = !current;
         if (current)
         {
-            Badge?.Active = false;
+            NotificationGameObject?.Active = false;
             Scale = Vector2.One;
         }
     }
@@ -48,7 +48,7 @@ public sealed class TabEntryData : Button
     protected override void OnStateChanged() => Redraw();
 
     protected override void Draw(Painter painter) => painter.DrawSprite(
-        Badge is null ? Plate.Chip(_isCurrent ? Palette.Green : Palette.Sand)
+        NotificationGameObject is null ? Plate.Chip(_isCurrent ? Palette.Green : Palette.Sand)
         : _isCurrent ? s_current
         : State is ControlState.Hovered or ControlState.Pressed ? s_hovered
         : s_resting,

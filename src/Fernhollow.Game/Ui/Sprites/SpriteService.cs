@@ -23,6 +23,8 @@ public sealed class SpriteService : Manager<SpriteService>
 
     public static Sprite DefaultSprite => KitArt.Sprout ?? Plate.Card;
 
+    public static Sprite DefaultLogoSprite => GetSprite(SpriteAtlasName.LogoAtlas, "Fern_Logo_EN");
+
     public Atlas? CurrentGardenAtlas => _gardenAtlas?.Result;
 
     /// <summary>The biome whose atlas is loaded; empty when none is.</summary>
@@ -41,7 +43,7 @@ public sealed class SpriteService : Manager<SpriteService>
     /// <summary>The logo in the device's language, or the English one.</summary>
     public static Sprite GetLogoSprite() =>
         Art.Find($"{SpriteAtlasName.LogoAtlas}/Fern_Logo_{LanguageHelper.GetLanguageCode(LanguageHelper.DeviceLanguage)}")
-        ?? GetSprite(SpriteAtlasName.LogoAtlas, "Fern_Logo_EN");
+        ?? DefaultLogoSprite;
 
     /// <summary>Text that is no colour gives transparent black.</summary>
     public static Color GetColorByHex(string hexCode) => Color.TryParse(hexCode, out var color) ? color : Color.Clear;

@@ -46,9 +46,9 @@ public sealed class AvatarButton : AvatarObject
     {
         SetAvatar(avatarId);
         _selected.Active = avatarId == GameManager.User.EquippedAvatar;
-        _locked.Active = Picture.Grayscale = !GameManager.User.AvailableAvatars.Contains(avatarId);
+        _locked.Active = Picture.GreyScale = !GameManager.User.AvailableAvatars.Contains(avatarId);
         Button.Clicked.Set(action);
-        Button.Clicked.Add(() => SoundManager.Instance.PlayNormalSound(SoundName.ButtonSquare));
+        Button.Sounds(SoundName.ButtonSquare);
     }
 
     public void SetButtonEnabled(bool enabled) => Button.Enabled = enabled;

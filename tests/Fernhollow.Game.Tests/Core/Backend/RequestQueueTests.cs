@@ -1,5 +1,7 @@
 using Fernhollow.Game.Core.Backend;
+using Fernhollow.Game.Core.Config;
 using Fernhollow.Model.Core;
+using Fernhollow.Model.Core.Config;
 using static Fernhollow.Game.Tests.Core.Backend.BackendHost;
 
 namespace Fernhollow.Game.Tests.Core.Backend;
@@ -37,6 +39,33 @@ public sealed class RequestQueueTests : IDisposable
         Assert.False(BackendCoreModule.Module.IsPending(ApiCalls_Player.Reward));
     }
 
+    [Theory]
+    [InlineData(500, """{"Error":"server_error"}""")]
+    [InlineData(409, "<html>")]
+    public void A_poll_of_a_running_game_fails_quietly(int status, string body)
+    {
+        var poll = ApiCalls_Notification.LoadNotifications.Path;
+        _host.Intercept((path, _) => path == poll ? Answer(status, body) : null);
+
+        _host.Wait(35);
+
+        Assert.Equal(2, _host.Sent.Count(poll.Equals));
+        Assert.Empty(_host.Heard);
+    }
+
+    [Fact]
+    public void A_failed_version_check_matters_only_to_the_start()
+    {
+        _host.Intercept((path, _) => path == ApiCalls_Config.ConfigVersion ? Answer(500, "{}") : null);
+
+        SubModule_Config.Instance.CheckConfigVersion();
+        _host.Settle();
+        Assert.Empty(_host.Heard);
+
+        _host.Restart();
+        Assert.Equal(["critical server_error"], _host.Heard);
+    }
+
     [Fact]
     public void A_request_whose_answers_get_lost_is_retried_and_booked_once()
     {
@@ -54,14 +83,14 @@ public sealed class RequestQueueTests : IDisposable
     }
 
     [Theory]
-    [InlineData(503, "{}", "online")]
-    [InlineData(200, """{"Success":true,"Maintenance":true}""", "open")]
-    public void The_server_is_looked_for_every_ten_seconds_until_it_is_back(int status, string body, string recovery)
+    [InlineData(503, "{}", 4, "online")]
+    [InlineData(200, """{"Success":true,"Maintenance":true}""", 2, "open")]
+    public void The_server_is_looked_for_every_ten_seconds_until_it_is_back(int status, string body, int asked, string recovery)
     {
         _host.Intercept((_, _) => Answer(status, body));
         PostTwo();
         _host.Wait(25);
-        Assert.Equal(2, _host.Sent.Count(ApiCalls.Alive.Equals));
+        Assert.Equal(asked, _host.Sent.Count(ApiCalls.Alive.Equals));
         Assert.DoesNotContain(recovery, _host.Heard);
 
         _host.Intercept(null);
@@ -70,7 +99,7 @@ public sealed class RequestQueueTests : IDisposable
         _host.Settle();
 
         Assert.Equal([recovery, "first ok", "second ok"], _host.Heard[^3..]);
-        Assert.Equal(3, _host.Sent.Count(ApiCalls.Alive.Equals));
+        Assert.Equal(asked + 1, _host.Sent.Count(ApiCalls.Alive.Equals));
     }
 
     [Fact]

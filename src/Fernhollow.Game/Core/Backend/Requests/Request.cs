@@ -1,3 +1,5 @@
+using Fernhollow.Model.Core;
+
 namespace Fernhollow.Game.Core.Backend.Requests;
 
 /// <summary>How a request travels.</summary>
@@ -11,6 +13,9 @@ public sealed class Request(string url, byte[]? data, Action<string>? successMet
     public byte[]? Data => data;
     public Action<string>? SuccessMethod => successMethod;
     public Action<string>? FailMethod => failMethod;
+
+    /// <inheritdoc cref="Call{TRequest, TAnswer}.IsRefresh"/>
+    public bool IsRefresh { get; init; }
 
     /// <summary>Whether anybody wants to hear how it ends.</summary>
     public bool IsAwaited => successMethod is not null || failMethod is not null;

@@ -32,11 +32,11 @@ internal sealed class RequestQueue(BackendCoreModule backend)
         if (!_closed)
         {
             _waiting.Add(request);
-            SendNext();
+            SendNextRequest();
         }
     }
 
-    public void SendNext()
+    private void SendNextRequest()
     {
         if (_inFlight is null && !_awaitsRetry && !Maintenance && _waiting is [var request, ..])
         {
@@ -47,10 +47,10 @@ internal sealed class RequestQueue(BackendCoreModule backend)
     }
 
     /// <summary>Sends what is left without further delay; still one by one, since a later request may build on an earlier one.</summary>
-    public void Flush()
+    public void ForceSendAllRequests()
     {
         (_quitting, _awaitsRetry) = (true, false);
-        SendNext();
+        SendNextRequest();
     }
 
     public void Close()
@@ -64,6 +64,11 @@ internal sealed class RequestQueue(BackendCoreModule backend)
     private void Settle(Request request, Outcome outcome)
     {
         _inFlight = null;
+        if (outcome is not Outcome.Answer)
+        {
+            Log.Info("CHECK FAIL");
+        }
+
         switch (outcome)
         {
             case Outcome.Answer answer:
@@ -73,7 +78,7 @@ internal sealed class RequestQueue(BackendCoreModule backend)
             case Outcome.Maintenance:
                 StartMaintenance(request);
                 break;
-            case Outcome.Failure { MayRetry: true } when request.TriedAmount < MostRetries && backend.IsLoaded && !_quitting:
+            case Outcome.Failure when MayRetry(request, outcome):
                 RetryLater(request);
                 return;
             case Outcome.Failure failure:
@@ -81,8 +86,11 @@ internal sealed class RequestQueue(BackendCoreModule backend)
                 break;
         }
 
-        SendNext();
+        SendNextRequest();
     }
+
+    private bool MayRetry(Request request, Outcome? outcome) =>
+        outcome is Outcome.Failure { MayRetry: true } && request.TriedAmount < MostRetries && backend.IsLoaded && !_quitting;
 
     private void Deliver(Request request, string json)
     {
@@ -98,9 +106,10 @@ internal sealed class RequestQueue(BackendCoreModule backend)
     }
 
     // Whoever waits for the answer would wait for ever, and the server may have booked what the game has not: only a reload helps.
+    // Neither holds for a refresh, unless it is the first, which the start waits for.
     private void LoseTrack(Request request, string reason)
     {
-        if (request.IsAwaited)
+        if (request.IsAwaited && (!request.IsRefresh || backend.IsStarting))
         {
             Tell(backend.RaiseCriticalError, reason);
         }
@@ -117,7 +126,7 @@ internal sealed class RequestQueue(BackendCoreModule backend)
         void Resume()
         {
             _awaitsRetry = false;
-            SendNext();
+            SendNextRequest();
         }
     }
 
@@ -209,25 +218,41 @@ internal sealed class RequestQueue(BackendCoreModule backend)
 
         if (!_polling)
         {
-            backend.StartRoutine(PollUntilAlive());
+            backend.StartRoutine(ConnectionCheck());
         }
     }
 
-    private IEnumerator<Wait> PollUntilAlive()
+    private IEnumerator<Wait> ConnectionCheck()
     {
         _polling = true;
-        var alive = new Request(backend.BaseUrl + ApiCalls.Alive, null, null, null);
         while (_polling)
         {
             yield return Wait.Seconds(AlivePollSeconds);
             if (Application.IsReachable)
             {
-                yield return Wait.For(Transfer.Send(alive, backend, SettlePoll));
+                yield return Wait.For(AskIfAlive());
             }
         }
     }
 
-    private void SettlePoll(Outcome outcome)
+    // Outside the queue, which may be standing still, but with the same retries.
+    private IEnumerator<Wait> AskIfAlive()
+    {
+        var request = new Request(backend.BaseUrl + ApiCalls.Alive, null, null, null);
+        for (Outcome? outcome = null; ; request.TriedAmount++)
+        {
+            yield return Wait.For(Transfer.Send(request, backend, ended => outcome = ended));
+            if (!MayRetry(request, outcome))
+            {
+                SettlePoll(outcome);
+                yield break;
+            }
+
+            yield return Wait.Seconds(RetryDelaySeconds);
+        }
+    }
+
+    private void SettlePoll(Outcome? outcome)
     {
         switch (outcome)
         {
@@ -245,6 +270,6 @@ internal sealed class RequestQueue(BackendCoreModule backend)
                 break;
         }
 
-        SendNext();
+        SendNextRequest();
     }
 }

@@ -25,7 +25,7 @@ public sealed partial class SubModule_Player : SubModule<SubModule_Player>
         OnCurrencyChange?.Invoke(currencyId, amount);
     }
 
-    // TODO(park): premium currency spent during a cashback contest adds to its record and flies into the piggy-bank bar.
+    // TODO(contests): premium currency spent during a cashback contest adds to its record and flies into the piggy-bank bar.
     public void RemoveCurrency(int currencyId, long amount) => AddCurrency(currencyId, -amount);
 
     /// <summary>Adds several currencies, the coins among them with a bonus in percent.</summary>
@@ -113,9 +113,9 @@ public sealed partial class SubModule_Player : SubModule<SubModule_Player>
 
     public void UpdateBlobs()
     {
-        if (Backend.IsLoaded && User.Blobs.Count > 0)
+        if (User.Blobs.Count > 0)
         {
-            Post(ApiCalls_Player.UpdateBlobs, new(User.Blobs));
+            Backend.UpdateData(ApiCalls_Player.UpdateBlobs, new(User.Blobs));
         }
     }
 

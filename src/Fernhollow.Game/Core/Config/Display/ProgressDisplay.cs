@@ -25,6 +25,7 @@ public static class ProgressDisplay
 
     extension(DataAchievementGroup group)
     {
+        // TODO(community): these two texts come with the achievements screen.
         public string Name => $"Achievement_Name_{group.Key}".Translate();
 
         public string Description => $"Achievement_Description_{group.Key}".Translate();

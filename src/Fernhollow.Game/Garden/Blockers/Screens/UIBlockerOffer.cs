@@ -23,7 +23,7 @@ public sealed partial class UIBlockerOffer : Screen<EventPopupData>
 
     protected override void Initialize()
     {
-        this.Find<Dialog>()?.CloseButton.Clicked.Add(PlayCloseButtonSound);
+        AddCloseButtonSound();
         var catalogue = SubModule_Premium.Instance;
         catalogue.OnBuy += (offerId, _, _) => HandleBought(offerId);
         catalogue.OnBlockerPayment += _ => HandleBought(_bought?.Id);

@@ -37,7 +37,7 @@ public sealed partial class UIEventPopUpFree : Screen<EventPopupData>
 
     protected override void Initialize()
     {
-        _dialog.CloseButton.Clicked.Add(PlayCloseButtonSound);
+        AddCloseButtonSound();
         // TODO(dwarves): Submodule_DwarfHealer's OnRemove and OnRemoveFail lead here too.
         SubModule_Garden.Instance.OnRemove += OnRemove;
         SubModule_Garden.Instance.OnRemoveFail += _ => SetWaiting(false);

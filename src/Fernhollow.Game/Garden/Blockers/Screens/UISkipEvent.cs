@@ -20,7 +20,7 @@ public sealed partial class UISkipEvent : Screen<SkipEventPopupData>
 
     protected override void Initialize()
     {
-        this.Find<Dialog>()?.CloseButton.Clicked.Add(PlayCloseButtonSound);
+        AddCloseButtonSound();
         // TODO(dwarves): Submodule_DwarfHealer's OnComplete and OnCompleteFail lead here too.
         SubModule_Garden.Instance.OnComplete += HandleComplete;
         SubModule_Garden.Instance.OnCompleteFail += _ => StopWaiting();

@@ -1,3 +1,4 @@
+using Fernhollow.Game.Core;
 using Fernhollow.Game.Park.Contests;
 using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Garden;
@@ -33,7 +34,7 @@ internal sealed class ContestFields(int contestId) : FieldKind
     public override bool IsExposedTo(FieldBlockedState blocker) => false;
 
     public override void Report(FieldActionType action, int fieldId, int eventId = -1) =>
-        SubModule_Contest.Instance.AddFieldAction(action, fieldId, contestId);
+        GameManager.SubModuleContest.AddFieldAction(action, fieldId, contestId);
 
-    public override void SendReports() => SubModule_Contest.Instance.SendFieldBulks();
+    public override void SendReports() => GameManager.SubModuleContest.SendFieldBulks();
 }

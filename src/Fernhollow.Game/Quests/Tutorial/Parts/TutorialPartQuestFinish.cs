@@ -54,7 +54,7 @@ public sealed class TutorialPartQuestFinish : BaseTutorialPart
         if (GameManager.Instance.UseLive && !GameManager.User.IsInternal)
         {
             GameManager.Attribution.SendTutorialCompleted();
-            GameManager.Analytics.SendTutorialComplete();
+            GameManager.FirebaseService.SendTutorialComplete();
         }
 
         GameManager.SaveModule.Tutorial();

@@ -62,7 +62,7 @@ public sealed class UICustomer : Screen<CustomerPopupData>
 
     protected override void Initialize()
     {
-        _dialog.CloseButton.Clicked.Add(() => SoundManager.Instance.PlayNormalSound(SoundName.ButtonClose));
+        AddCloseButtonSound();
         _defaultContent.SellButton.Clicked.Add(Complete);
         _defaultContent.SkipButton.Clicked.Add(Dismiss);
         _defaultContent.OnChangeCustomer += neighbour => OnOpen(new CustomerPopupData(neighbour));

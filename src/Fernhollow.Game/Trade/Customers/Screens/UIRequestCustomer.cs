@@ -23,7 +23,7 @@ public sealed partial class UIRequestCustomer : Screen
 
     protected override void Initialize()
     {
-        _dialog.CloseButton.Clicked.Add(() => SoundManager.Instance.PlayNormalSound(SoundName.ButtonClose));
+        AddCloseButtonSound();
         _videoButton.Clicked.Add(StartVideo);
         Server.OnRequestCustomer += OnRequestCustomer;
         Server.OnRequestCustomerFail += _ => Unlock();
