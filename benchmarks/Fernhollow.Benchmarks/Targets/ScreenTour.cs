@@ -68,7 +68,7 @@ internal static class ScreenTour
     /// <summary>The arguments that cannot be left empty.</summary>
     private static IEnumerable<IPopupData> Samples()
     {
-        var (bundle, booster, customer) = (Offer("GuardBundle"), Offer("GoldBooster"), CustomerManager.Instance.OrderedCustomer[^1]);
+        var (bundle, booster, customer) = (Offer("GuardBundle"), Offer("GoldBooster"), CustomerManager.Instance.Customer.Values.Last());
         var (config, soon) = (ConfigManager.Config, Time.UtcNow.AddHours(1));
         return
         [

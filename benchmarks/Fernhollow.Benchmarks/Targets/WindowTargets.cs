@@ -74,7 +74,7 @@ internal static class WindowTargets
         var profile = Directory.CreateTempSubdirectory("fernhollow-measure-");
         using var host = new GameHost(new HostOptions { ProfileFolder = profile.FullName });
         using var server = new GameServer(new ServerOptions { DataFolder = profile.CreateSubdirectory("server").FullName });
-        StoredConsent.Write(StoredConsent.Uniform(ConsentStatus.GRANTED), gdprApplies: true);
+        StoredConsent.Write(StoredConsent.CreateUniformGoogleConsentDictionary(ConsentStatus.GRANTED), gdprApplies: true);
         server.Transact(session =>
         {
             var (player, passphrase) = session.Players.Create();

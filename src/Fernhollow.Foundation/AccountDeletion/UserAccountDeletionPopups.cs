@@ -34,7 +34,13 @@ public sealed class UserAccountDeletionRequestPopup : BasePopup<UserAccountDelet
 public sealed record UserAccountDeletionRequestPopupData(string Confirmation, string Button, Action OnClickAccept) : BasePopupData;
 
 /// <summary>Tells how the deletion ended.</summary>
-public sealed class UserAccountDeletionPopup(PopupView view) : BasePopup<BasePopupData>(view)
+public abstract class UserAccountDeletionPopup(PopupView view) : BasePopup<BasePopupData>(view)
 {
     protected override void Refresh() { }
 }
+
+/// <summary>The account is gone, and the game is over for this run.</summary>
+public sealed class UserAccountDeletionSuccessPopup(PopupView view) : UserAccountDeletionPopup(view);
+
+/// <summary>The account could not be deleted.</summary>
+public sealed class UserAccountDeletionErrorPopup(PopupView view) : UserAccountDeletionPopup(view);

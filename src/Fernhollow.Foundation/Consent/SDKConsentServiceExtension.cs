@@ -14,7 +14,7 @@ public static class SDKConsentServiceExtension
         public bool? HasConsentNullable() => Provider?.HasUserAllowedToTrackNullable(service.Identifier);
 
         public IReadOnlyDictionary<ConsentType, ConsentStatus> GetGoogleConsent() =>
-            Provider?.GetGoogleConsent() ?? StoredConsent.Uniform(ConsentStatus.DENIED);
+            Provider?.GetGoogleConsent() ?? StoredConsent.CreateUniformGoogleConsentDictionary(ConsentStatus.DENIED);
 
         public bool IsEea() => Provider?.IsEea() ?? true;
     }

@@ -13,11 +13,12 @@ public static class StoredConsent
     public static bool Exists => Application.Settings.Has(Key);
 
     public static IReadOnlyDictionary<ConsentType, ConsentStatus> Purposes =>
-        Read(answer => answer[PurposesMember]?.ToObject<Dictionary<ConsentType, ConsentStatus>>()) ?? Uniform(ConsentStatus.DENIED);
+        Read(answer => answer[PurposesMember]?.ToObject<Dictionary<ConsentType, ConsentStatus>>())
+        ?? CreateUniformGoogleConsentDictionary(ConsentStatus.DENIED);
 
     public static bool GdprApplies => Read(answer => answer[GdprMember] as JValue) is not { Value: false };
 
-    public static Dictionary<ConsentType, ConsentStatus> Uniform(ConsentStatus status) =>
+    public static Dictionary<ConsentType, ConsentStatus> CreateUniformGoogleConsentDictionary(ConsentStatus status) =>
         Enum.GetValues<ConsentType>().ToDictionary(type => type, _ => status);
 
     public static void Write(IReadOnlyDictionary<ConsentType, ConsentStatus> purposes, bool gdprApplies)

@@ -7,12 +7,14 @@ namespace Fernhollow.Foundation.Portal;
 /// <summary>The linked portal account's credentials in the device's settings, encrypted with a random key of this installation.</summary>
 public static class PortalCredentials
 {
-    public const string Key = "PortalLoginData";
+    public const string PLAYERPREFSKEY = "PortalLoginData";
     public const string CipherKeyName = "PortalCipherKey";
 
     private const int KeyBytes = 32, NonceBytes = 12, TagBytes = 16, HeaderBytes = NonceBytes + TagBytes;
 
-    public static void Save(PortalLoginData data)
+    public static bool PortalDataExistsInPlayerPrefs() => Application.Settings.Has(PLAYERPREFSKEY);
+
+    public static void PortalDataSaveToPlayerPrefs(PortalLoginData data)
     {
         // Only one text is ever kept, so each gets a key of its own.
         var key = RandomNumberGenerator.GetBytes(KeyBytes);
@@ -22,20 +24,20 @@ public static class PortalCredentials
         using var cipher = new AesGcm(key, TagBytes);
         cipher.Encrypt(box[..NonceBytes], clear, box[HeaderBytes..], box[NonceBytes..HeaderBytes]);
         Application.ProtectedStorage.Set(CipherKeyName, Convert.ToBase64String(key));
-        Application.Settings.Set(Key, Convert.ToBase64String(box));
+        Application.Settings.Set(PLAYERPREFSKEY, Convert.ToBase64String(box));
     }
 
     /// <summary>What cannot be decrypted or read counts as missing, and is removed.</summary>
-    public static PortalLoginData? Load()
+    public static PortalLoginData? PortalDataLoadFromPlayerPrefs()
     {
-        if (!Application.Settings.Has(Key))
+        if (!PortalDataExistsInPlayerPrefs())
         {
             return null;
         }
 
         try
         {
-            var box = Convert.FromBase64String(Application.Settings.GetString(Key)).AsSpan();
+            var box = Convert.FromBase64String(Application.Settings.GetString(PLAYERPREFSKEY)).AsSpan();
             var clear = new byte[box[HeaderBytes..].Length];
             using var cipher = new AesGcm(Convert.FromBase64String(Application.ProtectedStorage.GetString(CipherKeyName)), TagBytes);
             cipher.Decrypt(box[..NonceBytes], box[HeaderBytes..], box[NonceBytes..HeaderBytes], clear);
@@ -44,14 +46,14 @@ public static class PortalCredentials
         catch (Exception e) when (e is FormatException or ArgumentOutOfRangeException or CryptographicException or JsonException)
         {
             Log.Warning("The stored portal credentials cannot be read and were removed.");
-            Remove();
+            PortalDataRemoveFromPlayerPrefs();
             return null;
         }
     }
 
-    public static void Remove()
+    public static void PortalDataRemoveFromPlayerPrefs()
     {
-        Application.Settings.Delete(Key);
+        Application.Settings.Delete(PLAYERPREFSKEY);
         Application.ProtectedStorage.Delete(CipherKeyName);
     }
 }

@@ -18,9 +18,9 @@ public abstract partial class PortalService
 
     public void PortalViewRefresh(PortalView view)
     {
-        var name = PortalCredentials.Load() is { Name.Length: > 0 } stored
+        var name = PortalCredentials.PortalDataLoadFromPlayerPrefs() is { Name.Length: > 0 } stored
             ? stored.Name
-            : PortalIdOfUser?.ToString(CultureInfo.InvariantCulture);
+            : GetPortalIdFromUser()?.ToString(CultureInfo.InvariantCulture);
         var (description, button) = name is null
             ? (Texts.PortalViewNotConnectedDescription, Texts.PortalConnectButtonText)
             : (Texts.PortalViewConnectedDescription.Replace("$name$", name), Texts.PortalChangeButtonText);
@@ -30,12 +30,18 @@ public abstract partial class PortalService
 
     /// <param name="validate">Whether the log-in links the game account.</param>
     public void OpenLoginPopup(bool validate) => Show(Templates.Login(Texts)).Setup(
-        new(validate ? StartValidatePortal : StartLoginPortal, OpenRegisterPopup, () => OpenPage("passwordresend"), ClosePopup));
+        new(validate ? StartValidatePortal : StartLoginPortal, OpenRegisterPopup, ForgotPassword, ClosePopup));
 
     public void ClosePopupAndReopenLogin() => OpenLoginPopup(validate: false);
 
     public void OpenRegisterPopup() =>
-        Show(Templates.Register(Texts)).Setup(new(StartRegisterPortal, () => OpenPage("terms"), () => OpenPage("privacy"), ClosePopup));
+        Show(Templates.Register(Texts)).Setup(new(StartRegisterPortal, TermsAndConditions, PrivacyPolicy, ClosePopup));
+
+    public void ForgotPassword() => OpenPage("passwordresend");
+
+    public void TermsAndConditions() => OpenPage("terms");
+
+    public void PrivacyPolicy() => OpenPage("privacy");
 
     public void ClosePopup()
     {
@@ -44,6 +50,9 @@ public abstract partial class PortalService
     }
 
     private void OpenBasePopup(PortalBasePopupData data) => Show(Templates.Message()).Setup(data);
+
+    private void OpenErrorPopup(PortalError error) =>
+        OpenBasePopup(new(error.ErrorCode.ToString(), error.ErrorText ?? "", Texts.OkButtonText, ClosePopup, ClosePopup));
 
     private void OpenMessage(string title, string description) =>
         OpenBasePopup(new(title, description, Texts.OkButtonText, ClosePopup, null));

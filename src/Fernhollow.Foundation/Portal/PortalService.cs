@@ -9,39 +9,34 @@ namespace Fernhollow.Foundation.Portal;
 public abstract partial class PortalService : Component, ILanguageConstraint, ITranslatedTextService
 {
     // The results of the game server's link check.
-    public const int Success = 200, CredentialInvalid = 401, PortalAlreadyLinked = 409, GameAccountAlreadyLinked = 410;
+    public const int SUCCESS = 200;
+    public const int FAILURE_CREDENTIAL_INVALID = 401;
+    public const int FAILURE_PORTAL_ALREADY_LINKED = 409;
+    public const int FAILURE_GAME_ACCOUNT_ALREADY_LINKED = 410;
 
     // The credentials of the attempt under way.
     private PortalLoginData? _loginPortalData;
 
     public PortalLanguageAsset Language { get => field ?? throw new MissingReferenceException("The portal has no texts."); init; }
 
-    protected abstract PortalConnectionData ConnectionData { get; }
-
-    /// <summary>The portal account that the game account is linked with, if any.</summary>
-    protected abstract long? PortalIdOfUser { get; }
-
     private PortalLanguageEntry Texts => Language.GetForCurrentLanguage();
 
     public void GetValidLanguages(Action<IReadOnlyCollection<SystemLanguage>> onCompletion) =>
         onCompletion([.. Language.SupportedLanguages]);
 
-    /// <summary>Logs in with the stored credentials; ends in <see cref="StartGameLogin"/> or <see cref="OnGameLoginFailed"/>.</summary>
-    /// <returns>False if there are none.</returns>
-    public bool StartPortalLoginWithExistingData()
-    {
-        if (PortalCredentials.Load() is not { } stored)
-        {
-            return false;
-        }
+    public static bool IsPortalLoginPossible() => PortalCredentials.PortalDataLoadFromPlayerPrefs() is not null;
 
-        var exchange = new PortalConnectionHandler(ConnectionData, StartGameLogin, error =>
+    /// <summary>Logs in with the stored credentials; ends in <see cref="StartGameLogin"/> or <see cref="OnGameLoginFailed"/>.</summary>
+    public void StartPortalLoginWithExistingData()
+    {
+        var stored = PortalCredentials.PortalDataLoadFromPlayerPrefs()
+            ?? throw new InvalidOperationException("No portal credentials are stored.");
+        var exchange = new PortalConnectionHandler(GetDefaultPortalConnectionData(), StartGameLogin, error =>
         {
             OnPortalCommunicationError(error);
             OnGameLoginFailed();
         });
         StartRoutine(exchange.Login(stored.Name, stored.Password));
-        return true;
     }
 
     /// <summary>Logs in without linking, to go on with the portal account's own game account.</summary>
@@ -59,19 +54,19 @@ public abstract partial class PortalService : Component, ILanguageConstraint, IT
     {
         switch (response.Result)
         {
-            case Success when _loginPortalData is not null:
-                PortalCredentials.Save(_loginPortalData);
+            case SUCCESS when _loginPortalData is not null:
+                PortalCredentials.PortalDataSaveToPlayerPrefs(_loginPortalData);
                 this.LogInfo("Account successfully connected.");
                 RefreshLastView();
                 OpenMessage(Texts.PortalConnectionSuccessfullTitle, Texts.PortalConnectionSuccessfullDescription);
                 break;
-            case PortalAlreadyLinked:
+            case FAILURE_PORTAL_ALREADY_LINKED:
                 OfferSwitch(response);
                 break;
-            case CredentialInvalid:
+            case FAILURE_CREDENTIAL_INVALID:
                 GiveUp(Texts.PortalLoginCredentialsInvalidTitle, Texts.PortalLoginCredentialsInvalidDescription);
                 break;
-            case GameAccountAlreadyLinked:
+            case FAILURE_GAME_ACCOUNT_ALREADY_LINKED:
                 GiveUp(Texts.PortalLoginAlreadyLinkedTitle, Texts.PortalLoginAlreadyLinkedDescription);
                 break;
             default:
@@ -80,6 +75,11 @@ public abstract partial class PortalService : Component, ILanguageConstraint, IT
                 break;
         }
     }
+
+    protected abstract PortalConnectionData GetDefaultPortalConnectionData();
+
+    /// <summary>The portal account that the game account is linked with, if any.</summary>
+    protected abstract long? GetPortalIdFromUser();
 
     /// <summary>A log-in without linking succeeded: fetch the game account.</summary>
     protected abstract void StartGameLogin(PortalLoginResponse response);
@@ -97,14 +97,14 @@ public abstract partial class PortalService : Component, ILanguageConstraint, IT
     {
         ClosePopup();
         _loginPortalData = new PortalLoginData(username, password);
-        return new PortalConnectionHandler(ConnectionData, onComplete, OnPortalCommunicationError);
+        return new PortalConnectionHandler(GetDefaultPortalConnectionData(), onComplete, OnPortalCommunicationError);
     }
 
     private void OnPortalCommunicationError(PortalError error)
     {
         this.LogError("Portal communication error");
         _loginPortalData = null;
-        OpenBasePopup(new(error.ErrorCode.ToString(), error.ErrorText ?? "", Texts.OkButtonText, ClosePopup, ClosePopup));
+        OpenErrorPopup(error);
     }
 
     private void GiveUp(string title, string description)
@@ -125,7 +125,7 @@ public abstract partial class PortalService : Component, ILanguageConstraint, IT
         {
             if (_loginPortalData is not null)
             {
-                PortalCredentials.Save(_loginPortalData);
+                PortalCredentials.PortalDataSaveToPlayerPrefs(_loginPortalData);
                 this.LogInfo("Started portal login");
                 OnSubmitPortalLogin();
             }

@@ -9,7 +9,8 @@ namespace Fernhollow.Game.Quests;
 // The lines that features own. They run in the order of their quests' ids and know no locks of date or level.
 public sealed partial class QuestManager
 {
-    // TODO(monster plants, bees, attractions, dwarves): each sub-module with a quest line adds itself when it registers.
+    // TODO(monster plants, bees, attractions, dwarves): each sub-module with a quest line adds itself when it registers:
+    // Submodule_MonsterPlants, SubModule_Bees, SubModule_Snails, SubModule_SnailProduction, SubModule_Animals, Submodule_DwarfHealer.
     private readonly Dictionary<SpecialQuestType, ISpecialQuestFeature> _features = [];
 
     /// <summary>The server has accepted a quest of any special line; raised with its id.</summary>
@@ -49,7 +50,7 @@ public sealed partial class QuestManager
 
     public float GetSpecialQuestProgress(SpecialQuestType type, int questId) => GetSpecialQuestProgress(GetSpecialQuestData(questId, type));
 
-    public float GetSpecialQuestProgress(DataSpecialQuests quest) => QuestProgress.Of(quest.Needs(), need => Held(need, null)).Progress;
+    public float GetSpecialQuestProgress(DataSpecialQuests quest) => quest.GetProgress().Progress;
 
     /// <param name="questLine">Chooses among the animals' lines.</param>
     public List<int> GetSpecialQuestLineQuests(SpecialQuestType type, int? questLine = null) =>
@@ -70,15 +71,21 @@ public sealed partial class QuestManager
     public long Held(NeedItem need, IQuestCounters? counters) =>
         _features.Values.Select(feature => feature.Held(need)).FirstOrDefault(held => held is not null) ?? Rules.Held(need, counters);
 
-    /// <summary>Has a feature go on with each of its finished lines that has gained a further quest.</summary>
     public void CheckForNewSpecialQuest(SpecialQuestType type)
     {
-        foreach (var line in Lines.Values.Where(line => line.Completed && QuestLineIds.TypeOf(line) == type).ToList())
+        foreach (var line in Lines.Values.Where(line => QuestLineIds.TypeOf(line) == type).ToList())
         {
-            if (GetSpecialQuestIdByPosition(GetSpecialQuestPosition(line.QuestId, type) + 1, type, line.QuestLine) != Quest.None)
-            {
-                GetSpecialFeature(type)?.StartNextQuest(line.QuestId);
-            }
+            CheckAndStartNewQuest(line.QuestLine, type);
+        }
+    }
+
+    /// <summary>Has a feature go on with a finished line that has gained a further quest.</summary>
+    public void CheckAndStartNewQuest(int questLine, SpecialQuestType type)
+    {
+        if (Lines.GetValueOrDefault(questLine) is { Completed: true, QuestId: var last }
+            && GetSpecialQuestIdByPosition(GetSpecialQuestPosition(last, type) + 1, type, questLine) != Quest.None)
+        {
+            GetSpecialFeature(type)?.StartNextQuest(last);
         }
     }
 

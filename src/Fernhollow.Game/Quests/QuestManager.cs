@@ -78,7 +78,7 @@ public sealed partial class QuestManager : SaveLoadManager<QuestManager>
     {
         var rules = Rules;
         var unlocked = Config.QuestLines.Values
-            .Where(line => (line.Id != QuestLineIds.Hidden || _hiddenQuestFound) && rules.CanStart(line))
+            .Where(line => (line.Id != QuestLineIds.HiddenQuestLineId || _hiddenQuestFound) && rules.CanStart(line))
             .ToList();
         foreach (var line in unlocked)
         {

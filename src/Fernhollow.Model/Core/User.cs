@@ -1,3 +1,4 @@
+using Fernhollow.Model.Services;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
@@ -7,10 +8,6 @@ namespace Fernhollow.Model.Core;
 public sealed class User
 {
     public const int DefaultAvatar = 1;
-
-    private const int LiveRole = 0;
-    private const int TestRole = 1;
-    private const int SecondLiveRole = 7;
 
     public string Id { get; set; } = "";
 
@@ -87,7 +84,7 @@ public sealed class User
 
     /// <summary>The group that services file the player under: staff, or one of two halves of the others.</summary>
     [JsonIgnore]
-    public int UserRole => IsInternal ? TestRole : Id is [.., var last] && last % 2 == 0 ? SecondLiveRole : LiveRole;
+    public int UserRole => IsInternal ? BaseRoles.Intern : Id is [.., var last] && last % 2 == 0 ? CustomRoles.RoleB : BaseRoles.User;
 
     public bool HasCurrency(int currency, long amount) => Money.TryGetValue(currency, out var held) && held >= amount;
 }

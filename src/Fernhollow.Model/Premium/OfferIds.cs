@@ -5,7 +5,7 @@ public static class OfferIds
 {
     public const string WateringPotOffer = "5f757712d1cb723767578d80";
     public const string VipOffer = "61e6842402cda31cc7503c65";
-    public const string SupportOffer = "61e6853602cda31cc7503c68";
+    public const string SupportOfferId = "61e6853602cda31cc7503c68";
 
     /// <summary>Days in which customers come without a pause.</summary>
     public const string CustomerBuff = "5e96c63f5ff7910e935c7c99";

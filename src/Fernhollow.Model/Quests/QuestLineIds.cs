@@ -1,7 +1,4 @@
-using Fernhollow.Model.Attractions.Config;
 using Fernhollow.Model.Core.Config;
-using Fernhollow.Model.Dwarves.Config;
-using Fernhollow.Model.MonsterPlants.Config;
 using Fernhollow.Model.Quests.Config;
 
 namespace Fernhollow.Model.Quests;
@@ -9,17 +6,22 @@ namespace Fernhollow.Model.Quests;
 /// <summary>The quest lines that the rules know by number, and the tables of the special ones.</summary>
 public static class QuestLineIds
 {
-    public const int Biome = 7;
-    public const int Hidden = 8;
+    public const int MonsterQuestLineId = 6;
+    public const int BiomeQuestLineId = 7;
+    public const int HiddenQuestLineId = 8;
+    public const int HoneyQuestLineId = 9;
+    public const int SnailQuestLineId = 10;
+    public const int SnailProductionQuestLineId = 12;
+    public const int HerbQuestLineId = 19;
 
     /// <summary>The feature that owns a line. An animal's line is known by its record, not by its number.</summary>
     public static SpecialQuestType TypeOf(int questLine) => questLine switch
     {
-        DataMonsterQuests.Line => SpecialQuestType.Monster,
-        DataHoneyQuests.Line => SpecialQuestType.Honey,
-        DataSnailQuests.Line => SpecialQuestType.Snail,
-        DataSnailProductionQuests.Line => SpecialQuestType.SnailProduction,
-        DataHerbQuests.Line => SpecialQuestType.Herb,
+        MonsterQuestLineId => SpecialQuestType.Monster,
+        HoneyQuestLineId => SpecialQuestType.Honey,
+        SnailQuestLineId => SpecialQuestType.Snail,
+        SnailProductionQuestLineId => SpecialQuestType.SnailProduction,
+        HerbQuestLineId => SpecialQuestType.Herb,
         _ => SpecialQuestType.None,
     };
 
@@ -28,11 +30,11 @@ public static class QuestLineIds
     /// <summary>The one line of a feature; the animals have one each.</summary>
     public static int Of(SpecialQuestType questType) => questType switch
     {
-        SpecialQuestType.Monster => DataMonsterQuests.Line,
-        SpecialQuestType.Honey => DataHoneyQuests.Line,
-        SpecialQuestType.Snail => DataSnailQuests.Line,
-        SpecialQuestType.SnailProduction => DataSnailProductionQuests.Line,
-        SpecialQuestType.Herb => DataHerbQuests.Line,
+        SpecialQuestType.Monster => MonsterQuestLineId,
+        SpecialQuestType.Honey => HoneyQuestLineId,
+        SpecialQuestType.Snail => SnailQuestLineId,
+        SpecialQuestType.SnailProduction => SnailProductionQuestLineId,
+        SpecialQuestType.Herb => HerbQuestLineId,
         _ => throw new ArgumentOutOfRangeException(nameof(questType), questType, null),
     };
 

@@ -59,7 +59,7 @@ public sealed class QuestRules(
     /// <summary>Whether a normal line that is not started may start now. The hidden line must also have been found.</summary>
     public bool CanStart(DataQuestLine line) =>
         QuestLineIds.TypeOf(line.Id) == SpecialQuestType.None
-        && (line.Id != QuestLineIds.Biome || hasFeature(FeatureType.BiomeHouse))
+        && (line.Id != QuestLineIds.BiomeQuestLineId || hasFeature(FeatureType.BiomeHouse))
         && IsReleased(line.ReleaseFeature)
         && !lines.ContainsKey(line.Id)
         && !(user.Level < line.MinLevel)

@@ -38,7 +38,7 @@ public sealed class TrackingTests : IDisposable
         var sink = new LocalAnalyticsSink();
         foreach (var status in Enum.GetValues<ConsentStatus>())
         {
-            sink.SetConsent(StoredConsent.Uniform(status));
+            sink.SetConsent(StoredConsent.CreateUniformGoogleConsentDictionary(status));
             sink.LogEvent($"{status}", []);
         }
 

@@ -12,7 +12,7 @@ public sealed partial class Play
     {
         if (!AsksForConsent && !StoredConsent.Exists)
         {
-            StoredConsent.Write(StoredConsent.Uniform(ConsentStatus.GRANTED), gdprApplies: true);
+            StoredConsent.Write(StoredConsent.CreateUniformGoogleConsentDictionary(ConsentStatus.GRANTED), gdprApplies: true);
         }
     }
 }

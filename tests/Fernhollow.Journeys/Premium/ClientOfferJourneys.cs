@@ -49,7 +49,7 @@ public sealed class ClientOfferJourneys
     }
 
     [Theory]
-    [InlineData(false, OfferIds.SupportOffer)]
+    [InlineData(false, OfferIds.SupportOfferId)]
     [InlineData(true, OfferIds.VipOffer)]
     public void The_last_offer_runs_a_week_and_is_followed_by_a_special_one(bool bought, string next)
     {

@@ -1,5 +1,7 @@
+using Fernhollow.Game.Core.Config;
 using Fernhollow.Game.Core.Screens;
 using Fernhollow.Game.Garden.Fields;
+using Fernhollow.Game.Garden.Picker;
 using Fernhollow.Game.Quests;
 using Fernhollow.Game.Quests.Daily;
 using Fernhollow.Game.Quests.Lines;
@@ -8,6 +10,7 @@ using Fernhollow.Game.Quests.Screens;
 using Fernhollow.Game.Quests.Widgets;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Kit;
+using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Model.Quests;
 using Fernhollow.Server.Quests;
 
@@ -63,6 +66,21 @@ public sealed class QuestJourneys
         Assert.Equal(QuestState.Active, QuestManager.Instance.GetQuestState(3007));
     }
 
+    [Theory, BothLayouts]
+    public void A_premium_plant_is_asked_for_on_its_tile_and_leads_to_the_store(bool landscape)
+    {
+        const int PremiumPlant = 13;
+        using var game = Play.AfterTutorial(player => player.StandAt(level: 6, 3006), landscape, data: data => data.With(
+            "quests/Quests", quests => quests.First(quest => (int?)quest["Id"] == 3006)["Products"]?[0] = PremiumPlant));
+
+        ConfigManager.Config.Quests[3006].OpenDetail();
+        var tile = Assert.Single(game.FindAll<Button_PremiumPlant>(game.Screen<UIQuestDetail>()));
+        game.Wait(1);
+        game.Snapshot($"{nameof(UIQuestDetail)}-premium");
+        game.Click(game.Find<ProductSliderEntry>(tile.IsWithin));
+        game.Screen<UINotOpenYet>();
+    }
+
     [Fact]
     public void A_daily_quest_counts_customers_and_moves_to_the_finished_ones()
     {
@@ -93,7 +111,7 @@ public sealed class QuestJourneys
         Assert.Same(row, game.FindAll<QuestEntry>(book)[^1]);
 
         // The same row, used for a line, has its chapters back.
-        row.Show(QuestPage.Of(SubModule_Quest.Instance.ActualQuestLines[1]), finished: false);
+        row.SetQuestInformation(QuestPage.Of(SubModule_Quest.Instance.ActualQuestLines[1]));
         game.WaitUntil(() => row.Find<ChapterStrip>() is not null);
     }
 

@@ -28,7 +28,7 @@ public sealed class AccountJourneys
         Assert.Single(game.Network.Calls, ApiCalls.GetTransferCode.Path);
 
         game.MoveToDevice("second", newPlayer: "Bert");
-        PortalCredentials.Save(new(PortalName, Password));
+        PortalCredentials.PortalDataSaveToPlayerPrefs(new(PortalName, Password));
         OpenTransfer(game);
         game.ClickText("Transfer_OpenReceiveAccountButton");
         game.Type(game.Find<TextInput>("Transfer_UsernamePlaceholder"), Play.PlayerName);
@@ -100,7 +100,7 @@ public sealed class AccountJourneys
 
         Application.ProtectedStorage.Delete(PortalCredentials.CipherKeyName);
         game.Restart();
-        Assert.False(Application.Settings.Has(PortalCredentials.Key));
+        Assert.False(Application.Settings.Has(PortalCredentials.PLAYERPREFSKEY));
         game.OpenSettings();
         game.AssertShows($"Linked with {game.User.PortalId}");
     }
@@ -120,7 +120,7 @@ public sealed class AccountJourneys
             var message = game.View<PortalBasePopup>();
             game.AssertShows($"Portal_PortalLogin{text}Title".Translate(), message);
             game.ClickText("Portal_OkButtonText", message);
-            Assert.Null(PortalCredentials.Load());
+            Assert.Null(PortalCredentials.PortalDataLoadFromPlayerPrefs());
         }
     }
 
@@ -154,7 +154,7 @@ public sealed class AccountJourneys
         game.AssertShows("Your account is deleted");
         game.Network.Calls.Clear();
         game.Wait(200);
-        game.Snapshot(nameof(UserAccountDeletionPopup));
+        game.Snapshot(nameof(UserAccountDeletionSuccessPopup));
         Assert.Empty(Directory.GetFileSystemEntries(Application.DataFolder));
 
         game.BooksMustAgree = false;
@@ -176,7 +176,7 @@ public sealed class AccountJourneys
         game.Click("Delete for good");
         game.AssertShows("could not be deleted");
         game.Wait(1);
-        game.Snapshot($"{nameof(UserAccountDeletionPopup)}-error");
+        game.Snapshot(nameof(UserAccountDeletionErrorPopup));
         game.Restart();
         Assert.Equal(Play.PlayerName, game.User.UserName);
     }

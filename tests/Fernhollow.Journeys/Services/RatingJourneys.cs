@@ -13,6 +13,10 @@ public sealed class RatingJourneys
     {
         using var game = Play.AfterTutorial(player => player.User.Statistics["customer"] = 10, landscape);
         Assert.False(Prompts(game, RatingPrompt.AskSoonIfDue));
+        Assert.False(Prompts(game, RatingPrompt.AskAfterCustomer));
+
+        game.OnServer(player => player.User.BoughtProducts[OfferIds.RatingOffer] = new BoughtProduct { Count = 1 });
+        game.Restart();
         Assert.True(Prompts(game, RatingPrompt.AskAfterCustomer));
         game.ClickText("Button_Rating_Decline");
         Assert.False(Prompts(game, RatingPrompt.AskAfterCustomer));

@@ -33,7 +33,7 @@ public static class CustomerVerbs
 
     extension(Play game)
     {
-        public IReadOnlyList<CustomerData> Customers => CustomerManager.Instance.OrderedCustomer;
+        public IReadOnlyList<CustomerData> Customers => [.. CustomerManager.Instance.Customer.Values];
 
         public void WaitUntilCustomersStand() => game.WaitUntil(
             () => game.Customers.All(customer => customer.CustomerObject is { IsMoving: false, Alpha: 1 }), what: "every customer stands");

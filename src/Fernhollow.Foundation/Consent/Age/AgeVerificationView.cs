@@ -26,7 +26,7 @@ public sealed class AgeVerificationView : Node
     public required Node ViewResponse { get; init; }
 
     /// <param name="closeCallback">Runs once, when the player is old enough.</param>
-    public void Setup(AgeLanguageEntry entry, Action closeCallback)
+    public void Setup(SDKLanguageHelper.LanguageEntry entry, Action closeCallback)
     {
         _passed = closeCallback;
         (TxtLabel.Text, InpAge.Placeholder.Text) = (entry.COPPAAgeLabel.Translate(), entry.COPPAEnterAge.Translate());

@@ -28,7 +28,8 @@ public sealed class NullPlatformBridge : IPlatformBridge
 
     public bool? HasUserAllowedToTrackNullable(SDKIdentifier identifier) => true;
 
-    public IReadOnlyDictionary<ConsentType, ConsentStatus> GetGoogleConsent() => StoredConsent.Uniform(ConsentStatus.GRANTED);
+    public IReadOnlyDictionary<ConsentType, ConsentStatus> GetGoogleConsent() =>
+        StoredConsent.CreateUniformGoogleConsentDictionary(ConsentStatus.GRANTED);
 
     public bool IsEea() => true;
 }

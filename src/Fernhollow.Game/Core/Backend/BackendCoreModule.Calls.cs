@@ -105,7 +105,7 @@ public sealed partial class BackendCoreModule
         if (Credentials.TryStore(account.UserId, account.Passphrase))
         {
             // They belong to the account that is left, and would fetch it back at the reload.
-            PortalCredentials.Remove();
+            PortalCredentials.PortalDataRemoveFromPlayerPrefs();
             GameManager.Instance.ReloadScene(false);
         }
         else

@@ -45,7 +45,11 @@ public sealed partial class BackendCoreModule
         {
             // With stored portal credentials the portal decides who is loaded, and calls LoadUser whatever its answer.
             LoadPlayerData();
-            if (ServiceManager.Find<PortalService>()?.StartPortalLoginWithExistingData() != true)
+            if (PortalService.IsPortalLoginPossible() && ServiceManager.Find<PortalService>() is { } portal)
+            {
+                portal.StartPortalLoginWithExistingData();
+            }
+            else
             {
                 LoadBackendSave();
             }

@@ -12,7 +12,7 @@ public sealed partial class UIError : Screen<ErrorPopupData>
 
     /// <summary>Whether the account left by a transfer or was deleted on a linked device, so that only a new one can be played.</summary>
     private bool AccountMovedAway => Data.ErrorMessage == BackendErrors.InvalidCredentials
-        && (Application.Settings.Has(UIAccountTransfer.SentKey(GameManager.User.Id)) || Application.Settings.Has(PortalCredentials.Key));
+        && (Application.Settings.Has(UIAccountTransfer.SentKey(GameManager.User.Id)) || PortalCredentials.PortalDataExistsInPlayerPrefs());
 
     protected override bool CanClose =>
         GameManager.Instance.IsReloading || GameManager.SaveModule is { Offline: false, Maintenance: false };

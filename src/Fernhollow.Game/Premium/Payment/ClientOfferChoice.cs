@@ -19,7 +19,7 @@ internal static class ClientOfferChoice
     public static ClientOffer? Choose(bool useSupportOffer, DateTime now)
     {
         var candidates = GetPossibleClientOffers();
-        if (candidates.Count <= 1 && useSupportOffer && !IsBoughtUp(SupportOffer) && RowOf(SupportOffer) is { } support)
+        if (candidates.Count <= 1 && useSupportOffer && !IsBoughtUp(SupportOfferId) && RowOf(SupportOfferId) is { } support)
         {
             candidates = [support];
         }
@@ -37,7 +37,7 @@ internal static class ClientOfferChoice
         return new ClientOffer(row.Id, row.PremiumOfferId, candidates switch
         {
             [{ PremiumOfferId: WateringPotOffer }] => now.AddMinutes(WateringPotMinutes),
-            [{ PremiumOfferId: SupportOffer }] => DateTime.MaxValue,
+            [{ PremiumOfferId: SupportOfferId }] => DateTime.MaxValue,
             _ => now.AddMinutes(row.Duration),
         });
     }

@@ -86,8 +86,7 @@ public sealed class TimeChallengeManager : SaveLoadManager<TimeChallengeManager>
         TimeChallengeActive = true;
         if (TimeLeft > s_asGoodAsOver)
         {
-            Tell(TimeChallengeDialogs.Reminder());
-            EventTimeChallengeActive?.Invoke();
+            TimeChallengeReminder();
         }
 
         CheckForEnd();
@@ -97,18 +96,30 @@ public sealed class TimeChallengeManager : SaveLoadManager<TimeChallengeManager>
     {
         if (questId == TimeChallengeRules.NeededQuestId)
         {
-            TellWhenQuiet(TimeChallengeDialogs.QuestHint(() => Later(ShowStartDialog)));
+            ShowFennoQuickHackDialog();
         }
     }
 
+    private void ShowFennoQuickHackDialog() => TellWhenQuiet(TimeChallengeDialogs.QuestHint(() => Later(ShowStartDialog)));
+
     private void ShowStartDialog() => TellWhenQuiet(TimeChallengeDialogs.Offer(StartChallenge));
+
+    private void ShowOrlindaQuickHackDialog() => TellWhenQuiet(TimeChallengeDialogs.FollowUp());
+
+    private void ShowNoTimeLeftDialog() => Tell(TimeChallengeDialogs.TimeOver(ResetTimeChallenge));
+
+    private void TimeChallengeReminder()
+    {
+        Tell(TimeChallengeDialogs.Reminder());
+        EventTimeChallengeActive?.Invoke();
+    }
 
     private void StartChallenge()
     {
         StartPeriod();
         EventTimeChallengeStarted?.Invoke();
         GameManager.Instance.Save();
-        Later(() => TellWhenQuiet(TimeChallengeDialogs.FollowUp()));
+        Later(ShowOrlindaQuickHackDialog);
     }
 
     private void ResetTimeChallenge()
@@ -137,7 +148,7 @@ public sealed class TimeChallengeManager : SaveLoadManager<TimeChallengeManager>
         }
         else
         {
-            Tell(TimeChallengeDialogs.TimeOver(ResetTimeChallenge));
+            ShowNoTimeLeftDialog();
         }
     }
 
@@ -149,7 +160,7 @@ public sealed class TimeChallengeManager : SaveLoadManager<TimeChallengeManager>
         }
 
         ActualTimeChallenge.AmountCollected += amount;
-        // TODO(park): while the park is shown, its panel is refreshed instead.
+        // TODO(park): while the park is shown, ParkUserUI.RefreshCurrencies instead.
         MainUI.Instance.RefreshMoneyLevelUi();
         if (IsTargetReached)
         {

@@ -10,7 +10,11 @@ public sealed partial class UILevelPreview : Screen
 {
     private const float LeastFill = 0.05f;
 
-    protected override void OnOpened()
+    protected override void Initialize() => AddCloseButtonSound();
+
+    protected override void OnOpened() => SetLevelPreview();
+
+    private void SetLevelPreview()
     {
         var (level, experience, levels) = (GameManager.User.Level, GameManager.User.Experience, ConfigManager.Config.Levels);
         (_rosette.Level, _level.Text, _title.Text) = (level, $"{level}", LevelRosette.TitleOf(level));

@@ -53,7 +53,7 @@ public sealed class SubModule_Quest : SubModule<SubModule_Quest>
     /// <summary>Dropped while another quest request is under way, except for the biome line.</summary>
     public void StartQuestLine(int questId, int questLineId)
     {
-        if (_requestsUnderWay == 0 || questLineId == QuestLineIds.Biome)
+        if (_requestsUnderWay == 0 || questLineId == QuestLineIds.BiomeQuestLineId)
         {
             Send(ApiCalls_Quest.QuestNext, new(questLineId, questId),
                 first => Start(new Quest { QuestLine = questLineId }, first),
@@ -96,6 +96,8 @@ public sealed class SubModule_Quest : SubModule<SubModule_Quest>
     {
         GameManager.Instance.EventSubModulesRegistered += () => GameManager.SubModuleCustomer.OnCompleteCustomer += HandleCustomerComplete;
         Backend.OnIdReceived += GetQuestOverview;
+
+        // TODO(monster plants, bees, attractions, dwarves): their start events go to HandleSpecialQuestStart or HandleAnimalQuestStart.
     }
 
     private void Send<TRequest>(Call<TRequest, QuestIdResponseData> call, TRequest request, Action<int> answered, Action<string> failed)

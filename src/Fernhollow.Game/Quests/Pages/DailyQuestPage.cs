@@ -21,7 +21,7 @@ public sealed class DailyQuestPage(DataDailyQuest quest) : QuestPage(quest.Id, Q
     public override List<NeedItem> Needs => quest.Needs();
     public override List<RewardData> Rewards => quest.GetRewardData();
     public override QuestState State => Manager.GetDailyQuestState(Id);
-    public override bool CanBeSolved => State == QuestState.Active && Progress >= 1;
+    public override bool CanBeSolved => IsReady;
     public override List<int> Chapters => [];
 
     protected override int? MinLevel => quest.MinLevel;

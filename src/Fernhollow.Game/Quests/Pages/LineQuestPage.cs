@@ -9,7 +9,12 @@ namespace Fernhollow.Game.Quests.Pages;
 /// <summary>A quest of a normal line.</summary>
 public sealed class LineQuestPage(DataQuest quest) : QuestPage(quest.Id, quest.QuestLine)
 {
+    private const int FirstLine = 1;
+
     public LineQuestPage(int questId) : this(ConfigManager.Config.Quests[questId]) { }
+
+    /// <summary>The quest that the tutorial teaches with.</summary>
+    public static LineQuestPage? First => ConfigManager.Config.QuestLines[FirstLine].StartQuestId is { } id ? new(id) : null;
 
     public override string Name => quest.QuestName;
     public override string Text => quest.QuestText;

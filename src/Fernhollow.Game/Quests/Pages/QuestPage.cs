@@ -24,7 +24,9 @@ public abstract class QuestPage(int id, int lineId)
     public abstract List<RewardData> Rewards { get; }
     public abstract QuestState State { get; }
     public float Progress => QuestProgress.Of(Needs, Held).Progress;
-    public virtual bool CanBeSolved => State == QuestState.Active && (Progress >= 1 || GameManager.User.DevMode);
+    public bool IsReady => State == QuestState.Active && Progress >= 1;
+
+    public virtual bool CanBeSolved => IsReady || (State == QuestState.Active && GameManager.User.DevMode);
 
     /// <summary>The quests of the line in order; none for a quest that stands alone.</summary>
     public abstract List<int> Chapters { get; }

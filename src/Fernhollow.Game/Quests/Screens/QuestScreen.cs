@@ -38,8 +38,8 @@ public abstract partial class QuestScreen : Screen<QuestDetailPopupData>
     {
         Add(_veil.With(_chest.At(Anchor.Center)));
         _solve.Clicked.Add(CompleteQuest);
-        _previous.Clicked.Add(() => Turn(-1));
-        _next.Clicked.Add(() => Turn(1));
+        _previous.Clicked.Add(PrevQuest);
+        _next.Clicked.Add(NextQuest);
         AddCloseButtonSound();
         _chest.OnChestClosing += HandleChestAnimationEnd;
         GameManager.SaveModule.SubModulePlayer.OnCurrencyChange += (_, _) => Refresh();
@@ -103,6 +103,10 @@ public abstract partial class QuestScreen : Screen<QuestDetailPopupData>
 
         Refresh();
     }
+
+    private void PrevQuest() => Turn(-1);
+
+    private void NextQuest() => Turn(1);
 
     private void Turn(int steps)
     {

@@ -2,19 +2,12 @@ using Fernhollow.Game.Quests.Daily;
 using Fernhollow.Game.Quests.Lines;
 using Fernhollow.Game.Quests.Pages;
 using Fernhollow.Game.Quests.Tutorial;
-using Fernhollow.Model.Quests;
 
 namespace Fernhollow.Game.Quests.Screens;
 
 /// <summary>The screen of a normal quest line or of a daily quest.</summary>
 public sealed class UIQuestDetail : QuestScreen
 {
-    private const int FirstLine = 1;
-
-    private static bool IsFirstQuestReady =>
-        ConfigManager.Config.QuestLines[FirstLine].StartQuestId is not { } first
-        || new LineQuestPage(first) is { State: QuestState.Active, Progress: >= 1 };
-
     protected override QuestPage PageOf(QuestDetailPopupData data) =>
         data.QuestLineId == QuestDetailPopupData.Daily ? new DailyQuestPage(data.QuestId) : new LineQuestPage(data.QuestId);
 
@@ -52,7 +45,7 @@ public sealed class UIQuestDetail : QuestScreen
             case (_, { Complete: false, Started: false }):
                 TutorialManager.Instance.TryToStartTutorialPart(TutorialStep.QuestFinish);
                 break;
-            case (_, { Complete: false } handIn) when IsFirstQuestReady:
+            case (_, { Complete: false } handIn) when LineQuestPage.First is null or { IsReady: true }:
                 handIn.NextStep();
                 break;
         }

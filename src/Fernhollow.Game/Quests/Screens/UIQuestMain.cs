@@ -25,6 +25,7 @@ public sealed partial class UIQuestMain : Screen
 
     protected override void Initialize()
     {
+        AddCloseButtonSound();
         SubModule_Quest.Instance.OnQuestComplete += _ => RefreshQuestLines();
         SubModule_Quest.Instance.OnQuestNext += _ => RefreshQuestLines();
         SubModule_DailyQuest.Instance.OnQuestComplete += _ => RefreshQuestLines();
@@ -70,7 +71,14 @@ public sealed partial class UIQuestMain : Screen
         foreach (var (entry, (quest, finished)) in _entries.Zip(quests).OrderBy(row => row.Second.Finished))
         {
             entry.BringToFront();
-            entry.Show(quest, finished);
+            if (finished)
+            {
+                entry.SetQuestComplete(quest);
+            }
+            else
+            {
+                entry.SetQuestInformation(quest);
+            }
         }
 
         _list.ScrollToStart();

@@ -3,7 +3,10 @@ using Fernhollow.Model.Core;
 namespace Fernhollow.Game.Quests.Special;
 
 /// <summary>A feature with a quest line of its own, whose calls it sends and whose needs and rewards it books itself.</summary>
-/// <remarks>It joins with <see cref="QuestManager.AddSpecialFeature"/>, and tells the quest sub-module of each change.</remarks>
+/// <remarks>
+/// It joins with <see cref="QuestManager.AddSpecialFeature"/>, and tells the quest sub-module of each change. A sub-module with
+/// names of its own, such as <c>CompleteMonsterQuest</c>, implements the members explicitly.
+/// </remarks>
 public interface ISpecialQuestFeature
 {
     /// <summary>Raised with the quest that was handed in.</summary>

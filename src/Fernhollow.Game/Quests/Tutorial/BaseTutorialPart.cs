@@ -65,16 +65,6 @@ public abstract class BaseTutorialPart : ITutorialPart
 
     public virtual void CheckAlreadyCompleted() { }
 
-    /// <summary>Pip alone.</summary>
-    protected static TutorialDialog Page(string key, Action? then = null) => new() { Text = key.Translate(), Action = then };
-
-    /// <summary>Pip speaks to somebody.</summary>
-    protected static TutorialDialog PageTo(int npcId, string key, Action? then = null) => Page(key, then) with { SecondNpcId = npcId };
-
-    /// <summary>Somebody speaks to Pip.</summary>
-    protected static TutorialDialog PageBy(int npcId, string key, Action? then = null) =>
-        PageTo(npcId, key, then) with { FirstNpcIsSpeaking = false };
-
     /// <summary>Pages that hold the game until they are read.</summary>
     protected static void Say(params TutorialDialog[] pages) => Manager.ShowDialog(pages, requireClickblocker: true);
 

@@ -3,7 +3,7 @@ namespace Fernhollow.Game.Quests.Tutorial;
 /// <summary>One page of a speech bubble.</summary>
 public sealed record TutorialDialog
 {
-    public const int Fenno = 1, Hazel = 5, Pip = 7;
+    public const int Fenno = 1, Orlinda = 3, Hazel = 5, Baron = 6, Pip = 7;
 
     /// <summary>Already translated.</summary>
     public string Text { get; init; } = "";
@@ -22,6 +22,19 @@ public sealed record TutorialDialog
     public bool DarkBackground { get; init; }
 
     public bool HideFirstNpc { get; init; }
+
+    /// <summary>Pip alone.</summary>
+    public static TutorialDialog Page(string key, Action? then = null) => new() { Text = key.Translate(), Action = then };
+
+    /// <summary>Pip speaks to somebody.</summary>
+    public static TutorialDialog PageTo(int npcId, string key, Action? then = null) => Page(key, then) with { SecondNpcId = npcId };
+
+    /// <summary>Somebody speaks to Pip.</summary>
+    public static TutorialDialog PageBy(int npcId, string key, Action? then = null) =>
+        PageTo(npcId, key, then) with { FirstNpcIsSpeaking = false };
+
+    /// <summary>Somebody speaks in Pip's place.</summary>
+    public static TutorialDialog PageOf(int npcId, string key, Action? then = null) => Page(key, then) with { FirstNpcId = npcId };
 }
 
 /// <summary>Pages that were queued together; never none.</summary>

@@ -48,14 +48,14 @@ public sealed partial class TutorialManager
     /// <summary>Drops the open bubble. Pages that were not shown yet come first in the next one.</summary>
     public void SkipDialog() => _overlay?.SkipDialog();
 
-    public void HighlightMe(Vector2 position) => WithOverlay(overlay => overlay.Highlight.Show(position));
+    public void HighlightMe(Vector2 position) => WithOverlay(overlay => overlay.ShowHighlight(position));
 
     /// <param name="target">What the finger points at.</param>
     /// <param name="trackPosition">The finger follows the target, and steps aside while another screen covers it.</param>
     public void HighlightMe(Node target, bool trackPosition = true) =>
-        WithOverlay(overlay => overlay.Highlight.Show(target.WorldCenter, trackPosition ? target : null));
+        WithOverlay(overlay => overlay.ShowHighlight(target, trackPosition));
 
-    public void HideHighlight() => _overlay?.Highlight.Hide();
+    public void HideHighlight() => _overlay?.HideHighlight();
 
     /// <summary>Shows a hand that drags from one point of the world to another, again and again.</summary>
     public void ShowTutorialPreview(Vector2 size, Vector2 startPosition, Vector2 endPosition) =>

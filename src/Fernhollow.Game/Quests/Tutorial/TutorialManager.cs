@@ -211,6 +211,7 @@ public sealed partial class TutorialManager : SaveLoadManager<TutorialManager>
             PlayerManager.Instance.OnLevelUp += RequestSettings;
         }
 
+        // TODO(park): asking does nothing until this lesson is registered.
         TryToStartTutorialPart(TutorialStep.Park);
     }
 

@@ -2,6 +2,7 @@ using Fernhollow.Game.Core;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Game.Ui.Sprites;
+using Fernhollow.Game.Ui.Widgets;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Quests;
 
@@ -13,6 +14,7 @@ public sealed class ProductSliderEntry : CardButton
     private const float LeastFill = 0.1f, BarHeight = 64;
 
     private readonly Icon _icon = new(IconSize.Medium);
+    private readonly PremiumPlantPicture _premiumPlant = new() { BlocksHits = false };
     private readonly Image _dropType = new Icon(IconSize.Tiny).At(Anchor.BottomRight);
     private readonly Label _name = new Label(TextStyle.Strong).Left().OneLine();
     private readonly Label _marker = new Label(TextStyle.Hint).Right().OneLine();
@@ -21,28 +23,28 @@ public sealed class ProductSliderEntry : CardButton
 
     public ProductSliderEntry() : base(Axis.Horizontal) => this.With(
         _icon.With(_dropType),
+        _premiumPlant,
         _facts.With(new Row { Spacing = Gap.Small, Children = [_name.Grow(), _marker] }, _bar));
 
-    public Node Picture => _icon;
+    public Node Picture => _icon.Active ? _icon : _premiumPlant;
 
     /// <summary>The fewer targets share the list, the larger each one is.</summary>
     public void FitAmong(int targets)
     {
-        _icon.Sized((targets, GameSettings.Current.Landscape) switch
+        var side = (targets, GameSettings.Current.Landscape) switch
         {
             (1, true) => 540,
             (1, false) or (2, true) => 236,
             _ => (float)IconSize.Medium,
-        });
+        };
+        _icon.Sized(side);
+        _premiumPlant.Side = side;
         (_facts.Spacing, _bar.Height) = targets == 1 ? (Gap.Medium, 1.4f * BarHeight) : (Gap.Tiny, BarHeight);
     }
 
     public void SetEntry(NeedItem need, long held, QuestState state)
     {
-        // TODO(monster plants, bees, attractions): the figures of dwarves, bees and snails, and a picture for a race track.
-        _icon.Sprite = PictureOf(need) ?? SpriteService.DefaultSprite;
-        _dropType.Sprite = need.DropType is { } type ? ConfigManager.Config.GetDropTypeById(type)?.IconSprite : null;
-        _dropType.Active = _dropType.Sprite is not null;
+        ShowPicture(need);
         _name.Text = NameOf(need);
         _name.Active = _name.Text.Length > 0;
         _marker.Active = need.Type is NeededType.Product or NeededType.Drops or NeededType.Herb or NeededType.Medicine;
@@ -53,6 +55,23 @@ public sealed class ProductSliderEntry : CardButton
         _bar.Value = amount == 0 ? 0 : Math.Max(_bar.Value, LeastFill);
         _bar.Label.Text = $"{CurrencyHelper.GetAmountFormated(amount)} / {CurrencyHelper.GetAmountFormated(need.Amount)}";
         Clicked.Set(QuestShortcuts.To(need));
+    }
+
+    private void ShowPicture(NeedItem need)
+    {
+        // TODO(dwarves): a premium herb gets the tile too, through SetHerbEntry.
+        var product = need.Type == NeededType.Product ? ConfigManager.Config.Products[need.Id] : null;
+        (_icon.Active, _premiumPlant.Active) = (product is not { IsPremium: true }, product is { IsPremium: true });
+        if (product is { IsPremium: true })
+        {
+            _premiumPlant.Tile.SetEntry(product, buttonAction: null);
+            return;
+        }
+
+        // TODO(monster plants, bees, attractions): the figures of dwarves, bees and snails, and a picture for a race track.
+        _icon.Sprite = PictureOf(need) ?? SpriteService.DefaultSprite;
+        _dropType.Sprite = need.DropType is { } type ? ConfigManager.Config.GetDropTypeById(type)?.IconSprite : null;
+        _dropType.Active = _dropType.Sprite is not null;
     }
 
     // A drop shows its product, with the kind of drop as a badge.

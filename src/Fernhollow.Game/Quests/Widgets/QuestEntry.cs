@@ -14,12 +14,11 @@ public sealed partial class QuestEntry : CardButton
     /// <summary>Null until the row has been filled.</summary>
     public QuestPage? Quest { get; private set; }
 
-    /// <summary>Changes over to a quest, once no detail screen hides the change.</summary>
-    public void Show(QuestPage quest, bool finished)
-    {
-        StopAllRoutines();
-        StartRoutine(ChangeTo(quest, finished));
-    }
+    /// <summary>Shows an open quest of any kind with its progress.</summary>
+    public void SetQuestInformation(QuestPage quest) => Show(quest, finished: false);
+
+    /// <summary>Shows a finished line or daily quest.</summary>
+    public void SetQuestComplete(QuestPage quest) => Show(quest, finished: true);
 
     protected override void OnClicked()
     {
@@ -41,6 +40,13 @@ public sealed partial class QuestEntry : CardButton
         SoundManager.Instance.PlayNormalSound(SoundName.ButtonArrow);
     }
 
+    private void Show(QuestPage quest, bool finished)
+    {
+        StopAllRoutines();
+        StartRoutine(ChangeTo(quest, finished));
+    }
+
+    // Waits until no detail screen hides the change.
     private IEnumerator<Wait> ChangeTo(QuestPage quest, bool finished)
     {
         while (GameManager.PopUpModule.IsPopupActive<UIQuestDetail>())
@@ -83,7 +89,7 @@ public sealed partial class QuestEntry : CardButton
         var progress = finished ? 0 : quest.Progress;
         _bar.Show(Math.Max(progress, LeastFill), 1);
         _bar.Label.Text = $"{(int)(progress * 100)} %";
-        _glitter.Active = progress >= 1 && quest.State == QuestState.Active;
+        _glitter.Active = !finished && quest.IsReady;
         Plate = finished ? Ui.Kit.Plate.CardLocked : _glitter.Active ? Ui.Kit.Plate.CardSelected : Ui.Kit.Plate.Card;
     }
 }

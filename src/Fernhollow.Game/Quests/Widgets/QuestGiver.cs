@@ -20,7 +20,7 @@ public sealed class QuestGiver : LinearGroup
     {
         var landscape = Direction == Axis.Vertical;
         _speech = new Label(landscape ? TextStyle.Body : TextStyle.Small);
-        Bubble = new Button(Fold) { new SpeechBubble(landscape ? Anchor.Bottom : Anchor.Left) { _speech }.Stretch() };
+        Bubble = new Button(OnSpeechbubbleClick) { new SpeechBubble(landscape ? Anchor.Bottom : Anchor.Left) { _speech }.Stretch() };
         _clips = new ClipPlayer(
             new Clip(FadeInClip, ClipSeconds, t => Bubble.Scale = new Vector2(Ease.OutBack(t))),
             new Clip(ChangeClip, ClipSeconds, ChangeText));
@@ -64,7 +64,7 @@ public sealed class QuestGiver : LinearGroup
         }
     }
 
-    private void Fold()
+    private void OnSpeechbubbleClick()
     {
         if (!IsAnimating)
         {

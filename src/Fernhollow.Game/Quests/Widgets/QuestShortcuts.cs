@@ -3,6 +3,7 @@ using Fernhollow.Game.Garden;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Model.Core;
+using Fernhollow.Model.Garden;
 
 namespace Fernhollow.Game.Quests.Widgets;
 
@@ -21,7 +22,12 @@ internal static class QuestShortcuts
     private static void GoToGarden()
     {
         GameManager.PopUpModule.CloseAllPopups();
-        GardenManager.Instance.BackToGarden();
+
+        // TODO(town): the way to a product also leads back from UICity.
+        if (GardenManager.Instance.ActiveGardenType is GardenType.Monster or GardenType.Contest or GardenType.Bee)
+        {
+            GardenManager.Instance.BackToGarden();
+        }
     }
 
     private static void GoToProduct(int productId)

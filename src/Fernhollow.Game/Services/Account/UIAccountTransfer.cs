@@ -19,14 +19,14 @@ public sealed partial class UIAccountTransfer : Screen
     {
         AddCloseButtonSound();
         _openSendButton.Clicked.Add(OpenSendAccountView);
-        _openReceiveButton.Clicked.Add(() => ShowOnly(_receiveContent));
+        _openReceiveButton.Clicked.Add(OpenReceiveAccountView);
         _sendBackButton.Clicked.Add(OpenOverview);
         _receiveBackButton.Clicked.Add(OpenOverview);
-        _transferButton.Clicked.Add(() => GameManager.SaveModule.TransferAccount(_codeInput.Text, _nameInput.Text));
+        _transferButton.Clicked.Add(SendTransferCode);
         _nameInput.ValueChanged.Add(_ => CheckInput());
         _codeInput.ValueChanged.Add(_ => CheckInput());
-        GameManager.SaveModule.OnTransferCodeReceived += ShowCode;
-        GameManager.SaveModule.OnTransferCodeReceivedFail += _ => OpenOverview();
+        GameManager.SaveModule.OnTransferCodeReceived += OnTransferCodeReceivedSucess;
+        GameManager.SaveModule.OnTransferCodeReceivedFail += OnTransferCodeReceivedFailed;
         CheckInput();
     }
 
@@ -48,7 +48,17 @@ public sealed partial class UIAccountTransfer : Screen
         ShowOnly(_sendContent);
     }
 
-    private void ShowCode(string code)
+    private void OpenReceiveAccountView() => ShowOnly(_receiveContent);
+
+    private void SendTransferCode() => GameManager.SaveModule.TransferAccount(_codeInput.Text, _nameInput.Text);
+
+    private void OnTransferCodeReceivedFailed(string error)
+    {
+        OpenOverview();
+        Log.Warning($"No transfer code was given: {error}");
+    }
+
+    private void OnTransferCodeReceivedSucess(string code)
     {
         (_hasCode, _code.Text) = (true, code);
         Application.Settings.Set(SentKey(GameManager.User.Id), "true");

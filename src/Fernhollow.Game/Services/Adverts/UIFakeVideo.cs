@@ -23,6 +23,7 @@ public sealed partial class UIFakeVideo : Screen<FakeVideoPopupData>
 
     protected override void Initialize()
     {
+        AddCloseButtonSound();
         _skipButton.Clicked.Add(RequestCredit);
         GameManager.SaveModule.OnAdMobCheat += () => Finish(credited: true);
         GameManager.SaveModule.OnAdMobCheatFail += _ => Finish(credited: false);

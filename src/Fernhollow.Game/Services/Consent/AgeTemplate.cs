@@ -9,7 +9,8 @@ public static class AgeTemplate
 {
     private const int AgeDigits = 3;
 
-    private static readonly AgeLanguageEntry s_texts = new("Age_Question", "Age_Placeholder", "Age_Refusal", "Age_Privacy", "btn_ok");
+    private static readonly SDKLanguageHelper.LanguageEntry s_texts =
+        new("Age_Question", "Age_Placeholder", "Age_Refusal", "Age_Privacy", "btn_ok");
 
     public static PopupLanguageAsset Texts { get; } = new(s_texts, [new(SystemLanguage.English, s_texts)]);
 

@@ -14,9 +14,9 @@ public static class DeletionTemplates
         return new UserAccountDeletionRequestPopup(view, tick, tick.Label, delete, delete.Label);
     }
 
-    public static UserAccountDeletionPopup Success() => new(Create(Picture("Notices/asleep"), Palette.Green));
+    public static UserAccountDeletionSuccessPopup Success() => new(Create(Picture("Notices/asleep"), Palette.Green));
 
-    public static UserAccountDeletionPopup Error() => new(Create(Picture("Notices/wilted"), Palette.Red));
+    public static UserAccountDeletionErrorPopup Error() => new(Create(Picture("Notices/wilted"), Palette.Red));
 
     private static Stack Picture(string sprite) => [new Spotlight { new Icon(IconSize.Huge, Art.Get(sprite)) }];
 

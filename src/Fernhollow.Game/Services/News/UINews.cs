@@ -14,7 +14,11 @@ public sealed partial class UINews : Screen<FernNewsPopUpData>
 
     protected override bool AllowsInputOnClose => false;
 
-    protected override void Initialize() => _linkButton.Clicked.Add(() => Application.OpenUrl(_link));
+    protected override void Initialize()
+    {
+        AddCloseButtonSound();
+        _linkButton.Clicked.Add(OnHrefButtonClicked);
+    }
 
     protected override void OnOpened()
     {
@@ -26,6 +30,8 @@ public sealed partial class UINews : Screen<FernNewsPopUpData>
 
         _tabs.SelectTabEntry(0);
     }
+
+    private void OnHrefButtonClicked() => Application.OpenUrl(_link);
 
     private void SetNews(NewsPopupData entry)
     {

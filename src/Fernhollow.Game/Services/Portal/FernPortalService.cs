@@ -12,10 +12,12 @@ public sealed class FernPortalService : PortalService
     // The tokens of the last log-in for linking, kept for a possible switch.
     private PortalTokens? _pendingLoginResponse;
 
-    protected override PortalConnectionData ConnectionData =>
+    protected override PortalConnectionData GetDefaultPortalConnectionData() =>
         new(GameSettings.Current.ServerUrl + ApiCalls_Portal.Form, GameSettings.Current.PortalKey);
 
-    protected override long? PortalIdOfUser => GameManager.User.PortalId;
+    protected override long? GetPortalIdFromUser() => GameManager.User.PortalId;
+
+    protected override void OnCreate() => After(Wait.Until(() => SubModule_Portal.HasInstance), SetHandler);
 
     protected override void StartGameLogin(PortalLoginResponse response) =>
         GameManager.SubModulePortal.FetchPortalAccountLogin(TokensOf(response));
@@ -25,17 +27,23 @@ public sealed class FernPortalService : PortalService
     protected override void PortalAccessTokensOnComplete(PortalLoginResponse response)
     {
         var tokens = _pendingLoginResponse = TokensOf(response);
-        After(LinkDelay, () => GameManager.SubModulePortal.PortalLogin(
-            tokens, answer => GamePortalValidateOnComplete(new ValidateResponse(answer.Result, answer.UserName, answer.UserLevel))));
+        After(LinkDelay, () => GameManager.SubModulePortal.PortalLogin(tokens));
     }
 
     protected override void OnSubmitPortalLogin()
     {
-        if (Interlocked.Exchange(ref _pendingLoginResponse, null) is { } tokens)
+        if (_pendingLoginResponse is { } tokens)
         {
             GameManager.SubModulePortal.FetchPortalAccount(tokens);
         }
     }
 
     private static PortalTokens TokensOf(PortalLoginResponse response) => new(response.AccessToken, response.Secret, response.Language);
+
+    private void SetHandler()
+    {
+        var server = GameManager.SubModulePortal;
+        server.OnPortalLogin += answer => GamePortalValidateOnComplete(new(answer.Result, answer.UserName, answer.UserLevel));
+        server.OnPortalFetch += () => _pendingLoginResponse = null;
+    }
 }

@@ -16,13 +16,15 @@ public sealed partial class UISettings : Screen
 
     private static Settings Settings => GameManager.User.Settings;
 
+    private static PushNotificationManager Reminders => PushNotificationManager.Instance;
+
     protected override void Initialize()
     {
         AddCloseButtonSound();
         WireButtons();
         AddToggles();
         _volume.SetRange(Settings.QuietestVolume, Settings.FullVolume);
-        _volume.ValueChanged.Set(volume => Change(settings => settings.SoundVolume = volume));
+        _volume.ValueChanged.Set(volume => SetSettings(settings => settings.SoundVolume = volume));
         SubModule_Player.Instance.OnNameUpdated += ShowPlayer;
         SubModule_Player.Instance.OnAvatarUpdated += _ => ShowPlayer();
     }
@@ -39,6 +41,18 @@ public sealed partial class UISettings : Screen
 
     protected override void OnClosing() => SubModule_Player.Instance.UpdateSettings();
 
+    private static void SetReminder(NotificationTypes kind, bool wanted)
+    {
+        if (wanted)
+        {
+            Reminders.AddNotificationEntry(kind);
+        }
+        else
+        {
+            Reminders.RemoveNotificationEntry(kind);
+        }
+    }
+
     private void WireButtons()
     {
         _nameButton.Clicked.Add(() => GameManager.OpenPopup<UINameUser>());
@@ -54,18 +68,17 @@ public sealed partial class UISettings : Screen
         foreach (var toggle in SettingToggle.All)
         {
             var caption = toggle.Key.Translate();
-            _toggles.AddSwitch(caption, toggle.IconName, toggle.Read(Settings), on => Change(settings => toggle.Write(settings, on)));
+            _toggles.AddSwitch(caption, toggle.IconName, toggle.Read(Settings), on => SetSettings(all => toggle.Write(all, on)));
         }
 
-        var manager = PushNotificationManager.Instance;
         foreach (var kind in Enum.GetValues<NotificationTypes>())
         {
             var caption = $"settings_pushnotification_{kind}".Translate();
-            _reminders.AddSwitch(caption, SettingToggle.ReminderIcon, manager.IsWanted(kind), on => manager.SetWanted(kind, on));
+            _reminders.AddSwitch(caption, SettingToggle.ReminderIcon, Reminders.IsWanted(kind), on => SetReminder(kind, on));
         }
     }
 
-    private void Change(Action<Settings> edit)
+    private void SetSettings(Action<Settings> edit)
     {
         edit(Settings);
         _reminders.Active = !Settings.DisableNotifications;

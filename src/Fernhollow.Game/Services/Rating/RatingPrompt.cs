@@ -1,6 +1,7 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Model.Premium;
+using Fernhollow.Model.Trade;
 
 namespace Fernhollow.Game.Services.Rating;
 
@@ -18,7 +19,7 @@ public static class RatingPrompt
 {
     private const int DelaySeconds = 5, OfferDelaySeconds = 1, CustomersBetweenPrompts = 10;
 
-    /// <summary>Whether a quest or a level-up would bring the prompt: those ask only the buyers of one offer.</summary>
+    /// <summary>Whether a happy moment would bring the prompt. Only the buyers of one offer are asked.</summary>
     public static bool IsDue => GameManager.User.BoughtProducts.ContainsKey(OfferIds.RatingOffer) && IsDueToday();
 
     private static SaveDataRating? Saved => GameManager.SaveModule.GetSavedData<SaveDataRating>(SaveDataRating.BlobKey);
@@ -27,10 +28,8 @@ public static class RatingPrompt
     public static void AskSoonIfDue() => AskIf(IsDue, DelaySeconds, IsDueToday);
 
     /// <summary>After a sale has been counted.</summary>
-    public static void AskAfterCustomer() => AskIf(
-        GameManager.User.Statistics.TryGetValue("customer", out var served) && served % CustomersBetweenPrompts == 0,
-        DelaySeconds,
-        IsDueToday);
+    public static void AskAfterCustomer() =>
+        AskIf(IsDue && GameManager.User.CustomersServed % CustomersBetweenPrompts == 0, DelaySeconds, IsDueToday);
 
     /// <summary>After the reward screen of a customer who brought an offer, even on a day that has had its prompt.</summary>
     public static void AskAfterOffer(string offerId) => AskIf(offerId == OfferIds.RatingOffer, OfferDelaySeconds, IsUnrated);

@@ -32,16 +32,20 @@ public sealed class PushNotificationManager : SaveLoadManager<PushNotificationMa
 
     public bool IsWanted(NotificationTypes kind) => _wanted.GetValueOrDefault(kind, true);
 
-    public void SetWanted(NotificationTypes kind, bool wanted)
-    {
-        _wanted[kind] = wanted;
-        GameManager.SaveModule.SetSaveData(BlobKey, new NotificationSaveData(_wanted));
-    }
+    public void AddNotificationEntry(NotificationTypes kind) => Store(kind, wanted: true);
+
+    public void RemoveNotificationEntry(NotificationTypes kind) => Store(kind, wanted: false);
 
     public override void Load()
     {
         GameManager.SaveModule.TryToGetSaveData<NotificationSaveData>(BlobKey, out var saved);
         _wanted = saved?.PushNotificationSaveData ?? [];
+    }
+
+    private void Store(NotificationTypes kind, bool wanted)
+    {
+        _wanted[kind] = wanted;
+        GameManager.SaveModule.SetSaveData(BlobKey, new NotificationSaveData(_wanted));
     }
 }
 

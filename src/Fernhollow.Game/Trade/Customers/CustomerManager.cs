@@ -20,8 +20,8 @@ public sealed partial class CustomerManager : SaveLoadManager<CustomerManager>
     /// <summary>The shown customers by id.</summary>
     public IReadOnlyDictionary<string, CustomerData> Customer => _shown;
 
-    /// <summary>The shown customers by their place on the path.</summary>
-    public IReadOnlyList<CustomerData> OrderedCustomer => [.. _shown.Values];
+    /// <summary>The ids of the shown customers, by their place on the path.</summary>
+    public IReadOnlyList<string> OrderedCustomer => _shown.Keys;
 
     public bool IsFull => _shown.Count >= CustomerRules.MaxCustomers;
 
@@ -55,8 +55,7 @@ public sealed partial class CustomerManager : SaveLoadManager<CustomerManager>
         CheckForPremiumOfferCustomer(setPosition);
         foreach (var customer in customers.Where(customer => !IsFull && !_shown.ContainsKey(customer.CustomerId)))
         {
-            var skin = _looks.GetCustomerSkin(customer.CustomerId, _shown.Values);
-            Show(new CustomerDataDefault(customer, skin), setPosition, (_shown.Count - before) * WalkingDistance);
+            AddDefaultCustomer(customer, setPosition, (_shown.Count - before) * WalkingDistance);
         }
 
         CheckTimer();
@@ -112,6 +111,12 @@ public sealed partial class CustomerManager : SaveLoadManager<CustomerManager>
     {
         ShowAllCustomer();
         ReorganizeCustomer();
+    }
+
+    private void AddDefaultCustomer(Customer customer, bool setPosition, float xPositionCorrection)
+    {
+        var skin = _looks.GetCustomerSkin(customer.CustomerId, _shown.Values);
+        Show(new CustomerDataDefault(customer, skin), setPosition, xPositionCorrection);
     }
 
     private void Show(CustomerData customer, bool setPosition, float xPositionCorrection)

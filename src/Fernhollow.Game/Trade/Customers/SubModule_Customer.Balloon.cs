@@ -4,6 +4,7 @@ using Fernhollow.Model.Trade;
 namespace Fernhollow.Game.Trade.Customers;
 
 // The major customer of the balloon house.
+// TODO(town): the balloon house's screen serves, dismisses and requests through these calls.
 public sealed partial class SubModule_Customer
 {
     public event Action? OnMajorCustomerOverview;

@@ -50,7 +50,7 @@ public sealed partial class SubModule_Customer : SubModule<SubModule_Customer>
         Post(CustomerComplete, new(GardenId, customerId), data =>
         {
             User.CountSale();
-            TakeOver(data);
+            CheckOverviewData(data);
             OnCompleteCustomer?.Invoke(customerId);
         }, error => OnCompleteCustomerFail?.Invoke(error));
     }
@@ -66,7 +66,7 @@ public sealed partial class SubModule_Customer : SubModule<SubModule_Customer>
 
         Post(CustomerDismiss, new(GardenId, customerId), data =>
         {
-            TakeOver(data);
+            CheckOverviewData(data);
             ActualCustomers.Remove(customerId);
             OnDismissCustomer?.Invoke(customerId);
         }, error => OnDismissCustomerFail?.Invoke(error));
@@ -74,7 +74,7 @@ public sealed partial class SubModule_Customer : SubModule<SubModule_Customer>
 
     public void RequestCustomer(int gardenId) => Post(CustomerRequest, new(gardenId), data =>
     {
-        TakeOver(data);
+        CheckOverviewData(data);
         OnRequestCustomer?.Invoke();
     }, error => OnRequestCustomerFail?.Invoke(error));
 
@@ -101,12 +101,12 @@ public sealed partial class SubModule_Customer : SubModule<SubModule_Customer>
         {
             Backend.RemoveTimeCheck(NewCustomerReady);
             _isWaitingForNextCustomer = false;
-            TakeOver(data);
+            CheckOverviewData(data);
             OnGetCustomerOverview?.Invoke(data.Customers);
         }
     }
 
-    private void TakeOver(OverviewData data)
+    private void CheckOverviewData(OverviewData data)
     {
         if (data.Customers is { } customers)
         {
@@ -115,10 +115,15 @@ public sealed partial class SubModule_Customer : SubModule<SubModule_Customer>
         }
 
         NextCustomerDateTime = FernDateTime.UtcNow.AddSeconds(data.Cooldown);
-        if (!_isWaitingForNextCustomer && data.Cooldown > 0)
+        WaitForCustomer(data.Cooldown);
+    }
+
+    private void WaitForCustomer(int timeToWait)
+    {
+        if (!_isWaitingForNextCustomer && timeToWait > 0)
         {
             _isWaitingForNextCustomer = true;
-            Backend.AddTimeCheck(NewCustomerReady, data.Cooldown, repeat: false);
+            Backend.AddTimeCheck(NewCustomerReady, timeToWait, repeat: false);
         }
     }
 

@@ -4,7 +4,7 @@ namespace Fernhollow.Game.Ui.Hud;
 public class HudButton : IconButton
 {
     /// <summary>Hops until it is stopped.</summary>
-    public const string BounceClip = "Bounce";
+    public const string BounceClip = "Button_Jump";
 
     /// <summary>Swells once.</summary>
     public const string PulseClip = "Pulse";

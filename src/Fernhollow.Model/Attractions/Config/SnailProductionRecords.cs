@@ -1,3 +1,4 @@
+using Fernhollow.Model.Quests;
 using Fernhollow.Model.Quests.Config;
 
 namespace Fernhollow.Model.Attractions.Config;
@@ -44,9 +45,7 @@ public sealed class DataSnailProductionLockedSlots
 /// <summary>A quest of the snail production line.</summary>
 public sealed class DataSnailProductionQuests : DataSingleProductQuest
 {
-    public const int Line = 12;
-
-    public override int QuestLine => Line;
+    public override int QuestLine => QuestLineIds.SnailProductionQuestLineId;
 
     protected override string KeyPrefix => "SnailProduction";
 }

@@ -1,3 +1,4 @@
+using Fernhollow.Model.Quests;
 using Fernhollow.Model.Quests.Config;
 
 namespace Fernhollow.Model.Attractions.Config;
@@ -88,9 +89,7 @@ public sealed class DataRaceTrackRewardPools
 /// <summary>A quest of the snail race line.</summary>
 public sealed class DataSnailQuests : DataSingleProductQuest
 {
-    public const int Line = 10;
-
-    public override int QuestLine => Line;
+    public override int QuestLine => QuestLineIds.SnailQuestLineId;
 
     protected override string KeyPrefix => "Snail";
 }

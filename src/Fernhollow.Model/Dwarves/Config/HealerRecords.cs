@@ -1,4 +1,5 @@
 using Fernhollow.Model.Core.Config;
+using Fernhollow.Model.Quests;
 using Fernhollow.Model.Quests.Config;
 
 namespace Fernhollow.Model.Dwarves.Config;
@@ -31,9 +32,7 @@ public sealed class DataHealerLevels
 /// <summary>A quest of the herb line.</summary>
 public sealed class DataHerbQuests : DataSpecialQuests
 {
-    public const int Line = 19;
-
-    public override int QuestLine => Line;
+    public override int QuestLine => QuestLineIds.HerbQuestLineId;
 
     protected override string KeyPrefix => "Herb";
 }

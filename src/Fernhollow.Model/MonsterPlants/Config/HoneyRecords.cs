@@ -1,3 +1,4 @@
+using Fernhollow.Model.Quests;
 using Fernhollow.Model.Quests.Config;
 
 namespace Fernhollow.Model.MonsterPlants.Config;
@@ -43,9 +44,7 @@ public sealed class DataHoneyTents;
 /// <summary>A quest of the honey line.</summary>
 public sealed class DataHoneyQuests : DataSpecialQuests
 {
-    public const int Line = 9;
-
-    public override int QuestLine => Line;
+    public override int QuestLine => QuestLineIds.HoneyQuestLineId;
 
     protected override string KeyPrefix => "Honey";
 }

@@ -1,3 +1,4 @@
+using Fernhollow.Model.Quests;
 using Fernhollow.Model.Quests.Config;
 
 namespace Fernhollow.Model.MonsterPlants.Config;
@@ -63,9 +64,7 @@ public sealed class DataMonsterTents
 /// <summary>A quest of the monster plant line.</summary>
 public sealed class DataMonsterQuests : DataSingleProductQuest
 {
-    public const int Line = 6;
-
-    public override int QuestLine => Line;
+    public override int QuestLine => QuestLineIds.MonsterQuestLineId;
 
     protected override string KeyPrefix => "Monster";
 }

@@ -52,7 +52,7 @@ public sealed partial class UITutorialOverlay
         (_speech.Alpha, _speech.Shift, _text.Alpha) = (alpha, new Vector2(0, -Drop * drop), textAlpha);
 
     /// <summary>Places the bubble and the figures for a page, and turns the bubble's tail to whoever speaks.</summary>
-    private void Stage(TutorialDialog page)
+    private void ChangeNpc(TutorialDialog page)
     {
         var secondSpeaker = page.FirstNpcIsSpeaking ? null : page.SecondNpcId;
         var firstSpeaks = secondSpeaker is null;

@@ -25,7 +25,7 @@ public sealed partial class UITutorialOverlay : Screen
         (_page, _speech.Active, _clickBlocker.Active) = (startDialog, true, requireClickBlocker);
         _clickBlocker.Color = Palette.Dimmer.WithAlpha(startDialog.DarkBackground ? DarkAlpha : 0);
         _first.Active = _second.Active = false;
-        Stage(startDialog);
+        ChangeNpc(startDialog);
         _text.Text = startDialog.Text;
         SoundManager.Instance.PlayNormalSound(SoundName.TutorialIn);
         _transition = After(Animation.Play(FadeInClip), () => { });
@@ -36,6 +36,12 @@ public sealed partial class UITutorialOverlay : Screen
         _transition?.Stop();
         (_page, _speech.Active, _clickBlocker.Active) = (null, false, false);
     }
+
+    public void ShowHighlight(Vector2 position) => Highlight.Show(position);
+
+    public void ShowHighlight(Node element, bool trackPosition) => Highlight.Show(element.WorldCenter, trackPosition ? element : null);
+
+    public void HideHighlight() => Highlight.Hide();
 
     /// <summary>Turns the page, as a click on the bubble does.</summary>
     public void InvokeButton()
@@ -64,7 +70,7 @@ public sealed partial class UITutorialOverlay : Screen
 
     private IEnumerator<Wait> ChangePage(TutorialDialog page)
     {
-        Stage(page);
+        ChangeNpc(page);
         Animation.Play(TextChangeClip);
         yield return Wait.Seconds(ChangeSeconds / 2);
         _text.Text = page.Text;

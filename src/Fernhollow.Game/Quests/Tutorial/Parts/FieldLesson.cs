@@ -3,6 +3,7 @@ using Fernhollow.Game.Garden;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Model.Garden.Rules;
+using static Fernhollow.Game.Quests.Tutorial.TutorialDialog;
 
 namespace Fernhollow.Game.Quests.Tutorial.Parts;
 

@@ -2,7 +2,8 @@ using Fernhollow.Game.Core;
 using Fernhollow.Game.Trade.Customers;
 using Fernhollow.Game.Trade.Customers.Screens;
 using Fernhollow.Game.Ui.Hud;
-using Fernhollow.Model.Core;
+using Fernhollow.Model.Trade;
+using static Fernhollow.Game.Quests.Tutorial.TutorialDialog;
 
 namespace Fernhollow.Game.Quests.Tutorial.Parts;
 
@@ -15,7 +16,7 @@ public sealed class TutorialPartCustomer : BaseTutorialPart
 
     protected override Action[] Steps => [StartDialog, CustomerUIOpenDialog];
 
-    private static bool HasServed => GameManager.User.Statistics.GetValueOrDefault(nameof(StatisticsType.customer)) > 0;
+    private static bool HasServed => GameManager.User.CustomersServed > 0;
 
     public override void CheckAlreadyCompleted()
     {
@@ -117,10 +118,10 @@ public sealed class TutorialPartCustomer : BaseTutorialPart
     private void EndDialog()
     {
         Hint(
-            PageTo(TutorialDialog.Hazel, "Tutorial_Customer_01_15_new"),
-            PageBy(TutorialDialog.Hazel, "Tutorial_Customer_01_16_new"),
-            PageTo(TutorialDialog.Hazel, "Tutorial_Customer_01_17_new"),
-            PageBy(TutorialDialog.Hazel, "Tutorial_Customer_01_18_new", EndAction));
+            PageTo(Hazel, "Tutorial_Customer_01_15_new"),
+            PageBy(Hazel, "Tutorial_Customer_01_16_new"),
+            PageTo(Hazel, "Tutorial_Customer_01_17_new"),
+            PageBy(Hazel, "Tutorial_Customer_01_18_new", EndAction));
         CustomerManager.Instance.ShowAllCustomer();
         _screen?.OnTutorialComplete();
     }

@@ -1,6 +1,7 @@
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Model.Core;
+using static Fernhollow.Game.Quests.Tutorial.TutorialDialog;
 
 namespace Fernhollow.Game.Quests.Tutorial.Parts;
 
@@ -14,7 +15,7 @@ public sealed class TutorialPartDLB : BaseTutorialPart
 
     private void StartDialog() => Say(
         Page("Tutorial_Quest_19_01_new", StartDialogAction),
-        PageBy(TutorialDialog.Fenno, "Tutorial_Quest_19_02_new", StartDialogAction));
+        PageBy(Fenno, "Tutorial_Quest_19_02_new", StartDialogAction));
 
     private void StartDialogAction()
     {

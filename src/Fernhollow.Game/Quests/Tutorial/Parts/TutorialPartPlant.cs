@@ -1,3 +1,5 @@
+using static Fernhollow.Game.Quests.Tutorial.TutorialDialog;
+
 namespace Fernhollow.Game.Quests.Tutorial.Parts;
 
 /// <summary>Granny Hazel hands over her garden, and the player sows its first row.</summary>
@@ -14,13 +16,13 @@ public sealed class TutorialPartPlant() : FieldLesson("FieldsPlant", "Tutorial_P
     }
 
     private void StartDialog() => Say(
-        PageBy(TutorialDialog.Hazel, "Start_01_01") with { HideFirstNpc = true },
-        PageBy(TutorialDialog.Hazel, "Start_01_02") with { HideFirstNpc = true },
-        PageTo(TutorialDialog.Hazel, "Start_01_03"),
-        PageBy(TutorialDialog.Hazel, "Start_01_04"),
-        PageTo(TutorialDialog.Hazel, "Start_01_05"),
-        PageTo(TutorialDialog.Hazel, "Start_01_06"),
-        PageBy(TutorialDialog.Hazel, "Start_01_07"),
+        PageBy(Hazel, "Start_01_01") with { HideFirstNpc = true },
+        PageBy(Hazel, "Start_01_02") with { HideFirstNpc = true },
+        PageTo(Hazel, "Start_01_03"),
+        PageBy(Hazel, "Start_01_04"),
+        PageTo(Hazel, "Start_01_05"),
+        PageTo(Hazel, "Start_01_06"),
+        PageBy(Hazel, "Start_01_07"),
         Page("Start_01_08"),
         Page("Tutorial_01_01", NextStep));
 }

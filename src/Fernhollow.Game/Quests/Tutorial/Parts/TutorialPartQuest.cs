@@ -3,6 +3,7 @@ using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Quests.Screens;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Model.Core;
+using static Fernhollow.Game.Quests.Tutorial.TutorialDialog;
 
 namespace Fernhollow.Game.Quests.Tutorial.Parts;
 
@@ -25,8 +26,8 @@ public sealed class TutorialPartQuest : BaseTutorialPart
     protected override bool CanStart() => FeatureManager.IsUnlocked(FeatureType.Quest);
 
     private void StartDialog() => Say(
-        PageBy(TutorialDialog.Fenno, "Tutorial_Quest_03_01_new"),
-        PageTo(TutorialDialog.Fenno, "Tutorial_Quest_03_02_new", AtThisStep(() => Manager.HighlightMe(MainUI.Instance.QuestButton))));
+        PageBy(Fenno, "Tutorial_Quest_03_01_new"),
+        PageTo(Fenno, "Tutorial_Quest_03_02_new", AtThisStep(() => Manager.HighlightMe(MainUI.Instance.QuestButton))));
 
     private void QuestDetailDialog()
     {
@@ -44,8 +45,8 @@ public sealed class TutorialPartQuest : BaseTutorialPart
         {
             Manager.HighlightMe(screen.GetProductRect());
             Say(
-                PageBy(TutorialDialog.Fenno, "Tutorial_Quest_03_03_new"),
-                PageTo(TutorialDialog.Fenno, "Tutorial_Quest_03_04_new", QuestDetailAction));
+                PageBy(Fenno, "Tutorial_Quest_03_03_new"),
+                PageTo(Fenno, "Tutorial_Quest_03_04_new", QuestDetailAction));
         }));
     }
 

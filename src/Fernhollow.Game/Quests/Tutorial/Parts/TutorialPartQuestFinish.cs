@@ -4,13 +4,14 @@ using Fernhollow.Game.Quests.Pages;
 using Fernhollow.Game.Quests.Screens;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Model.Quests;
+using static Fernhollow.Game.Quests.Tutorial.TutorialDialog;
 
 namespace Fernhollow.Game.Quests.Tutorial.Parts;
 
 /// <summary>The player hands in the first quest, which ends the first run and brings the first daily gift.</summary>
 public sealed class TutorialPartQuestFinish : BaseTutorialPart
 {
-    private const int FirstLine = 1, HighlightSeconds = 2;
+    private const int HighlightSeconds = 2;
 
     private UIQuestDetail? _questDetail;
 
@@ -19,8 +20,8 @@ public sealed class TutorialPartQuestFinish : BaseTutorialPart
         GameManager.SubModuleProduct.OnProductsChanged += (_, _) => OnProductChanged();
 
         // As when the quest would take the last lettuce: the player must be free to go and grow more.
-        FieldManager.Instance.OnLastSeedsKept += StandDown;
-        GameManager.SubModuleQuest.OnQuestCompleteFail += _ => StandDown();
+        FieldManager.Instance.OnLastSeedsKept += StopQuest;
+        GameManager.SubModuleQuest.OnQuestCompleteFail += _ => StopQuest();
     }
 
     // Handed in while another lesson held the tutorial, the quest leaves nothing to show but the ending.
@@ -29,9 +30,8 @@ public sealed class TutorialPartQuestFinish : BaseTutorialPart
         : GameManager.PopUpModule.IsPopupActive<UIQuestDetail>() ? [QuestDetailFinishedDialog]
         : [() => InTheGarden(AtThisStep(QuestFinishedDialog)), QuestDetailFinishedDialog];
 
-    private static LineQuestPage? Quest => ConfigManager.Config.QuestLines[FirstLine].StartQuestId is { } id ? new LineQuestPage(id) : null;
-    private static bool IsFinished => Quest is null or { State: QuestState.Finished };
-    private static bool IsSolvable => Quest is { State: QuestState.Active, Progress: >= 1 };
+    private static bool IsFinished => LineQuestPage.First is null or { State: QuestState.Finished };
+    private static bool IsSolvable => LineQuestPage.First is { IsReady: true };
 
     public override bool CheckCompletion()
     {
@@ -79,11 +79,8 @@ public sealed class TutorialPartQuestFinish : BaseTutorialPart
         return IsSolvable || IsFinished;
     }
 
-    private static void EndDialog()
-    {
-        var thanks = Page("Tutorial_Quest_Finished_03_04_new", GameManager.SubModulePremium.GetDailyLoginOverview);
-        Say(thanks with { FirstNpcId = TutorialDialog.Fenno });
-    }
+    private static void EndDialog() =>
+        Say(PageOf(Fenno, "Tutorial_Quest_Finished_03_04_new", GameManager.SubModulePremium.GetDailyLoginOverview));
 
     private void QuestFinishedDialog() => Say(Page("Tutorial_Quest_Finished_03_03_new", AtThisStep(MainUI.Instance.StartQuestAnimation)));
 
@@ -102,11 +99,11 @@ public sealed class TutorialPartQuestFinish : BaseTutorialPart
     {
         if (!IsSolvable)
         {
-            StandDown();
+            StopQuest();
         }
     }
 
-    private void StandDown()
+    private void StopQuest()
     {
         if (IsRunning && !IsFinished)
         {

@@ -5,6 +5,7 @@ using Fernhollow.Game.Garden.Picker;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Model.Core;
+using static Fernhollow.Game.Quests.Tutorial.TutorialDialog;
 
 namespace Fernhollow.Game.Quests.Tutorial.Parts;
 

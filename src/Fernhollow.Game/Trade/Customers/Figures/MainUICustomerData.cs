@@ -21,8 +21,8 @@ public sealed class MainUICustomerData : Node, IUpdate
 
     private static MainUICustomerData? s_instance;
 
-    private readonly Node _figures = new("Figures");
-    private readonly Label _timeLeft = new Label(TextStyle.Strong).OneLine();
+    private readonly Node _customerParent = new("Figures");
+    private readonly Label _timerText = new Label(TextStyle.Strong).OneLine();
     private int _shownSeconds;
 
     public MainUICustomerData()
@@ -36,13 +36,13 @@ public sealed class MainUICustomerData : Node, IUpdate
         CustomerTimer = new PathSign("CustomerTime", new Pill
         {
             Spacing = Gap.Small,
-            Children = [new Icon(IconSize.Tiny, KitArt.Clock), new Label(TextStyle.Small, "Customer_Timer").OneLine(), _timeLeft],
+            Children = [new Icon(IconSize.Tiny, KitArt.Clock), new Label(TextStyle.Small, "Customer_Timer").OneLine(), _timerText],
         });
         this.With(
             CustomerButton.At(Anchor.Bottom, SignPosition, Gap.Tiny),
             CustomerTimer.At(Anchor.Bottom, -Gap.Huge, Gap.Huge),
-            new CustomerCollision(_figures).At(Anchor.Bottom, StonePosition),
-            _figures);
+            new CustomerCollision(_customerParent).At(Anchor.Bottom, StonePosition),
+            _customerParent);
     }
 
     public static MainUICustomerData Instance => s_instance ?? throw new InvalidOperationException("The scene has no customers' path.");
@@ -61,11 +61,11 @@ public sealed class MainUICustomerData : Node, IUpdate
 
     /// <summary>Puts a figure at the entrance, behind those who came before.</summary>
     public void Admit(CustomerMono figure, float xPositionCorrection) =>
-        _figures.Add(figure.At(Anchor.Bottom, CustomerSpawnPosition + xPositionCorrection)).SendToBack();
+        _customerParent.Add(figure.At(Anchor.Bottom, CustomerSpawnPosition + xPositionCorrection)).SendToBack();
 
     public void Clear()
     {
-        _figures.DestroyChildren();
+        _customerParent.DestroyChildren();
         CustomerButton.HideNow();
         CustomerTimer.HideNow();
     }
@@ -74,7 +74,7 @@ public sealed class MainUICustomerData : Node, IUpdate
     {
         if (CustomerTimer.IsWanted && SubModule_Customer.Instance.SecondsToNextCustomer is > 0 and var seconds && seconds != _shownSeconds)
         {
-            (_shownSeconds, _timeLeft.Text) = (seconds, TimeHelper.GetTimeString(TimeType.DHMS, seconds));
+            (_shownSeconds, _timerText.Text) = (seconds, TimeHelper.GetTimeString(TimeType.DHMS, seconds));
         }
     }
 }

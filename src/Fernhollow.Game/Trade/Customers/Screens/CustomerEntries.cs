@@ -1,6 +1,6 @@
 using Fernhollow.Game.Core;
-using Fernhollow.Game.Garden.Picker;
 using Fernhollow.Game.Ui.Currency;
+using Fernhollow.Game.Ui.Widgets;
 using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Trade;
 
@@ -9,7 +9,7 @@ namespace Fernhollow.Game.Trade.Customers.Screens;
 /// <summary>One product of an order, with the stock beside the wanted amount.</summary>
 public sealed class CustomerProductEntry : ListRow
 {
-    private const float PictureSide = 136, PremiumTileSide = 220;
+    private const float PictureSide = 136;
 
     private static readonly Color s_short = Color.Rgb(0xff3f00), s_enough = Color.Rgb(0x55c9f5);
 
@@ -32,8 +32,8 @@ public sealed class CustomerProductEntry : ListRow
 
     private static Node PremiumTile(DataProduct product, bool isEnough)
     {
-        var tile = new Button_PremiumPlant { Scale = new Vector2(PictureSide / PremiumTileSide) }.Sized(PremiumTileSide);
-        var isLicensed = GameManager.User.PlantLicense.Contains(product.Id);
+        var picture = new PremiumPlantPicture { Side = PictureSide };
+        var (tile, isLicensed) = (picture.Tile, GameManager.User.PlantLicense.Contains(product.Id));
 
         // TODO(store): the click opens UIStore, where the licence is sold.
         tile.SetEntry(product, isLicensed ? null : GameManager.ShowNotOpenYet);
@@ -43,7 +43,7 @@ public sealed class CustomerProductEntry : ListRow
             tile.RotateTo(degrees: 4, seconds: 0.6f).Looping();
         }
 
-        return new Node { tile.At(Anchor.Center) };
+        return picture;
     }
 }
 

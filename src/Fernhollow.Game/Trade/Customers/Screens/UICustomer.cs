@@ -5,7 +5,6 @@ using Fernhollow.Game.Garden;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Game.Ui.Screens;
-using Fernhollow.Game.Ui.Sound;
 
 namespace Fernhollow.Game.Trade.Customers.Screens;
 

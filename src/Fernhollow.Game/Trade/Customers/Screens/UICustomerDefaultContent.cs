@@ -14,8 +14,8 @@ public sealed partial class UICustomerDefaultContent : Section
     public UICustomerDefaultContent()
     {
         Build();
-        _leftButton.Clicked.Add(() => Step(-1));
-        _rightButton.Clicked.Add(() => Step(1));
+        _leftButton.Clicked.Add(() => ChangeCustomer(-1));
+        _rightButton.Clicked.Add(() => ChangeCustomer(1));
         _marketButton.Clicked.Add(() =>
         {
             // TODO(market): MarketManager.OpenUIMarket(2), the search. What it changes in the stock refreshes the rows by itself.
@@ -75,7 +75,7 @@ public sealed partial class UICustomerDefaultContent : Section
         }
     }
 
-    private void Step(int places)
+    private void ChangeCustomer(int places)
     {
         SoundManager.Instance.PlayNormalSound(SoundName.ButtonArrow);
         if (CustomerManager.Instance.GetCustomerDataByIndex(Index + places) is { } neighbour)

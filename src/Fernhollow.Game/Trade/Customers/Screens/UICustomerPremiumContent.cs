@@ -30,7 +30,7 @@ public sealed partial class UICustomerPremiumContent : Section
         var offer = visitor.PremiumOffer;
         var amountKey = offer.Prices.Keys.FirstOrDefault(1);
         _portrait.Show(visitor.Portrait, special: true);
-        (_header.Text, _support.Active) = (offer.TranslatedName, offer.Id == OfferIds.SupportOffer);
+        (_header.Text, _support.Active) = (offer.TranslatedName, offer.Id == OfferIds.SupportOfferId);
         var preview = new PremiumProductPreviewPopupData(offer.Products, amountKey, offer.TranslatedName);
         _previewButton.Clicked.Set(() => GameManager.OpenPopup<UIPremiumOfferPreview>(preview));
         ShowGoods(offer, amountKey);

@@ -49,7 +49,7 @@ public sealed partial class UICustomerReward : Screen<CustomerRewardPopupData>
         {
             case CustomerDataDefault { Pay: var pay }:
                 _character.Play("happy_popup", loop: false);
-                ThrowIcons(pay);
+                SetUpIcons(pay);
                 StartRoutine(Celebrate(TextsOf(pay), IconSeconds, IconSeconds + ShortestSeconds));
                 break;
             case CustomerDataPremiumOffer { PremiumOffer: var offer }:
@@ -105,7 +105,7 @@ public sealed partial class UICustomerReward : Screen<CustomerRewardPopupData>
         },
     };
 
-    private void ThrowIcons(CustomerPay pay)
+    private void SetUpIcons(CustomerPay pay)
     {
         int[] ids = [.. pay.Currencies.Keys, .. pay.Seeds.Keys, .. pay.Xp > 0 ? [CurrencyIds.Experience] : Array.Empty<int>()];
         _rewardIcons.Effect = s_fountain with { Sprites = ids is [] ? [CustomerArt.Heart] : [.. ids.Select(id => pay.IconOf(id))] };
