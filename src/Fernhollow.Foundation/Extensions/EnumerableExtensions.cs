@@ -2,11 +2,9 @@ using System.Collections;
 
 namespace Fernhollow.Foundation.Extensions;
 
-/// <summary>Small questions about sequences and collections.</summary>
+/// <summary>Small questions about sequences.</summary>
 public static class EnumerableExtensions
 {
-    public static bool IsEmpty<T>(this IReadOnlyCollection<T> collection) => collection.Count == 0;
-
     /// <summary>Each element with its successor.</summary>
     public static IEnumerable<(T First, T Second)> Pairwise<T>(this IEnumerable<T> source)
     {

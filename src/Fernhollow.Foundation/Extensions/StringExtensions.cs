@@ -30,8 +30,6 @@ public static class StringExtensions
     /// <summary>The UTF-16 code units as they are; an encoder would replace the lone surrogates that masking produces.</summary>
     public static byte[] GetBytes(this string str) => MemoryMarshal.AsBytes(str.AsSpan()).ToArray();
 
-    public static string GetString(this byte[] bytes) => new(MemoryMarshal.Cast<byte, char>(bytes));
-
     public static byte[] Mask(this string str) => ApplyMask(str.GetBytes());
 
     /// <summary>Unmasks the array in place and returns its text.</summary>

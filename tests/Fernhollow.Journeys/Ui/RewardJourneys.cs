@@ -1,4 +1,5 @@
 using Fernhollow.Game.Core.Config;
+using Fernhollow.Game.Garden.Picker;
 using Fernhollow.Game.Ui.Kit;
 using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Model.Premium;
@@ -78,6 +79,7 @@ public class RewardJourneys
         });
         var tiles = game.FindAll<RewardEntry>(screen);
         Assert.Equal(["1,500", "1500", "40", "", "3", "Portrait", "", ""], tiles.Select(tile => tile.AmountText));
+        Assert.Same(tiles[4], Assert.Single(tiles, tile => game.FindAll<Button_PremiumPlant>(tile).Count > 0));
 
         game.Click(tiles[0]);
         game.Wait(1);

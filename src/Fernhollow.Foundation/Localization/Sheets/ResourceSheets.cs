@@ -7,9 +7,11 @@ namespace Fernhollow.Foundation.Localization.Sheets;
 /// <summary>The sheets that ship with the game: the text files under text/CODE joined, or a saved download Loca/CODE.json.</summary>
 internal sealed class ResourceSheets(string contentFolder)
 {
+    private const string ResourceLocaPath = "Loca/";
+
     private DirectoryInfo Texts => new(Path.Combine(contentFolder, "text"));
 
-    private DirectoryInfo Downloads => new(Path.Combine(contentFolder, "Loca"));
+    private DirectoryInfo Downloads => new(Path.Combine(contentFolder, ResourceLocaPath));
 
     public List<string> Codes()
     {

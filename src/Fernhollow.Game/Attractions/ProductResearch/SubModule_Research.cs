@@ -1,6 +1,7 @@
 using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Model.Attractions;
+using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
 
 namespace Fernhollow.Game.Attractions.ProductResearch;
@@ -10,6 +11,10 @@ public sealed class SubModule_Research : SubModule<SubModule_Research>
 {
     private const string MissingTable = "Error";
 
+    /// <summary>The version of a cached table that must be fetched again whatever the configuration's is.</summary>
+    private const int Outdated = -1;
+
+    private readonly AnswerCache _cache = new("researchconfig.dat");
     private Dictionary<int, Research>? _researches = [];
     private Dictionary<int, Dictionary<int, ResearchInfo>>? _info;
 
@@ -101,9 +106,9 @@ public sealed class SubModule_Research : SubModule<SubModule_Research>
     // An outdated table serves until the new one arrives.
     private void GetInfoConfig()
     {
-        var cached = ResearchCache.Read(Backend.Compressor);
+        var cached = _cache.Read(Wire.Read<ResearchInfoData>);
         _info = cached?.Info ?? _info;
-        if (cached is not { Info: not null, Version: not ResearchCache.Outdated } || cached.Version < ConfigVersion)
+        if (cached is not { Info: not null, Version: not Outdated } || cached.Version < ConfigVersion)
         {
             StartGetInfo();
         }
@@ -121,7 +126,7 @@ public sealed class SubModule_Research : SubModule<SubModule_Research>
         }
 
         OnGetInfo?.Invoke(_info);
-        ResearchCache.Write(answer with { Version = ConfigVersion }, Backend.Compressor);
+        _cache.Write(Wire.Write(answer with { Version = ConfigVersion }));
     }
 
     private void HandleUpgrade(int productId, int currency)

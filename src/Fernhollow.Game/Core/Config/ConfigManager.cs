@@ -55,7 +55,7 @@ public sealed class ConfigManager : Manager<ConfigManager>
             return;
         }
 
-        RemoveDecorationsWithoutArt();
+        CheckDecorationsAvailable();
         OnConfigLoaded?.Invoke();
     }
 
@@ -106,7 +106,7 @@ public sealed class ConfigManager : Manager<ConfigManager>
     };
 
     // A server may know decorations that this build cannot draw.
-    private void RemoveDecorationsWithoutArt()
+    private void CheckDecorationsAvailable()
     {
         foreach (var (kind, decorations) in FernConfigData.OrderedDecorations)
         {

@@ -14,11 +14,9 @@ public sealed class SubModule_Config : SubModule<SubModule_Config>
 
     private const int VersionCheckSeconds = 300;
 
-    private readonly ConfigCache _cache;
+    private readonly AnswerCache _cache = new("config.dat");
     private ConfigAnswer? _answer;
     private bool _isFirstCall;
-
-    public SubModule_Config() => _cache = new ConfigCache(Backend.Compressor);
 
     /// <summary>A configuration was accepted; this happens once.</summary>
     public event Action? OnConfigLoaded;
@@ -61,7 +59,7 @@ public sealed class SubModule_Config : SubModule<SubModule_Config>
     protected override void OnRegister()
     {
         Initialized = true;
-        if (_cache.Read() is { } cached)
+        if (_cache.Read(ConfigAnswer.Parse) is { } cached)
         {
             Take(cached);
             _isFirstCall = true;

@@ -6,12 +6,13 @@ namespace Fernhollow.Game.Core.Loading;
 /// <summary>The view of the <see cref="LoadingManager"/>: title, bar, tip, support key and the way to the legal pages.</summary>
 public sealed class LoadingScreen : Node
 {
-    private const string FadeInClip = "FadeInLoading", FadeOutClip = "FadeOutLoading";
-    private const float FadeSeconds = 0.5f;
+    private const string LoadingClip = "Loading";
+    private const float FadeSeconds = 0.5f, LogoSwell = 0.04f;
 
     /// <summary>Below this the bar's round filling would overstate the progress.</summary>
     private const float LeastShownProgress = 0.1f;
 
+    private readonly ChangeLogo _logo = new();
     private readonly ProgressBar _bar = new(height: 96);
     private readonly Label _tip = new(TextStyle.Button, "fff_text") { Alpha = 0 };
     private readonly Label _supportLine = new Label(TextStyle.Caption).OneLine();
@@ -21,8 +22,10 @@ public sealed class LoadingScreen : Node
 
     public LoadingScreen()
     {
-        var landscape = GameSettings.Current.Landscape;
-        _clips = new ClipPlayer(new Clip(FadeInClip, FadeSeconds, t => Alpha = t), new Clip(FadeOutClip, FadeSeconds, t => Alpha = 1 - t));
+        _clips = new ClipPlayer(
+            new Clip(FadeInClip, FadeSeconds, t => Alpha = t),
+            new Clip(FadeOutClip, FadeSeconds, t => Alpha = 1 - t),
+            new Clip(LoadingClip, FadeSeconds, t => _logo.Scale = new Vector2(1 + LogoSwell * Ease.Hump(t))));
         _legalLinks.With(
             Link("Button_Terms", Pages.Terms),
             Link("Button_Privacy", Pages.Privacy),
@@ -30,17 +33,23 @@ public sealed class LoadingScreen : Node
             Link("Button_Licences", Pages.Licences));
         _legalButton.Clicked.Add(() => _legalLinks.Active = !_legalLinks.Active);
         (HitTarget, OpaqueWithin) = (true, 0);
-        var logoWidth = landscape ? 1600 : 1040;
+        var logoWidth = Landscape ? 1600 : 1040;
         ShowProgress(0);
         this.Fill().With(
             _clips,
             new Image(Art.Get("Loading/backdrop")) { Mode = ImageMode.Cover }.Fill(),
-            new ChangeLogo().Sized(logoWidth, logoWidth / 2).At(Anchor.Center, y: 560),
-            new Column { Spacing = Gap.Large, Children = [_bar, _tip] }.Wide(landscape ? 1300 : 920).At(Anchor.Center, Anchor.Top, y: -400),
+            _logo.Sized(logoWidth, logoWidth / 2).At(Anchor.Center, y: 560),
+            new Column { Spacing = Gap.Large, Children = [_bar, _tip] }.Wide(Landscape ? 1300 : 920).At(Anchor.Center, Anchor.Top, y: -400),
             _supportLine.At(Anchor.Bottom, y: Gap.Large),
             _legalButton.At(Anchor.TopRight, -Gap.Large, -Gap.Large),
             _legalLinks.At(Anchor.TopRight, -Gap.Large, -(Gap.Huge + _legalButton.Height)));
     }
+
+    private static bool Landscape => GameSettings.Current.Landscape;
+
+    private static string FadeInClip => Landscape ? "FadeInLoadingLandscape" : "FadeInLoadingPortrait";
+
+    private static string FadeOutClip => Landscape ? "FadeOutLoadingLandscape" : "FadeOutLoadingPortrait";
 
     public void ShowProgress(float fraction) =>
         (_bar.Value, _bar.Label.Text) = (fraction < LeastShownProgress ? 0 : fraction, $"{(int)(fraction * 100)} %");
@@ -66,6 +75,9 @@ public sealed class LoadingScreen : Node
             _clips.Play(FadeInClip);
         }
     }
+
+    /// <summary>Gives a sign of life as the work behind the screen begins.</summary>
+    public void PlayLoading() => _clips.Play(LoadingClip);
 
     /// <summary>Fades away, and from now on lets clicks through to the garden that the player can see.</summary>
     public void FadeOut()

@@ -4,14 +4,14 @@ namespace Fernhollow.Game.Ui.Flying;
 internal sealed record Flight(Sprite? Picture, Vector2 From, Vector2 Target, Action? Arrived, bool HasTrail, bool Circles)
 {
     public Sprite? Foreground { get; init; }
-    public float HopSeconds { get; init; } = 0.35f;
+    public float TimeToReachSpawnPos { get; init; } = 0.35f;
     public int? TrailOrder { get; init; }
 }
 
 /// <summary>A pooled icon that hops out of its place and then swoops to its target.</summary>
 public sealed class FlyingIcon : Icon
 {
-    private const float SpawnRadius = 130, HopHeight = 100, Bend = 350, FlightSeconds = 0.6f;
+    private const float SpawnRadius = 130, HopHeight = 100, Bend = 350, TimeToReachDestinationPos = 0.6f;
     private const float CirclingRadius = 250, CirclingSeconds = 3, CirclingSpeed = MathF.PI;
 
     private readonly SpawnFlyingIconsService _service;
@@ -25,7 +25,7 @@ public sealed class FlyingIcon : Icon
         this.IgnoreLayout().With(_trail, _foreground);
     }
 
-    internal void Fly(Flight flight)
+    internal void SetupProduct(Flight flight)
     {
         (_flight, Active, Scale, WorldPosition) = (flight, true, Vector2.One, flight.From);
         (Sprite, _foreground.Sprite, _trail.SortingOrder) = (flight.Picture, flight.Foreground, flight.TrailOrder);
@@ -57,10 +57,13 @@ public sealed class FlyingIcon : Icon
         }
     }
 
+    // The dip comes early and is shallow, so that an icon from the lowest fields stays in the window.
+    private static float SpawnCurve(float t) => 0.3f * Ease.Hump(Ease.OutQuad(t));
+
     private IEnumerator<Wait> Travel(Flight flight)
     {
         var sideways = new Vector2(MathF.Cos(Chance.Range(0, MathF.Tau)) * SpawnRadius, 0);
-        yield return Move(flight.HopSeconds, t => flight.From + sideways * t + new Vector2(0, Ease.Hump(t) * HopHeight));
+        yield return Move(flight.TimeToReachSpawnPos, t => flight.From + sideways * t + new Vector2(0, Ease.Hump(t) * HopHeight));
         if (flight.Circles)
         {
             yield return Swoop(flight, flight.Target + new Vector2(CirclingRadius, 0));
@@ -85,9 +88,8 @@ public sealed class FlyingIcon : Icon
             _trail.Play();
         }
 
-        // The dip comes early and is shallow, so that an icon from the lowest fields stays in the window.
         var from = WorldPosition;
-        return Move(FlightSeconds, t => Vector2.Lerp(from, to, t) - new Vector2(0, Bend * 0.3f * Ease.Hump(Ease.OutQuad(t))));
+        return Move(TimeToReachDestinationPos, t => Vector2.Lerp(from, to, t) - new Vector2(0, Bend * SpawnCurve(t)));
     }
 
     private Wait Move(float seconds, Func<float, Vector2> place)

@@ -42,7 +42,7 @@ public sealed class SpawnFlyingIconsService : Manager<SpawnFlyingIconsService>
     {
         var flight = new Flight(icon, from, target, arrived, spawnParticle, rotateAroundObject)
         {
-            HopSeconds = SlowHopSeconds,
+            TimeToReachSpawnPos = SlowHopSeconds,
             TrailOrder = sortOrder,
         };
         for (var i = 0; i < Math.Min(amount, MostIcons); i++)
@@ -64,7 +64,7 @@ public sealed class SpawnFlyingIconsService : Manager<SpawnFlyingIconsService>
         {
             var icon = TakeIcon();
             icon.SetParent(parent ?? Node);
-            icon.Fly(flight);
+            icon.SetupProduct(flight);
         }
     }
 

@@ -1,3 +1,5 @@
+using Fernhollow.Game.Garden.Picker;
+
 namespace Fernhollow.Game.Ui.Rewards;
 
 public sealed partial class RewardEntry
@@ -7,6 +9,7 @@ public sealed partial class RewardEntry
     private readonly Node _face = new Node("Face").Fill();
     private readonly Image _plate = new Image(Plate.Card).Fill();
     private readonly RewardPicture _picture = new();
+    private readonly Button_PremiumPlant _premiumPlant = new Button_PremiumPlant().AtLeast(0, 0).Hidden();
     private readonly Label _amount = new Label(TextStyle.Strong).OneLine();
     private readonly Panel _ribbon = new(Plate.Chip(Palette.Green)) { Padding = new Insets(Gap.Tiny, Gap.Tiny), Active = false };
     private readonly Particles _sparkles = new Particles(Sparkles.Glitter).Fill(Gap.Medium);
@@ -15,8 +18,8 @@ public sealed partial class RewardEntry
     {
         const float FootHeight = 68;
         _ribbon.Add(new Label(TextStyle.Caption, "levelup_unlocked").OneLine());
-        _picture.Fill(new Insets(Gap.Small, Gap.Small, Gap.Small, FootHeight + Gap.Tiny));
-        Add(_face.With(_plate, _picture, _amount, _ribbon, _sparkles));
+        var aboveTheFoot = new Insets(Gap.Small, Gap.Small, Gap.Small, FootHeight + Gap.Tiny);
+        Add(_face.With(_plate, _picture.Fill(aboveTheFoot), _premiumPlant.Fill(aboveTheFoot), _amount, _ribbon, _sparkles));
         AlongTheFoot(_amount, inset: Gap.Tiny);
         AlongTheFoot(_ribbon, inset: 0);
         SetSize(side);

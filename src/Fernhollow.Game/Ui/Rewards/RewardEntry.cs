@@ -84,8 +84,13 @@ public sealed partial class RewardEntry : Button
     {
         var premium = type is RewardType.Product or RewardType.ProductUnlock && ConfigManager.Config.Products[id].IsPremium;
         _ribbon.Active = type is RewardType.ProductUnlock or RewardType.Garden or RewardType.FeatureUnlock;
-        _plate.Sprite = premium ? Plate.CardPremium : _ribbon.Active ? Plate.CardSpecial : Plate.Card;
+        _plate.Sprite = _ribbon.Active ? Plate.CardSpecial : Plate.Card;
         _picture.Show(type, id, sprite);
-        _amount.Text = amount;
+        (_amount.Text, _picture.Active, _premiumPlant.Active) = (amount, !premium, premium);
+        if (premium)
+        {
+            _premiumPlant.SetEntry(ConfigManager.Config.Products[id], OnButtonClick);
+            _premiumPlant.SetUnlocked();
+        }
     }
 }

@@ -69,7 +69,7 @@ public abstract class BasePopup : Node, IAnimatedPopup
     private protected void BuildButtons(IReadOnlyList<BasePopupButtonData> records)
     {
         // A pop-up that is refilled, or was dropped without closing, still has its old buttons.
-        ClearButtons();
+        ClearButton();
         if (View.ButtonLayout is not { } layout)
         {
             return;
@@ -101,7 +101,7 @@ public abstract class BasePopup : Node, IAnimatedPopup
     private PopupButton? CachedOrNew(ref PopupButton? cached, Func<PopupButton>? prefab) =>
         cached is not null && _buttons.Contains(cached) ? prefab?.Invoke() : cached ??= prefab?.Invoke();
 
-    private void ClearButtons()
+    private void ClearButton()
     {
         foreach (var button in _buttons)
         {
@@ -121,7 +121,7 @@ public abstract class BasePopup : Node, IAnimatedPopup
         {
             IsClosing = false;
             Clear();
-            ClearButtons();
+            ClearButton();
             EventClosed?.Invoke(this);
         }
     }

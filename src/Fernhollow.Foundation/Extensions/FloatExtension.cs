@@ -1,10 +1,8 @@
 namespace Fernhollow.Foundation.Extensions;
 
-/// <summary>Bit counting and stepwise rounding.</summary>
-public static class NumberExtensions
+/// <summary>Rounds a number in steps.</summary>
+public static class FloatExtension
 {
-    public static int CountBits(this int value) => int.PopCount(value);
-
     /// <summary>Rounds to an integer and from there up to a multiple of the step.</summary>
     public static int RoundToNextNumberStep(this float value, int numberStep)
     {
