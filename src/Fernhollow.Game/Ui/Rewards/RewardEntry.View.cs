@@ -9,7 +9,7 @@ public sealed partial class RewardEntry
     private readonly Node _face = new Node("Face").Fill();
     private readonly Image _plate = new Image(Plate.Card).Fill();
     private readonly RewardPicture _picture = new();
-    private readonly Button_PremiumPlant _premiumPlant = new Button_PremiumPlant().AtLeast(0, 0).Hidden();
+    private readonly Button_PremiumPlant _premiumPlant = new Button_PremiumPlant().Sized(UsualSide).Hidden();
     private readonly Label _amount = new Label(TextStyle.Strong).OneLine();
     private readonly Panel _ribbon = new(Plate.Chip(Palette.Green)) { Padding = new Insets(Gap.Tiny, Gap.Tiny), Active = false };
     private readonly Particles _sparkles = new Particles(Sparkles.Glitter).Fill(Gap.Medium);
@@ -18,8 +18,8 @@ public sealed partial class RewardEntry
     {
         const float FootHeight = 68;
         _ribbon.Add(new Label(TextStyle.Caption, "levelup_unlocked").OneLine());
-        var aboveTheFoot = new Insets(Gap.Small, Gap.Small, Gap.Small, FootHeight + Gap.Tiny);
-        Add(_face.With(_plate, _picture.Fill(aboveTheFoot), _premiumPlant.Fill(aboveTheFoot), _amount, _ribbon, _sparkles));
+        _picture.Fill(new Insets(Gap.Small, Gap.Small, Gap.Small, FootHeight + Gap.Tiny));
+        Add(_face.With(_plate, _picture, _premiumPlant, _amount, _ribbon, _sparkles));
         AlongTheFoot(_amount, inset: Gap.Tiny);
         AlongTheFoot(_ribbon, inset: 0);
         SetSize(side);
@@ -31,7 +31,13 @@ public sealed partial class RewardEntry
         }
     }
 
-    public void SetSize(float size) => this.Sized(size);
+    public void SetSize(float size)
+    {
+        this.Sized(size);
+
+        // Scaled as a whole, since its frame and badge would crowd the plant out of a small tile.
+        _premiumPlant.Scale = new Vector2(size / UsualSide);
+    }
 
     protected override void OnStateChanged() => _picture.ScaleTo(State == ControlState.Hovered ? 1.08f : 1, 0.1f);
 }

@@ -86,7 +86,7 @@ public sealed partial class RewardEntry : Button
         _ribbon.Active = type is RewardType.ProductUnlock or RewardType.Garden or RewardType.FeatureUnlock;
         _plate.Sprite = _ribbon.Active ? Plate.CardSpecial : Plate.Card;
         _picture.Show(type, id, sprite);
-        (_amount.Text, _picture.Active, _premiumPlant.Active) = (amount, !premium, premium);
+        (_amount.Text, _plate.Active, _picture.Active, _premiumPlant.Active) = (amount, !premium, !premium, premium);
         if (premium)
         {
             _premiumPlant.SetEntry(ConfigManager.Config.Products[id], OnButtonClick);
