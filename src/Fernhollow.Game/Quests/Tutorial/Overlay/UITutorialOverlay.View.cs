@@ -13,7 +13,8 @@ public sealed partial class UITutorialOverlay
     private readonly Label _text = new(Landscape ? TextStyle.Speech : TextStyle.Body);
     private readonly Label _name = new Label(TextStyle.Caption).OneLine();
     private readonly Icon _arrow = new(IconSize.Tiny, KitArt.Right);
-    private readonly Speaker _first = new(), _second = new();
+    private readonly Speaker _first = new("Speechbubble_Char_FadeIn", "Speechbubble_Char_FadeOut");
+    private readonly Speaker _second = new("Speechbubble_SecondChar_FadeIn", "Speechbubble_SecondChar_FadeOut");
 
     public Button BubbleButton { get; } = new() { Name = "Tutorial bubble" };
     public TutorialHighlight Highlight { get; } = new();

@@ -54,8 +54,8 @@ public sealed partial class UICustomerDefaultContent : Section
         _products.DestroyChildren();
         foreach (var (id, wanted) in _customer.Customer.RequiredProducts)
         {
-            var held = GameManager.User.Products.GetValueOrDefault(id)?.Amount ?? 0;
-            _products.Add(new CustomerProductEntry(held, wanted, ConfigManager.Config.Products[id]));
+            var (product, held) = (ConfigManager.Config.Products[id], GameManager.User.Products.GetValueOrDefault(id)?.Amount ?? 0);
+            _products.Add(new CustomerProductEntry()).SetEntry(held, wanted, product.ProductIcon, product);
         }
 
         SellButton.Interactable = _customer.CanBeServed;
@@ -71,7 +71,7 @@ public sealed partial class UICustomerDefaultContent : Section
         _rewards.DestroyChildren();
         foreach (var (id, amount) in pay.Currencies.Concat(experience).Concat(extras))
         {
-            _rewards.Add(new CustomerRewardEntry(id, amount, pay));
+            _rewards.Add(new CustomerRewardEntry()).SetEntry(id, amount, pay.IconOf(id));
         }
     }
 
