@@ -31,15 +31,30 @@ public sealed partial class GardenManager
         },
         iconName);
 
+    /// <summary>Gives a garden a record with the defaults, as the following do for the other kinds.</summary>
+    public GardenData SetGarden(int gardenId) => GardenSaveData[gardenId] = new(gardenId);
+
+    public MonsterGardenSaveData SetMonsterGarden(int gardenId) => MonsterGardenSaveData[gardenId] = new(gardenId);
+
+    public ContestGardenData SetContestGarden(int contestId) => ContestGardenSaveData[contestId] = new(contestId);
+
+    public BeeGardenSaveData SetBeeGarden(int gardenId) => BeeGardenSaveData[gardenId] = new(gardenId);
+
+    public SnailProductionGardenSaveData SetSnailProductionGarden(int gardenId) => SnailProductionGardenData[gardenId] = new(gardenId);
+
+    public AnimalGardenSaveData SetAnimalGarden(int gardenId) => AnimalsGardenData[gardenId] = new(gardenId);
+
+    public HerbGardenSaveData SetHerbGarden() => HerbGardenSaveData = new();
+
     /// <summary>The record of a garden of any kind, made with the defaults if there is none yet.</summary>
     public NamedGarden RecordOf(GardenType kind, int id) => kind switch
     {
-        GardenType.Normal => Ensure(GardenSaveData, id, new(id)),
-        GardenType.Monster => Ensure(MonsterGardenSaveData, id, new(id)),
-        GardenType.Contest => Ensure(ContestGardenSaveData, id, new(id)),
-        GardenType.Bee => Ensure(BeeGardenSaveData, id, new(id)),
-        GardenType.SnailProduction => Ensure(SnailProductionGardenData, id, new(id)),
-        GardenType.Animal => Ensure(AnimalsGardenData, id, new(id)),
+        GardenType.Normal => GardenSaveData.GetValueOrDefault(id) ?? SetGarden(id),
+        GardenType.Monster => MonsterGardenSaveData.GetValueOrDefault(id) ?? SetMonsterGarden(id),
+        GardenType.Contest => ContestGardenSaveData.GetValueOrDefault(id) ?? SetContestGarden(id),
+        GardenType.Bee => BeeGardenSaveData.GetValueOrDefault(id) ?? SetBeeGarden(id),
+        GardenType.SnailProduction => SnailProductionGardenData.GetValueOrDefault(id) ?? SetSnailProductionGarden(id),
+        GardenType.Animal => AnimalsGardenData.GetValueOrDefault(id) ?? SetAnimalGarden(id),
         GardenType.Herb => HerbGardenSaveData,
         _ => throw new ArgumentOutOfRangeException(nameof(kind), kind, null),
     };
@@ -70,7 +85,7 @@ public sealed partial class GardenManager
 
     public void RefreshHerbGardenData()
     {
-        if (Submodule_DwarfHealer.Instance.HerbGardenData is { } garden)
+        if (ActualHerbGarden is { } garden)
         {
             HerbGardenSaveData.LastVisited = FernDateTime.UtcNow;
             IfOnBed(GardenType.Herb, garden.GardenId, HerbGardenSaveData.RefreshFieldData);
@@ -79,7 +94,7 @@ public sealed partial class GardenManager
 
     public void RefreshConstestGardenData()
     {
-        if (SubModule_Contest.Instance.ActualGarden is { } garden && ContestGardenSaveData.TryGetValue(garden.ContestId, out var record))
+        if (ActualContestGarden is { } garden && ContestGardenSaveData.TryGetValue(garden.ContestId, out var record))
         {
             record.LastTimeActive = FernDateTime.UtcNow;
             IfOnBed(GardenType.Contest, garden.ContestId, record.RefreshFieldData);
@@ -96,8 +111,6 @@ public sealed partial class GardenManager
         static Dictionary<int, T>? OrNull<T>(Dictionary<int, T> records) => records.Count > 0 ? records : null;
     }
 
-    private static T Ensure<T>(Dictionary<int, T> records, int id, T fresh) => records.TryAdd(id, fresh) ? fresh : records[id];
-
     // A garden's record arrives a few frames before its fields are built; until then the bed holds the garden before.
     private void IfOnBed(GardenType kind, int id, Action summarise)
     {
@@ -109,8 +122,8 @@ public sealed partial class GardenManager
 
     private void RefreshRecords()
     {
-        // TODO(monster plants): stamp LastVisited of the current monster and bee gardens.
-        // TODO(attractions): stamp LastVisited of the current snail garden and enclosure, and fill the enclosure's Animals.
+        // TODO(monster plants): RefreshMonsterGardenData and RefreshBeeGardenData stamp LastVisited of the current gardens.
+        // TODO(attractions): so do RefreshSnailProductionGardenData and RefreshAnimalGardenData, which also fills Animals.
         RefreshGardenData();
         RefreshConstestGardenData();
         RefreshHerbGardenData();
@@ -127,7 +140,7 @@ public sealed partial class GardenManager
         BeeGardenSaveData = stored.BeeGardenSaveData ?? [];
         SnailProductionGardenData = stored.SnailProductionGardenSaveData ?? [];
         AnimalsGardenData = stored.AnimalsGardenSaveData ?? [];
-        HerbGardenSaveData = stored.HerbGardenSaveData ?? new();
+        HerbGardenSaveData = stored.HerbGardenSaveData ?? SetHerbGarden();
 
         foreach (var (id, record) in AnimalsGardenData.Where(entry => entry.Value.IconType == GardenIconType.Animal))
         {

@@ -38,6 +38,12 @@ public sealed partial class GardenManager : SaveLoadManager<GardenManager>
     /// <summary>The shown garden was put away, for another one or for the town.</summary>
     public event Action? OnGardenLeft;
 
+    /// <summary>The bed and the customers are about to be hidden; unlike <see cref="OnGardenLeft"/>, the garden stays loaded.</summary>
+    public event Action? OnLoadGardenWithoutFields;
+
+    /// <summary>The town is about to take the shown garden's place.</summary>
+    public event Action? OnOpenCity;
+
     /// <summary>The kind that is shown; none during a switch, in the town and in the park.</summary>
     public GardenType ActiveGardenType { get; private set; }
 
@@ -47,14 +53,19 @@ public sealed partial class GardenManager : SaveLoadManager<GardenManager>
     /// <summary>The normal garden that was loaded last, also while another kind is shown.</summary>
     public GardenRecord? ActualGarden => SubModule_Garden.Instance.ActualGarden;
 
+    public HerbGardenData? ActualHerbGarden => Submodule_DwarfHealer.Instance.HerbGardenData;
+
+    // TODO(monster plants): ActualMonsterGarden and ActualBeeGarden. TODO(attractions): ActualSnailProductionGarden, ActualAnimalGarden.
+    public ContestGarden? ActualContestGarden => SubModule_Contest.Instance.ActualGarden;
+
     public DataGarden ActualConfigDataGarden => Config.Garden[ActualGarden?.Id ?? GardenRules.FirstGarden];
 
     /// <summary>The id of the shown garden, or of its contest; -1 while none is shown.</summary>
     public int ActualGardenId => ActiveGardenType switch
     {
         GardenType.Normal => ActualGarden?.Id,
-        GardenType.Herb => Submodule_DwarfHealer.Instance.HerbGardenData?.GardenId,
-        GardenType.Contest => SubModule_Contest.Instance.ActualGarden?.ContestId,
+        GardenType.Herb => ActualHerbGarden?.GardenId,
+        GardenType.Contest => ActualContestGarden?.ContestId,
         _ => null,
     } ?? -1;
 
@@ -88,10 +99,11 @@ public sealed partial class GardenManager : SaveLoadManager<GardenManager>
         Submodule_DwarfHealer.Instance.LoadGarden();
     }
 
-    // TODO(contests): UnloadGarden(false), then SubModule_Contest.LoadGarden(contestId).
+    // TODO(contests): UnloadGarden(false), raise OnContestGardenLoad, then SubModule_Contest.LoadGarden(contestId).
     public void ChangeContestGarden(int contestId) => GameManager.ShowNotOpenYet();
 
     // TODO(monster plants): UnloadGarden(true), then load the garden or the bees' behind the loading screen, in a branch of their own.
+    // Showing either raises OnMonsterGardenLoad.
     public void ChangeMonsterGarden(int gardenId) => GameManager.ShowNotOpenYet();
 
     public void ChangeBeeGarden(int gardenId) => GameManager.ShowNotOpenYet();
@@ -118,6 +130,7 @@ public sealed partial class GardenManager : SaveLoadManager<GardenManager>
     /// <summary>Gives way to the town.</summary>
     public void OpenCity()
     {
+        OnOpenCity?.Invoke();
         _beforeCity = ActiveGardenType;
         UnloadGarden(disableGarden: true);
         // TODO(park): ParkManager.UnloadPark().
@@ -140,11 +153,13 @@ public sealed partial class GardenManager : SaveLoadManager<GardenManager>
     /// <summary>Shows the bare landscape, as the backdrop of an attraction.</summary>
     public void LoadGardenWithoutFields()
     {
+        OnLoadGardenWithoutFields?.Invoke();
         MainUI.Instance.ShowQuestText(GlimpseSeconds);
         Stage.Show(withFields: false);
     }
 
     /// <summary>Puts away whatever is shown: its actions are sent, its record is refreshed and its timers stop.</summary>
+    /// <remarks>One method serves every kind, the herb and contest gardens included; a new kind adds its own steps here.</remarks>
     public void UnloadGarden(bool disableGarden)
     {
         _building?.Stop();

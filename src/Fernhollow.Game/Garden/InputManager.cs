@@ -29,6 +29,9 @@ public sealed class InputManager : SaveLoadManager<InputManager>, IUpdate
     public MouseState ActualMouseState { get; private set; }
     public Particles CursorWaterParticle => _cursor.Water;
 
+    /// <summary>The bubble of the planting tool, which the display colours while the storage is empty.</summary>
+    public Panel CursorProductBubble => _cursor.Bubble;
+
     /// <summary>The layer in front of the screens, on which the cursor and the rain are drawn.</summary>
     public Node CanvasFlyingIcons { get; } = new Node("Garden overlay") { SortingOrder = SortingOrders.Effects, BlocksHits = false }.Fill();
 
@@ -51,9 +54,6 @@ public sealed class InputManager : SaveLoadManager<InputManager>, IUpdate
         ActualMouseState = MouseState.Normal;
         _cursor.Show(MouseState.Normal, null);
     }
-
-    /// <summary>Colours the bubble of the planting tool while the storage is empty.</summary>
-    public void MarkSeedsLacking(bool lacking) => _cursor.MarkLacking(lacking);
 
     public override void Initialize()
     {
@@ -100,7 +100,7 @@ public sealed class InputManager : SaveLoadManager<InputManager>, IUpdate
         }
         else if (Pointer.Target is not Field field)
         {
-            // TODO(monster plants): a click on a field of the monster or bee garden.
+            // TODO(monster plants): HandleMonsterGardenFieldClick, for a field of the monster or bee garden.
             ResetMouse();
         }
         else if (ActualMouseState == MouseState.Normal && !GardenTutorial.IsGardenCovered && !BoostFieldsUI.Instance.BoosterUIOpen)

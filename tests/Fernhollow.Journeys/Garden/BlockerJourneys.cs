@@ -91,6 +91,21 @@ public sealed class BlockerJourneys
         Assert.True(GameManager.SubModuleGarden.GetProtectionStatus((int)BlockedWeed));
     }
 
+    [Fact]
+    public void Dwarfs_and_customers_leave_the_bare_garden_and_return_with_its_fields()
+    {
+        using var game = Play.AfterTutorial(player => player.AddProtection(BlockedWeed, TimeSpan.FromDays(1)));
+        game.WaitUntil(() => game.FindAll<BuffDwarf>() is not [] && game.Customers.Count > 0, 60);
+
+        GardenManager.Instance.LoadGardenWithoutFields();
+        game.Wait(60);
+        Assert.Empty(game.Customers);
+        Assert.DoesNotContain(game.Root.FindAll<BuffDwarf>(includeInactive: true), dwarf => dwarf.Active);
+
+        GardenManager.Instance.ChangeGarden(Home);
+        game.WaitUntil(() => game.FindAll<BuffDwarf>() is not [] && game.Customers.Count > 0, 60);
+    }
+
     [Theory, BothLayouts]
     public void A_tent_goes_for_good_with_the_campers_goods_and_with_no_other_purchase(bool landscape)
     {

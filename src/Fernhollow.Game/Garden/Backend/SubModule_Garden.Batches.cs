@@ -24,6 +24,7 @@ public sealed partial class SubModule_Garden
 
     private void SendFieldBulk(Dictionary<DateTime, List<FieldAction>> actions, Action<bool> settled)
     {
+        Log.Info("REQUEST: FIELD BULKS");
         _changedSinceBatch.Clear();
         Post(ApiCalls_Garden.GardenApply, new(ActualGardenId, actions, FernDateTime.UtcNow),
             answer =>

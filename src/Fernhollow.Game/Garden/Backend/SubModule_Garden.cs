@@ -108,12 +108,25 @@ public sealed partial class SubModule_Garden : SubModule<SubModule_Garden>
 
     private void HandleSaveLoaded()
     {
-        Post(ApiCalls_Garden.GardenAll, HandleLoadAllGarden, Backend.RaiseCriticalError);
+        LoadAllGarden();
         MinigameCollected = User.MinigameCollected;
+    }
+
+    private void LoadAllGarden()
+    {
+        Log.Info("GardenSubModule: Try to Load ALl garden");
+        Post(ApiCalls_Garden.GardenAll, HandleLoadAllGarden, HandleLoadAllGardenFail);
+    }
+
+    private void HandleLoadAllGardenFail(string message)
+    {
+        Log.Info("GardenSubModule: NOT loaded all Garden");
+        Backend.RaiseCriticalError(message);
     }
 
     private void HandleLoadAllGarden(GardenListData answer)
     {
+        Log.Info("GardenSubModule: Loaded all Garden");
         (AllGarden, Protections, SummerStormCount) = (answer.Gardens ?? [], answer.Protections ?? [], answer.UsedSummerstorms ?? []);
         foreach (var blocker in BlockerRules.Preventable)
         {
@@ -123,7 +136,7 @@ public sealed partial class SubModule_Garden : SubModule<SubModule_Garden>
         Initialized = AllGarden.Count > 0;
         if (!Initialized)
         {
-            Backend.RaiseCriticalError(NoGardens);
+            HandleLoadAllGardenFail(NoGardens);
         }
     }
 

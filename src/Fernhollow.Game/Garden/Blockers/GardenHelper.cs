@@ -7,14 +7,12 @@ using Fernhollow.Model.Garden.Config;
 namespace Fernhollow.Game.Garden.Blockers;
 
 /// <summary>The dwarf who walks in to remove a blocker, and out again.</summary>
+/// <remarks>He needs up to nine seconds to get there, so no removal in the data is shorter than ten.</remarks>
 public sealed class GardenHelper : BedWalker
 {
     private const float Stature = 0.6f, WeedingStature = 1.3f * Stature, DiveSeconds = 0.3f;
     private const float StartDistance = 1850, StartStep = 100, WalkingSpeed = 250, ElbowRoom = 110;
     private const int StartSteps = 5;
-
-    /// <summary>He runs if walking would take more than this share of the removal's time.</summary>
-    private const float LongestWalkShare = 0.4f;
 
     // -1 if he comes from the left.
     private readonly int _side = Chance.Range(0, 2) == 0 ? 1 : -1;
@@ -44,8 +42,7 @@ public sealed class GardenHelper : BedWalker
         var distance = newSpawn ? StartDistance + (_side * -StartStep * Chance.Range(0, StartSteps)) : ElbowRoom;
         Place(_fieldX + (_side * distance), facesRight: _side < 0);
 
-        var secondsToWalk = LongestWalkShare * Math.Max(field.GetRemainingEventClearingTime(), 1);
-        _errand = StartRoutine(Arrive(state, field, Math.Max(WalkingSpeed, distance / secondsToWalk)));
+        _errand = StartRoutine(Arrive(state, field));
     }
 
     /// <summary>He goes down the mole's hole.</summary>
@@ -70,9 +67,9 @@ public sealed class GardenHelper : BedWalker
         }
     }
 
-    private IEnumerator<Wait> Arrive(FieldBlockedState blocker, Field field, float speed)
+    private IEnumerator<Wait> Arrive(FieldBlockedState blocker, Field field)
     {
-        yield return WalkTo(_fieldX + (_side * ElbowRoom), _isPremium ? _looks.WalkPremium : _looks.Walk, speed, speed / WalkingSpeed);
+        yield return WalkTo(_fieldX + (_side * ElbowRoom), _isPremium ? _looks.WalkPremium : _looks.Walk, WalkingSpeed);
         field.DeactivateShowTime();
         var blasts = blocker == FieldBlockedState.BlockedStone && _isPremium;
         if (blasts)

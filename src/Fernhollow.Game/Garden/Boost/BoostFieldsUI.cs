@@ -50,24 +50,18 @@ public sealed partial class BoostFieldsUI : Node
 
     public bool CanPlaceField() => _fieldIds.Count < GameManager.User.BoostFields;
 
-    /// <summary>Chooses a field that is not boosted yet, or takes the choice back.</summary>
-    public void Toggle(Field field)
+    /// <summary>The chosen fields, in the order of the clicks.</summary>
+    public IReadOnlyList<int> GetFieldList() => _fieldIds;
+
+    public void AddFieldToList(int id)
     {
-        if (!Interactable)
-        {
-            return;
-        }
+        _fieldIds.Add(id);
+        SetText();
+    }
 
-        if (_fieldIds.Remove(field.FieldId))
-        {
-            field.DeactivateBoostField();
-        }
-        else if (CanPlaceField() && !field.IsBoosted)
-        {
-            _fieldIds.Add(field.FieldId);
-            field.ActivateBoostField();
-        }
-
+    public void RemoveFieldFromList(int id)
+    {
+        _fieldIds.Remove(id);
         SetText();
     }
 

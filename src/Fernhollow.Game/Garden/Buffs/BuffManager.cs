@@ -34,6 +34,7 @@ public sealed class BuffManager : SaveLoadManager<BuffManager>
 
         gardens.OnProtectionAdded += HandleAddProtection;
         GardenManager.Instance.OnGardenLeft += RestartPatrols;
+        GardenManager.Instance.OnLoadGardenWithoutFields += RestartPatrols;
         GameManager.SaveModule.AddTimeCheck(CheckCustomerCooldown, 1, repeat: true);
         RestartPatrols();
     }
@@ -54,7 +55,7 @@ public sealed class BuffManager : SaveLoadManager<BuffManager>
 
     private IEnumerator<Wait> Patrol()
     {
-        yield return Wait.Until(() => GardenManager.Instance.AreFieldsInPlay);
+        yield return Wait.Until(() => GardenManager.Instance.AreFieldsInPlay && FieldsUi.Instance.ActiveInScene);
         yield return Wait.Seconds(ArrivalDelay);
         while (true)
         {

@@ -4,6 +4,7 @@ using Fernhollow.Game.Core.Timing.Processes;
 using Fernhollow.Game.Garden.Blockers;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Game.Ui.Sprites;
+using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Garden;
 using Fernhollow.Model.Garden.Rules;
 
@@ -67,7 +68,7 @@ public sealed partial class Field
             return;
         }
 
-        if (!_kind.TryHarvest(this, product, IsBoosted ? GardenRules.BoostMultiplier : 1))
+        if (!TryBookHarvest(product))
         {
             ShowShield();
             return;
@@ -108,6 +109,19 @@ public sealed partial class Field
     }
 
     private static void Shorten(Process? timer, int seconds) => timer?.ReduceTime(Math.Min(seconds, timer.Remaining - LastMoment));
+
+    private bool TryBookHarvest(DataProduct product)
+    {
+        try
+        {
+            return _kind.TryHarvest(this, product, IsBoosted ? GardenRules.BoostMultiplier : 1);
+        }
+        catch (Exception error)
+        {
+            // Mostly a gap in the data, which the report could not place without the product.
+            throw new InvalidOperationException($"{error.Message} PRODUCT:{product.Id}", error);
+        }
+    }
 
     private void StartProduction(int duration)
     {

@@ -86,7 +86,7 @@ public sealed partial class Field : Node, IPointerDownHandler, IPointerEnterHand
         _picture.Nudge();
         if (BoostFieldsUI.Instance.BoosterUIOpen)
         {
-            BoostFieldsUI.Instance.Toggle(this);
+            ToggleBoostChoice(BoostFieldsUI.Instance);
         }
         else if (NeededTool() is { } tool)
         {
@@ -116,6 +116,25 @@ public sealed partial class Field : Node, IPointerDownHandler, IPointerEnterHand
     }
 
     void IPointerUpHandler.OnPointerUp(PointerEvent pointer) => Input.SetMouseState(MouseState.Normal);
+
+    private void ToggleBoostChoice(BoostFieldsUI panel)
+    {
+        if (!panel.Interactable)
+        {
+            return;
+        }
+
+        if (panel.GetFieldList().Contains(FieldId))
+        {
+            panel.RemoveFieldFromList(FieldId);
+            DeactivateBoostField();
+        }
+        else if (panel.CanPlaceField() && !IsBoosted)
+        {
+            panel.AddFieldToList(FieldId);
+            ActivateBoostField();
+        }
+    }
 
     /// <summary>Null for a field that can only tell how long it still needs.</summary>
     private MouseState? NeededTool() => !IsWorkable ? null : FieldState switch

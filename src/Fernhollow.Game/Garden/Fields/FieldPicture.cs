@@ -5,8 +5,9 @@ namespace Fernhollow.Game.Garden.Fields;
 /// <summary>What a field looks like and how it moves: soil, plant, boost mark and the effects of each tool.</summary>
 internal sealed class FieldPicture : Node
 {
+    private const string ChangeClip = "Field_OnChange", PlantClip = "Field_Plant", ReduceTimeClip = "Field_ReduceTime";
     private const float RootDepth = 62, SeedFall = 150, PullHeight = 130;
-    private const float SeedSeconds = 0.12f, PullSeconds = 0.28f, SpurtSeconds = 0.3f, GrowSeconds = 0.4f;
+    private const float NudgeSeconds = 0.45f, SeedSeconds = 0.12f, PullSeconds = 0.28f, SpurtSeconds = 0.3f, GrowSeconds = 0.4f;
 
     private readonly Image _ground = new() { Mode = ImageMode.Stretch };
     private readonly Image _boostFrame = new Image(FieldArt.Get("boosted")) { Mode = ImageMode.Stretch }.Hidden();
@@ -16,12 +17,22 @@ internal sealed class FieldPicture : Node
     private readonly Particles _sparkles = new(FieldArt.Twinkle) { SortingOrder = GardenOrders.Particles };
     private readonly Particles _glimmer = new(FieldArt.Glimmer) { PlayOnEnable = true };
 
-    public FieldPicture() => this.With(
-        _ground.Fill(Gap.Tiny / 2),
-        _boostFrame.Fill().With(_glimmer.Fill(Gap.Medium)),
-        Spot.At(Anchor.Center, y: -RootDepth).With(_obstacle, _plant, _seeds),
-        _boostMark.At(Anchor.TopLeft, Gap.Tiny, -Gap.Tiny),
-        _sparkles.Fill(Gap.Large));
+    // Two players, since the press that plants a field also nudges it.
+    private readonly ClipPlayer _touch = new(), _crop = new();
+
+    public FieldPicture()
+    {
+        this.With(
+            _touch,
+            _ground.Fill(Gap.Tiny / 2),
+            _boostFrame.Fill().With(_glimmer.Fill(Gap.Medium)),
+            Spot.At(Anchor.Center, y: -RootDepth).With(_crop, _obstacle, _plant, _seeds),
+            _boostMark.At(Anchor.TopLeft, Gap.Tiny, -Gap.Tiny),
+            _sparkles.Fill(Gap.Large));
+        _touch.Add(new Clip(ChangeClip, NudgeSeconds, PoseNudge));
+        _crop.Add(new Clip(PlantClip, SeedSeconds, PoseSeeds) { Events = [(SeedSeconds, () => Spot.Throw(FieldArt.Crumbs))] });
+        _crop.Add(new Clip(ReduceTimeClip, 2 * SpurtSeconds, PoseSpurt));
+    }
 
     /// <summary>The point at which things stand on the field.</summary>
     public Node Spot { get; } = new("Spot");
@@ -66,23 +77,10 @@ internal sealed class FieldPicture : Node
     }
 
     /// <summary>Gives way under the pointer.</summary>
-    public void Nudge()
-    {
-        _ground.Punch(-0.06f);
-        Spot.Tween(0.5f, t => Spot.Rotation = 7 * t, Ease.Wobble);
-    }
+    public void Nudge() => _touch.Play(ChangeClip);
 
-    /// <returns>The seconds until the seeds are in the ground.</returns>
-    public float PlayPlanting()
-    {
-        (_seeds.Active, _seeds.Shift) = (true, new Vector2(0, SeedFall));
-        _seeds.ShiftTo(Vector2.Zero, SeedSeconds, Ease.InQuad).Then(() =>
-        {
-            _seeds.Active = false;
-            Spot.Throw(FieldArt.Crumbs);
-        });
-        return SeedSeconds;
-    }
+    /// <returns>The wait until the seeds are in the ground.</returns>
+    public Wait PlayPlanting() => PlayOnCrop(PlantClip);
 
     public void PlayWatering()
     {
@@ -108,7 +106,28 @@ internal sealed class FieldPicture : Node
     public float PlayGrowthSpurt()
     {
         Spot.Throw(FieldArt.GrowthSpurt);
-        _plant.Punch(0.25f, 2 * SpurtSeconds);
+        PlayOnCrop(ReduceTimeClip);
         return SpurtSeconds;
     }
+
+    protected override void OnDisable()
+    {
+        PoseNudge(1);
+        RestCrop();
+    }
+
+    private Wait PlayOnCrop(string clip)
+    {
+        RestCrop();
+        return _crop.Play(clip);
+    }
+
+    // A clip that is cut short would leave its pose behind.
+    private void RestCrop() => (_seeds.Active, Spot.Scale) = (false, Vector2.One);
+
+    private void PoseNudge(float t) => (_ground.Scale, Spot.Rotation) = (new Vector2(1 - (0.06f * Ease.Wobble(t))), 7 * Ease.Wobble(t));
+
+    private void PoseSeeds(float t) => (_seeds.Active, _seeds.Shift) = (t < 1, new Vector2(0, SeedFall * (1 - Ease.InQuad(t))));
+
+    private void PoseSpurt(float t) => Spot.Scale = new Vector2(1 + (0.25f * Ease.Wobble(t)));
 }

@@ -4,44 +4,62 @@ using Fernhollow.Game.Garden.Stage;
 namespace Fernhollow.Game.Garden.Fields;
 
 /// <summary>The bubble at the foot of a field: a picture with the time left, gold while that can be skipped.</summary>
+// TODO(monster plants): DwarfGraphic and ConductorGraphic, which the fields of the monster and bee gardens show.
 public sealed class ShieldAnimation : Panel
 {
+    private const string FadeIn = "Field_TimeFadeIn", FadeOut = "Field_TimeFadeOut";
     private const float ShownSeconds = 2, FadeSeconds = 0.2f, IconSide = 52;
 
     private static readonly Plate s_skipPlate = Ui.Kit.Plate.Chip(Palette.Gold);
 
-    private readonly Image _icon = new Image().Sized(IconSide);
-    private readonly Image _mark = new Image().Sized(IconSide);
-    private readonly Label _time = new Label(TextStyle.Strong with { Size = TextStyle.SmallestSize }).OneLine();
-    private readonly float _fullScale;
     private Routine? _hiding;
     private int? _seconds;
 
     /// <param name="bedScale">How much the bed is shrunk; a field of a shrunk bed has no room for picture and time side by side.</param>
     public ShieldAnimation(float bedScale) : base(Ui.Kit.Plate.Pill, Axis.Horizontal)
     {
-        _fullScale = 1 / bedScale;
-        (Padding, Spacing, SortingOrder, Scale) = (new Insets(Gap.Small, Gap.Tiny / 2), Gap.Tiny / 2, GardenOrders.Shields, Vector2.Zero);
-        this.With(_icon, _time, _mark).AtLeast(2 * IconSide, IconSide).At(Anchor.Bottom, Anchor.Center, y: Gap.Medium).Hidden();
+        (Padding, Spacing, SortingOrder) = (new Insets(Gap.Small, Gap.Tiny / 2), Gap.Tiny / 2, GardenOrders.Shields);
+        this.With(Animation, ProductImage, Text, SkipParent, BlockedShieldImage)
+            .AtLeast(2 * IconSide, IconSide).At(Anchor.Bottom, Anchor.Center, y: Gap.Medium).Hidden();
+        Animation.Add(new Clip(FadeIn, FadeSeconds, t => Scale = new Vector2(Ease.OutBack(t) / bedScale)));
+        Animation.Add(new Clip(FadeOut, FadeSeconds, t => Scale = new Vector2((1 - Ease.InBack(t)) / bedScale)));
+        Animation.Finished += _ => Active = IsShown;
+
+        // A shield that was put away with the bed does not come back half faded.
+        Animation.DefaultClip = FadeOut;
         if (bedScale < 1)
         {
-            _icon.IgnoreLayout().At(Anchor.TopLeft, Anchor.Center, Gap.Small, Gap.Small);
-            _mark.IgnoreLayout().At(Anchor.TopRight, Anchor.Center, -Gap.Small, Gap.Small);
+            ProductImage.IgnoreLayout().At(Anchor.TopLeft, Anchor.Center, Gap.Small, Gap.Small);
+            SkipParent.IgnoreLayout().At(Anchor.TopRight, Anchor.Center, -Gap.Small, Gap.Small);
+            BlockedShieldImage.IgnoreLayout().At(Anchor.TopRight, Anchor.Center, -Gap.Small, Gap.Small);
         }
     }
 
     public bool IsShown { get; private set; }
 
+    public ClipPlayer Animation { get; } = new();
+
+    public Image ProductImage { get; } = new Image().Sized(IconSide);
+
+    /// <summary>The time left.</summary>
+    public Label Text { get; } = new Label(TextStyle.Strong with { Size = TextStyle.SmallestSize }).OneLine();
+
+    /// <summary>Marks a time that can be skipped.</summary>
+    public Node SkipParent { get; } = new Image(FieldArt.Skip).Sized(IconSide);
+
+    /// <summary>Marks a harvest that does not fit.</summary>
+    public Image BlockedShieldImage { get; } = new Image(FieldArt.Full).Sized(IconSide);
+
     public void ShowTime(Sprite icon, bool offersSkip, bool autoHide)
     {
-        (_time.Active, _mark.Active, _mark.Sprite, _seconds) = (true, offersSkip, FieldArt.Skip, null);
+        (Text.Active, SkipParent.Active, BlockedShieldImage.Active, _seconds) = (true, offersSkip, false, null);
         Appear(offersSkip ? s_skipPlate : Ui.Kit.Plate.Pill, icon, autoHide);
     }
 
     /// <summary>Shows for a moment that the storage has no room for a product.</summary>
     public void ShowRefusal(Sprite icon)
     {
-        (_time.Active, _mark.Active, _mark.Sprite) = (false, true, FieldArt.Full);
+        (Text.Active, SkipParent.Active, BlockedShieldImage.Active) = (false, false, true);
         Appear(Ui.Kit.Plate.Chip(Palette.Red), icon, autoHide: true);
     }
 
@@ -49,7 +67,7 @@ public sealed class ShieldAnimation : Panel
     {
         if (IsShown && seconds != _seconds)
         {
-            (_seconds, _time.Text) = (seconds, TimeHelper.GetTimeString(TimeType.OnlyTwo, seconds));
+            (_seconds, Text.Text) = (seconds, TimeHelper.GetTimeString(TimeType.OnlyTwo, seconds));
         }
     }
 
@@ -59,15 +77,14 @@ public sealed class ShieldAnimation : Panel
         {
             IsShown = false;
             _hiding?.Stop();
-            this.ScaleTo(0, FadeSeconds, Ease.InBack).Then(() => Active = IsShown);
+            Animation.Play(FadeOut);
         }
     }
 
     private void Appear(Plate plate, Sprite icon, bool autoHide)
     {
-        (Plate, _icon.Sprite, IsShown, Active) = (plate, icon, true, true);
-        this.StopTweens();
-        this.ScaleTo(_fullScale, FadeSeconds, Ease.OutBack);
+        (Plate, ProductImage.Sprite, IsShown, Active) = (plate, icon, true, true);
+        Animation.Play(FadeIn);
         _hiding = autoHide ? After(ShownSeconds, Hide) : null;
     }
 }

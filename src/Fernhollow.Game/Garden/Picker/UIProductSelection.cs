@@ -35,6 +35,7 @@ public sealed partial class UIProductSelection : Screen<ProductSelectionPopupDat
         ProductSelectionType.Honey => FieldManager.SelectedHoneyProductId,
         ProductSelectionType.SnailProduction => FieldManager.SelectedSnailProductionId,
         ProductSelectionType.Herb => FieldManager.SelectedHerbId,
+        // TODO(attractions): FieldManager.SelectedAnimalProductId, once an animal's product can be chosen.
         // TODO(market): ActualAddData.ItemId and ActualSearchItem. TODO(contracts): ActualProduct.Id.
         _ => null,
     };

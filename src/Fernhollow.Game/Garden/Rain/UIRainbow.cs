@@ -28,9 +28,7 @@ public sealed record SummerrainPopUpData(SummerrainType RainType) : IPopupData;
 /// <summary>Sells a summer storm, at a price that rises through the day, and stronger storms for good.</summary>
 public sealed partial class UIRainbow : Screen<SummerrainPopUpData>
 {
-    private (int Currency, int Price)? _pending;
-
-    protected override bool CanClose => _pending is null;
+    private (int Currency, int Price) _pending;
 
     private static FernConfigData Config => ConfigManager.Config;
 
@@ -46,22 +44,18 @@ public sealed partial class UIRainbow : Screen<SummerrainPopUpData>
 
         // TODO(contests): the rain events of the contest, herb, monster, bee, snail, mine and animal gardens lead here too.
         Gardens.OnSummerStorm += HandleStartSummerstorm;
-        Gardens.OnSummerStormFail += _ => Unlock();
+        Gardens.OnSummerStormFail += _ => StopAwaiting();
         Gardens.OnSummerStormUpgrade += HandleUpgrade;
-        Gardens.OnSummerStormUpgradeFail += _ => Unlock();
+        Gardens.OnSummerStormUpgradeFail += _ => StopAwaiting();
         GameManager.SaveModule.SubModulePlayer.OnCurrencyChange += (_, _) => Refresh();
         GameManager.SaveModule.OnNewDay += Refresh;
         Add(new SecondTicker(RefreshTimer));
     }
 
-    protected override void OnOpened()
-    {
-        TutorialManager.Instance.TutorialParts.GetValueOrDefault(TutorialStep.Rainbow)?.NextStep();
-        Refresh();
-    }
+    protected override void OnOpened() => Refresh();
 
-    private static void Log(string target, (int Currency, int Price) paid) =>
-        GameManager.GameStats.LoggingHandler.Log(1, paid.Price, paid.Currency, "Summerrain", target, $"{Level}");
+    private void Log(string target) =>
+        GameManager.GameStats.LoggingHandler.Log(1, _pending.Price, _pending.Currency, "Summerrain", target, $"{Level}");
 
     private void Refresh()
     {
@@ -71,6 +65,7 @@ public sealed partial class UIRainbow : Screen<SummerrainPopUpData>
         }
 
         _currencies.Refresh();
+        TutorialManager.Instance.TutorialParts.GetValueOrDefault(TutorialStep.Rainbow)?.NextStep();
         SetupUpgradeInformation(Config.SummerStormLevels.GetValueOrDefault(Level + 1));
         SetupDescription();
         SetupButton(_moneyButton, Config.SummerStormCurrency, Config.SummerStormBasePrice1, Config.SummerStormBasePrice2, int.MaxValue);
@@ -166,37 +161,24 @@ public sealed partial class UIRainbow : Screen<SummerrainPopUpData>
 
     private void HandleStartSummerstorm()
     {
-        if (Unlock() is { } paid)
-        {
-            Log("Use", paid);
-            SoundManager.Instance.PlayNormalSound(SoundName.Summerrain);
-            OnClickClose();
-            EventManager.Instance.SpawnSummerRain(random: false);
-        }
+        StopAwaiting();
+        Log("Use");
+        SoundManager.Instance.PlayNormalSound(SoundName.Summerrain);
+        OnClickClose();
+        EventManager.Instance.SpawnSummerRain(random: false);
     }
 
     private void HandleUpgrade()
     {
-        if (Unlock() is { } paid)
-        {
-            FlyingTextService.Instance.SpawnFlyingTextCongratulations("Rainbow_FlyingHeader".Translate());
-            Log("Upgrade", paid);
-            Refresh();
-        }
+        StopAwaiting();
+        FlyingTextService.Instance.SpawnFlyingTextCongratulations("Rainbow_FlyingHeader".Translate());
+        Log("Upgrade");
+        Refresh();
     }
 
     private void Lock(int currency, int price)
     {
-        (_pending, Interactable) = ((currency, price), false);
-        FernLoadingService.Instance.ShowLoading(waitForLoading: false);
-    }
-
-    /// <returns>The purchase that was under way, if this screen had made one.</returns>
-    private (int Currency, int Price)? Unlock()
-    {
-        var paid = _pending;
-        (_pending, Interactable) = (null, !IsClosing);
-        FernLoadingService.Instance.HideLoading();
-        return paid;
+        _pending = (currency, price);
+        AwaitAnswer();
     }
 }

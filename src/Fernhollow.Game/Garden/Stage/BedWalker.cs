@@ -6,7 +6,7 @@ public abstract class BedWalker : Node
     /// <summary>How far beyond the frame he is out of sight.</summary>
     protected const float FadeDistance = 200;
 
-    private const float FootDepth = 95, BriskestPace = 2.5f;
+    private const float FootDepth = 95;
 
     /// <param name="stature">The figure's scale.</param>
     protected BedWalker(float stature) =>
@@ -28,7 +28,7 @@ public abstract class BedWalker : Node
     private IEnumerator<Wait> Walk(float x, string animation, float speed, float pace)
     {
         Figure.Play(animation);
-        Figure.Speed = Math.Min(pace, BriskestPace);
+        Figure.Speed = pace;
         while (Position.X != x)
         {
             yield return Wait.Frame;

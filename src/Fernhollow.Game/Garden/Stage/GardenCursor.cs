@@ -7,18 +7,17 @@ internal sealed class GardenCursor : Node
 {
     private readonly RootedImage _tool = new RootedImage().Hidden();
     private readonly Icon _product = new(IconSize.Small);
-    private readonly Panel _bubble = new Panel(Plate.Pill) { Padding = Gap.Small }.Hidden();
 
-    public GardenCursor() => this.With(Trace, Water, _tool, _bubble.With(_product).At(Anchor.Center, -90, 170));
+    public GardenCursor() => this.With(Trace, Water, _tool, Bubble.With(_product).At(Anchor.Center, -90, 170));
 
     public Particles Water { get; } = new(FieldArt.Shower);
     public Particles Trace { get; } = new(FieldArt.Trace);
 
-    public void MarkLacking(bool lacking) => _bubble.Plate = lacking ? Plate.Chip(Palette.Red) : Plate.Pill;
+    public Panel Bubble { get; } = new Panel(Plate.Pill) { Padding = Gap.Small }.Hidden();
 
     public void Show(MouseState tool, Sprite? product)
     {
-        (_tool.Active, _bubble.Active) = (tool != MouseState.Normal, tool == MouseState.Plant);
+        (_tool.Active, Bubble.Active) = (tool != MouseState.Normal, tool == MouseState.Plant);
         _product.Sprite = product ?? _product.Sprite;
         if (_tool.Active)
         {

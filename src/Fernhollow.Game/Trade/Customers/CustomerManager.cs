@@ -74,6 +74,7 @@ public sealed partial class CustomerManager : SaveLoadManager<CustomerManager>
     {
         // TODO(attractions): the enclosure shows SubModule_Animals' customers here too, and has the same three events.
         GardenManager.Instance.OnGardenLeft += UnloadCustomer;
+        GardenManager.Instance.OnLoadGardenWithoutFields += UnloadCustomer;
         GameManager.SubModuleGarden.OnGardenLoad += _ => HandleGardenLoad();
         Server.OnGetCustomerOverview += customers => CheckForNewCustomers(customers, setPosition: true);
         Server.OnRequestCustomer += HandleRequestCustomer;

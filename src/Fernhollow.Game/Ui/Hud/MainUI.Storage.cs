@@ -121,7 +121,7 @@ public sealed partial class MainUI
         if (FeatureManager.IsUnlocked(FeatureType.Storage))
         {
             StorageButton.SetButtonStyle(empty ? ButtonStyle.Red : ButtonStyle.Green);
-            InputManager.Instance.MarkSeedsLacking(empty);
+            InputManager.Instance.CursorProductBubble.Plate = empty ? Plate.Chip(Palette.Red) : Plate.Pill;
         }
     }
 }

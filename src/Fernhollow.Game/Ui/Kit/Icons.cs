@@ -74,9 +74,9 @@ public static class KitArt
 
     public static Sprite? Clock => Get("clock");
 
-    public static Sprite? Video => Get("video");
+    public static Sprite? Video => Art.Get("MainElementsAtlas/icon_video");
 
-    public static Sprite? Bin => Get("bin");
+    public static Sprite? Bin => Art.Get("MainElementsAtlas/icon_trash");
 
     public static Sprite? Sparkle => Get("sparkle");
 

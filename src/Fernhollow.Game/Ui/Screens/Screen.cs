@@ -1,5 +1,6 @@
 using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Loading;
 using Fernhollow.Game.Garden;
 using Fernhollow.Game.Ui.Sound;
 
@@ -17,6 +18,7 @@ public abstract class Screen : Node, IFernPopup
     public const string CloseClip = "Popup_Close";
 
     private Button? _closeButton;
+    private bool _isAwaiting, _showsWaitOverlay;
 
     protected Screen() => this.Fill().With(Animation);
 
@@ -41,7 +43,7 @@ public abstract class Screen : Node, IFernPopup
     /// <summary>Whether the scene behind is darkened and takes no clicks.</summary>
     protected virtual bool Dims => true;
 
-    /// <summary>False refuses to close, for example while an answer is awaited.</summary>
+    /// <summary>False refuses to close, as the screen does by itself after <see cref="AwaitAnswer"/>.</summary>
     protected virtual bool CanClose => true;
 
     protected virtual SoundName? ClosingSound => SoundName.PopupOut;
@@ -65,14 +67,13 @@ public abstract class Screen : Node, IFernPopup
             Animation.Play(OpenClip);
         }
 
-        ReOpen = true;
-        Interactable = !IsClosing;
+        (ReOpen, Interactable, _isAwaiting) = (true, !IsClosing, false);
         OnOpened();
     }
 
     public void OnClickClose()
     {
-        if (IsClosing || !ActiveInScene || !CanClose)
+        if (IsClosing || !ActiveInScene || _isAwaiting || !CanClose)
         {
             return;
         }
@@ -91,6 +92,26 @@ public abstract class Screen : Node, IFernPopup
 
     /// <summary>Gives the dialog's close button a click of its own, beside the closing sound.</summary>
     protected void AddCloseButtonSound() => _closeButton?.Sounds(SoundName.ButtonClose);
+
+    /// <summary>Locks the screen and keeps it open until <see cref="StopAwaiting"/>, which success and failure must both call.</summary>
+    protected void AwaitAnswer(bool showOverlay = true)
+    {
+        (_isAwaiting, Interactable, _showsWaitOverlay) = (true, false, showOverlay);
+        if (showOverlay)
+        {
+            FernLoadingService.Instance.ShowLoading(waitForLoading: false);
+        }
+    }
+
+    protected void StopAwaiting()
+    {
+        if (_showsWaitOverlay)
+        {
+            FernLoadingService.Instance.HideLoading();
+        }
+
+        (_isAwaiting, Interactable, _showsWaitOverlay) = (false, !IsClosing, false);
+    }
 
     /// <summary>Makes the view, on the first opening. The close button of its <see cref="Dialog"/> needs no wiring.</summary>
     protected abstract Node Build();

@@ -21,10 +21,6 @@ public sealed partial class UIEventPopUpFree : Screen<EventPopupData>
     private const int FreeOfferId = 1;
     private const float RefreshDelay = 0.5f, AfterVideoDelay = 0.5f, GiftDelay = 1;
 
-    private bool _isWaiting;
-
-    protected override bool CanClose => !_isWaiting;
-
     private static DataFreePremiumOffers Gift => ConfigManager.Config.FreePremiumOffers[FreeOfferId];
 
     private static PremiumOffer GiftOffer => SubModule_Premium.Instance.KnownOffer(Gift.OfferId);
@@ -40,9 +36,9 @@ public sealed partial class UIEventPopUpFree : Screen<EventPopupData>
         AddCloseButtonSound();
         // TODO(dwarves): Submodule_DwarfHealer's OnRemove and OnRemoveFail lead here too.
         SubModule_Garden.Instance.OnRemove += OnRemove;
-        SubModule_Garden.Instance.OnRemoveFail += _ => SetWaiting(false);
+        SubModule_Garden.Instance.OnRemoveFail += _ => StopAwaiting();
         SubModule_Premium.Instance.OnFreeOffer += (_, _, _) => HandleFreeOffer();
-        SubModule_Premium.Instance.OnFreeOfferFail += _ => SetWaiting(false);
+        SubModule_Premium.Instance.OnFreeOfferFail += _ => StopAwaiting();
         GameManager.SaveModule.SubModulePlayer.OnCurrencyChange += (_, _) => HandleCurrencyChange();
         _freeOffer.FreeButton.Clicked.Add(FreeRemove);
         Add(new SecondTicker(Tick));
@@ -50,7 +46,7 @@ public sealed partial class UIEventPopUpFree : Screen<EventPopupData>
 
     protected override void OnOpened()
     {
-        (Removal, _isWaiting) = (new BlockerRemoval(FieldManager.Instance.Fields[Data.FieldId]), false);
+        Removal = new BlockerRemoval(FieldManager.Instance.Fields[Data.FieldId]);
         (_freeOffer.Active, _slow.Button.Interactable, _quick.Button.Interactable) = (false, true, true);
         Fill();
         if (IsGiftDue)
@@ -145,13 +141,12 @@ public sealed partial class UIEventPopUpFree : Screen<EventPopupData>
 
     private void WatchVideo()
     {
-        SetWaiting(true);
+        AwaitAnswer(showOverlay: false);
         GameManager.Instance.StartElfSong();
 
         // The server credits the video to a blocker, so it must have heard of a weed that has only just come up.
         GameManager.SaveModule.SendFieldBulks();
-        var video = new VideoAdData(VideoAdType.removeBlockers) { EventId = Removal.Rule.Id, FieldId = Data.FieldId };
-        AdManager.Instance.AdButtonClicked(HandleVideo, () => SetWaiting(false), video);
+        AdManager.Instance.AdButtonClicked(HandleVideo, StopAwaiting, Data.VideoAdData);
     }
 
     // The manager runs the steps, since this screen may have been dropped while the video played.
@@ -179,7 +174,7 @@ public sealed partial class UIEventPopUpFree : Screen<EventPopupData>
             return;
         }
 
-        SetWaiting(true);
+        AwaitAnswer(showOverlay: false);
         SubModule_Garden.Instance.Remove();
     }
 
@@ -193,7 +188,7 @@ public sealed partial class UIEventPopUpFree : Screen<EventPopupData>
 
     private void FreeRemove()
     {
-        SetWaiting(true);
+        AwaitAnswer(showOverlay: false);
         SubModule_Premium.Instance.FreeOffer(Gift.Id, Gift.MaxAmount);
     }
 
@@ -203,11 +198,9 @@ public sealed partial class UIEventPopUpFree : Screen<EventPopupData>
         Finish();
     }
 
-    private void SetWaiting(bool waiting) => (_isWaiting, Interactable) = (waiting, !waiting && !IsClosing);
-
     private void Finish()
     {
-        SetWaiting(false);
+        StopAwaiting();
         OnClickClose();
     }
 }

@@ -14,16 +14,12 @@ namespace Fernhollow.Game.Garden.Blockers.Screens;
 /// <summary>Sells the rest of a running removal's time for gems.</summary>
 public sealed partial class UISkipEvent : Screen<SkipEventPopupData>
 {
-    private bool _isWaiting;
-
-    protected override bool CanClose => !_isWaiting;
-
     protected override void Initialize()
     {
         AddCloseButtonSound();
         // TODO(dwarves): Submodule_DwarfHealer's OnComplete and OnCompleteFail lead here too.
         SubModule_Garden.Instance.OnComplete += HandleComplete;
-        SubModule_Garden.Instance.OnCompleteFail += _ => StopWaiting();
+        SubModule_Garden.Instance.OnCompleteFail += _ => StopAwaiting();
         Add(new SecondTicker(RefreshTimerAndPrice));
     }
 
@@ -55,8 +51,7 @@ public sealed partial class UISkipEvent : Screen<SkipEventPopupData>
             return;
         }
 
-        (_isWaiting, Interactable) = (true, false);
-        FernLoadingService.Instance.ShowLoading(waitForLoading: false);
+        AwaitAnswer();
         SubModule_Garden.Instance.Complete(Data.FieldId);
     }
 
@@ -66,14 +61,8 @@ public sealed partial class UISkipEvent : Screen<SkipEventPopupData>
         {
             GameManager.GameStats.LoggingHandler.Log(
                 1, price, CurrencyIds.Premium, "GardenHelper", "GardenHelper_Skip", $"{Data.EventId:D}");
-            StopWaiting();
+            StopAwaiting();
             OnClickClose();
         }
-    }
-
-    private void StopWaiting()
-    {
-        (_isWaiting, Interactable) = (false, !IsClosing);
-        FernLoadingService.Instance.HideLoading();
     }
 }
