@@ -37,7 +37,7 @@ public class StorageJourneys
         game.Snapshot("UIProductSelection-grid");
 
         // Without its licence a premium plant leads to the store.
-        game.Click(game.ScrollUntil<ProductCell>(picker.CurrentList, cell => cell.Entry?.Id == Artichoke));
+        game.Click(game.ScrollUntil<ProductCell>(picker.CurrentList, cell => cell.GetProductInformation()?.Id == Artichoke));
         game.Screen<UINotOpenYet>();
         Assert.Equal((Lettuce, false), (FieldManager.SelectedProduct?.Id, picker.IsClosing));
     }
@@ -218,7 +218,7 @@ public class StorageJourneys
         game.WaitUntilClosed<T>();
     }
 
-    private static ProductCell Cell(Play game, int id) => game.Find<ProductCell>(cell => cell.Entry?.Id == id);
+    private static ProductCell Cell(Play game, int id) => game.Find<ProductCell>(cell => cell.GetProductInformation()?.Id == id);
 
     private static OneLineButton Row(Play game, int id) => Assert.IsType<OneLineButton>(Cell(game, id));
 }

@@ -94,6 +94,7 @@ internal sealed partial class Gardener
     private OneLineButton StorageRow(DataProduct plant)
     {
         game.Click(MainUI.Instance.StorageButton);
-        return game.ScrollUntil<OneLineButton>(game.Screen<UIProductSelection>().CurrentList, row => row.Entry?.Id == plant.Id);
+        return game.ScrollUntil<OneLineButton>(
+            game.Screen<UIProductSelection>().CurrentList, row => row.GetProductInformation()?.Id == plant.Id);
     }
 }

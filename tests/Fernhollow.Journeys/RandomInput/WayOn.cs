@@ -112,7 +112,7 @@ internal sealed class WayOn(Play game, Random chance, Diary diary)
     {
         StorageButton => chance.Next(2) == 0,
         var node when node.FindAbove<UIDeleteProducts>() is { } discard => node == discard.Slider || node == discard.DeleteButton,
-        var node when node.FindAbove<ProductCell>() is { Entry: { } entry } cell => entry.Id == TutorialPartStorage.Lettuce
+        var node when node.FindAbove<ProductCell>() is { } cell => cell.GetProductInformation()?.Id == TutorialPartStorage.Lettuce
             || (cell is OneLineButton row && node == row.DeleteButton),
         var node => node == node.FindAbove<UIProductSelection>()?.ChangeContentTypeButton && game.FindAll<OneLineButton>() is [],
     });

@@ -6,16 +6,22 @@ namespace Fernhollow.Game.Garden.Buffs;
 /// <summary>The red carpet and its rope fence, which lie on the path while customers come without a pause.</summary>
 public sealed class CustomerCarpet : Node
 {
+    private const string StartClip = "CustomerCarpetStart", EndClip = "CustomerCarpetEnd";
     private const float RollSeconds = 0.8f, FenceSeconds = 0.4f, PortraitShare = 0.6f, FenceDepth = 36;
 
     private readonly Image _ground = new(Art.Get("Buffs/carpet")) { Scale = Vector2.UnitY };
     private readonly Image _fence = new(Art.Get("Buffs/fence")) { Scale = Vector2.UnitX };
 
+    private readonly ClipPlayer _animation = new();
+
     public CustomerCarpet()
     {
         Scale = new Vector2(GameSettings.Current.Landscape ? 1 : PortraitShare);
         this.At(Anchor.Bottom, y: GardenScenery.PathHeight + Gap.Medium)
-            .With(_ground, _fence.At(Anchor.Center, Anchor.Bottom, y: FenceDepth)).Hidden();
+            .With(_animation, _ground, _fence.At(Anchor.Center, Anchor.Bottom, y: FenceDepth)).Hidden();
+        _animation.Add(new Clip(StartClip, RollSeconds + FenceSeconds, Pose));
+        _animation.Add(new Clip(EndClip, RollSeconds + FenceSeconds, t => Pose(1 - t)));
+        _animation.Finished += _ => Active = IsShown;
     }
 
     public bool IsShown { get; private set; }
@@ -28,8 +34,14 @@ public sealed class CustomerCarpet : Node
             return;
         }
 
-        (IsShown, Active) = (shown, true);
-        _ground.ScaleTo(shown ? Vector2.One : Vector2.UnitY, RollSeconds, Ease.InOutSine).Then(() => Active = IsShown);
-        _fence.ScaleYTo(shown ? 1 : 0, FenceSeconds, shown ? Ease.OutBack : Ease.InBack).Delayed(shown ? RollSeconds : 0);
+        (IsShown, Active, _animation.DefaultClip) = (shown, true, shown ? StartClip : EndClip);
+        _animation.Play(_animation.DefaultClip);
+    }
+
+    private void Pose(float t)
+    {
+        const float Rolled = RollSeconds / (RollSeconds + FenceSeconds);
+        _ground.Scale = new Vector2(Ease.InOutSine(Ease.Between(t, 0, Rolled)), 1);
+        _fence.Scale = new Vector2(1, Ease.OutBack(Ease.Between(t, Rolled, 1)));
     }
 }

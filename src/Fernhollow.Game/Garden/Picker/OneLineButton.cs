@@ -43,13 +43,14 @@ public sealed partial class OneLineButton : ProductCell
         SlotButton.Plate = facts.IsCurrent ? Plate.CardSelected : facts.IsPremium ? Plate.CardPremium : Plate.Card;
         _icon.Show(facts.Picture);
         (_name.Text, _wanted.Active) = (facts.Name, facts.IsWanted);
-        (_noPlanting.Active, _premium.Active) = (facts.LacksLicence, facts.LacksLicence && Entry?.DropType is null);
+        (_noPlanting.Active, _premium.Active) = (facts.LacksLicence, facts.LacksLicence && GetProductInformation()?.DropType is null);
         ShowFact(_experience, facts.Experience is { } xp ? $"{xp} {"short_xp".Translate()}" : null);
         ShowFact(_duration, facts.GrowingSeconds is { } seconds ? TimeHelper.GetTimeString(TimeType.DHMS, seconds).Trim() : null);
         ShowFact(_score, facts.Experience is null ? null : facts.DonationScore?.ToString());
         _facts.Active = facts.GrowingSeconds is not null;
         UpgradeButton.Active = facts.Upgrade is not null;
-        DeleteButton.Active = facts is { Discard: not null, Stock.Held.Amount: > 0 } && GardenTutorial.AllowsDiscarding(Entry?.Id);
+        DeleteButton.Active = facts is { Discard: not null, Stock.Held.Amount: > 0 }
+            && GardenTutorial.AllowsDiscarding(GetProductInformation()?.Id);
         UpgradeButton.Interactable = DeleteButton.Interactable = (facts.ManagedIn ?? Mode) == Mode;
 
         static void ShowFact(Label label, string? text)

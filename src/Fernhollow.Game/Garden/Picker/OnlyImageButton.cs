@@ -32,11 +32,11 @@ public sealed class OnlyImageButton : ProductCell
         (_score.Active, _score.Label.Text) =
             (Mode == ProductSelectionType.Donate && facts is { IsUnlocked: true, DonationScore: not null }, $"{facts.DonationScore}");
 
-        var isDrop = Entry?.DropType is not null;
+        var isDrop = GetProductInformation()?.DropType is not null;
         _premium.Active = facts.IsPremium && !isDrop;
         _button.Active = !_premium.Active;
         _lock.Active = _button.Active && !facts.IsUnlocked;
-        if (_premium.Active && Entry is { } entry)
+        if (_premium.Active && GetProductInformation() is { } entry)
         {
             ShowPremium(entry, facts);
             return;

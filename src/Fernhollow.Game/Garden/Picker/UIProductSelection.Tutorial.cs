@@ -14,7 +14,7 @@ public sealed partial class UIProductSelection
         SetFree(false);
         if (ActualProductType == ProductSelectionType.Product)
         {
-            CurrentList.LiveCells.FirstOrDefault(cell => cell.Entry?.Id != LessonProduct)?.DisableEntry();
+            CurrentList.LiveCells.FirstOrDefault(cell => cell.GetProductInformation()?.Id != LessonProduct)?.DisableEntry();
         }
     }
 
@@ -27,7 +27,7 @@ public sealed partial class UIProductSelection
     public void OnTutorialNotPossible()
     {
         SetFree(true);
-        CurrentList.LiveCells.FirstOrDefault(cell => cell.Entry?.Id == LessonProduct)?.DisableEntry();
+        CurrentList.LiveCells.FirstOrDefault(cell => cell.GetProductInformation()?.Id == LessonProduct)?.DisableEntry();
     }
 
     /// <summary>The cell that the lesson points at.</summary>

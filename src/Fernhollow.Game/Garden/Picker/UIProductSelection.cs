@@ -75,7 +75,7 @@ public sealed partial class UIProductSelection : Screen<ProductSelectionPopupDat
 
     private void RefreshRows(Func<ProductInformation, bool> concerns)
     {
-        foreach (var row in _rows.LiveCells.Where(row => row is { ActiveInScene: true, Entry: { } entry } && concerns(entry)))
+        foreach (var row in _rows.LiveCells.Where(row => row.ActiveInScene && row.GetProductInformation() is { } entry && concerns(entry)))
         {
             row.UpdateCell();
         }

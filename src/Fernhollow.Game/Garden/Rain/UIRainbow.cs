@@ -161,6 +161,12 @@ public sealed partial class UIRainbow : Screen<SummerrainPopUpData>
 
     private void HandleStartSummerstorm()
     {
+        // The watering lesson buys a storm of its own.
+        if (!IsAwaiting)
+        {
+            return;
+        }
+
         StopAwaiting();
         Log("Use");
         SoundManager.Instance.PlayNormalSound(SoundName.Summerrain);

@@ -18,7 +18,7 @@ public abstract class Screen : Node, IFernPopup
     public const string CloseClip = "Popup_Close";
 
     private Button? _closeButton;
-    private bool _isAwaiting, _showsWaitOverlay;
+    private bool _showsWaitOverlay;
 
     protected Screen() => this.Fill().With(Animation);
 
@@ -46,6 +46,8 @@ public abstract class Screen : Node, IFernPopup
     /// <summary>False refuses to close, as the screen does by itself after <see cref="AwaitAnswer"/>.</summary>
     protected virtual bool CanClose => true;
 
+    protected bool IsAwaiting { get; private set; }
+
     protected virtual SoundName? ClosingSound => SoundName.PopupOut;
 
     /// <summary>Whether closing gives the garden its input back.</summary>
@@ -67,13 +69,13 @@ public abstract class Screen : Node, IFernPopup
             Animation.Play(OpenClip);
         }
 
-        (ReOpen, Interactable, _isAwaiting) = (true, !IsClosing, false);
+        (ReOpen, Interactable, IsAwaiting) = (true, !IsClosing, false);
         OnOpened();
     }
 
     public void OnClickClose()
     {
-        if (IsClosing || !ActiveInScene || _isAwaiting || !CanClose)
+        if (IsClosing || !ActiveInScene || IsAwaiting || !CanClose)
         {
             return;
         }
@@ -96,7 +98,7 @@ public abstract class Screen : Node, IFernPopup
     /// <summary>Locks the screen and keeps it open until <see cref="StopAwaiting"/>, which success and failure must both call.</summary>
     protected void AwaitAnswer(bool showOverlay = true)
     {
-        (_isAwaiting, Interactable, _showsWaitOverlay) = (true, false, showOverlay);
+        (IsAwaiting, Interactable, _showsWaitOverlay) = (true, false, showOverlay);
         if (showOverlay)
         {
             FernLoadingService.Instance.ShowLoading(waitForLoading: false);
@@ -110,7 +112,7 @@ public abstract class Screen : Node, IFernPopup
             FernLoadingService.Instance.HideLoading();
         }
 
-        (_isAwaiting, Interactable, _showsWaitOverlay) = (false, !IsClosing, false);
+        (IsAwaiting, Interactable, _showsWaitOverlay) = (false, !IsClosing, false);
     }
 
     /// <summary>Makes the view, on the first opening. The close button of its <see cref="Dialog"/> needs no wiring.</summary>

@@ -155,7 +155,8 @@ public sealed class FirstRunJourneys
         game.Click(MainUI.Instance.StorageButton);
         game.Wait(1);
         game.Snapshot("tutorial-storage");
-        Assert.Equal([Carrot], game.FindAll<OneLineButton>().Where(row => row.DeleteButton.ActiveInScene).Select(row => row.Entry?.Id));
+        var discardable = game.FindAll<OneLineButton>().Where(row => row.DeleteButton.ActiveInScene);
+        Assert.Equal([Carrot], discardable.Select(row => row.GetProductInformation()?.Id));
 
         // The list is locked with the lettuce in view, its bar too.
         game.Click(game.Find<ScrollBar>());
