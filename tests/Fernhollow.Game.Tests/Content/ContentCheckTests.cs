@@ -28,7 +28,7 @@ public sealed class ContentCheckTests
     [InlineData("text/en/refusals.json", "name_already_taken", "taken", "Text name_already_taken is missing")]
     [InlineData("figures/Chest.json", "chest_disappear", "chest_vanish", "Animation */chest_disappear is missing")]
     [InlineData("sound/effects.json", "\"CantHarvest\"", "\"CannotHarvest\"", "Sound CantHarvest is missing")]
-    [InlineData("art/Kit/bin.svg", null, null, "Sprite Kit/bin is missing")]
+    [InlineData("art/Kit/clock.svg", null, null, "Sprite Kit/clock is missing")]
     [InlineData("art/Garden_Dunes/Fig_02.svg", null, null, "Sprite Garden_Dunes/Fig_02 is missing")]
     public void Damaged_content_is_found(string file, string? text, string? replacement, string fault)
     {

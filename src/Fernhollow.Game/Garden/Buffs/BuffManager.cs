@@ -24,6 +24,8 @@ public sealed class BuffManager : SaveLoadManager<BuffManager>
 
     private static bool IsGardenInView => !TutorialManager.IsScreenOpen;
 
+    private static bool IsSpawnAllowed => GardenManager.Instance.AreFieldsInPlay && FieldsUi.Instance.ActiveInScene;
+
     public override void Initialize()
     {
         var gardens = SubModule_Garden.Instance;
@@ -55,11 +57,11 @@ public sealed class BuffManager : SaveLoadManager<BuffManager>
 
     private IEnumerator<Wait> Patrol()
     {
-        yield return Wait.Until(() => GardenManager.Instance.AreFieldsInPlay && FieldsUi.Instance.ActiveInScene);
+        yield return Wait.Until(() => IsSpawnAllowed);
         yield return Wait.Seconds(ArrivalDelay);
         while (true)
         {
-            foreach (var buff in _buffs.Values.Where(buff => buff.EndDate > FernDateTime.UtcNow))
+            foreach (var buff in _buffs.Values.Where(buff => IsSpawnAllowed && buff.EndDate > FernDateTime.UtcNow))
             {
                 CheckForSpawning(buff);
             }
