@@ -1,8 +1,10 @@
+using Fernhollow.Game.Premium.DailyLogin;
 using Fernhollow.Game.Premium.OfferCalendar;
 using Fernhollow.Game.Premium.Payment.Screens;
 using Fernhollow.Game.Premium.Payment.Store;
 using Fernhollow.Journeys.Quests;
 using Fernhollow.Server.Core;
+using Fernhollow.Server.Premium;
 
 namespace Fernhollow.Journeys.Premium;
 
@@ -35,6 +37,33 @@ public sealed class CalendarJourneys
 
         game.Restart(away: TimeSpan.FromDays(2));
         game.AssertShows("3 left today", game.Screen<UIOfferCalender>(seconds: 15));
+    }
+
+    [Fact]
+    public void The_calendar_waits_for_the_daily_gift_at_a_start_and_at_midnight()
+    {
+        using var game = Play.AfterTutorial(player =>
+        {
+            Unseen(player);
+            player.State<PremiumState>().LastDailyGift = default;
+        });
+        TakeGiftThenSeeCalendar();
+
+        var now = game.Clock.GetUtcNow().UtcDateTime;
+        game.Restart(away: now.Date.AddDays(1).AddSeconds(-20) - now);
+        TakeGiftThenSeeCalendar();
+
+        void TakeGiftThenSeeCalendar()
+        {
+            game.Screen<UIDailyLogin>(seconds: 30);
+            game.Wait(12);
+            Assert.False(game.IsOpen<UIOfferCalender>());
+            game.ClickText("Button_Collect_DailyLoginBonus");
+            game.Wait(1.5);
+            game.ClickText("Button_Close_DailyLoginBonus");
+            game.Click("Close", game.Screen<UIOfferCalender>());
+            game.WaitUntilClosed<UIOfferCalender>();
+        }
     }
 
     [Fact]

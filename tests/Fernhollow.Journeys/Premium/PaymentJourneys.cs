@@ -164,6 +164,23 @@ public class PaymentJourneys
     }
 
     [Fact]
+    public void A_receipt_that_is_sent_after_its_sale_has_ended_keeps_the_bonus()
+    {
+        using var game = Shopper();
+        game.Restart(away: GameManager.PaymentService.PaymentEvents.First().End - Time.UtcNow - TimeSpan.FromHours(1));
+        game.OpenShop(UIPremiumShop.PaymentTab);
+        ClickPouch(game);
+        PlayUntil(game, Stop.ServerUnreachable);
+
+        game.Network.Restore();
+        game.Restart(away: TimeSpan.FromDays(2));
+
+        game.AssertShows("+270", game.Screen<UIPaymentReward>());
+        Assert.Null(GameManager.PaymentService.CurrentEvent);
+        AssertSettled(game, 270);
+    }
+
+    [Fact]
     public void The_game_starts_without_the_store_and_finds_it_later()
     {
         using var game = new Play();

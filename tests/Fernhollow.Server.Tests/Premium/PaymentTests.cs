@@ -45,6 +45,7 @@ public sealed class PaymentTests : IDisposable
     [InlineData("P-MA-4", "a dearer package")]
     [InlineData("P-MA-4", "an edited package")]
     [InlineData("P-MA-4", "an edited transaction")]
+    [InlineData("P-MA-4", "an edited time")]
     [InlineData("P-MA-4", "another player's")]
     [InlineData("P-MA-4", "the developers' store")]
     [InlineData("P-MA-4", "no record")]
@@ -58,10 +59,11 @@ public sealed class PaymentTests : IDisposable
 
         var answer = forgery switch
         {
-            "another key" => Pay(_test, account, Pouch, Wire.Write(StoreReceipt.Issue("t1", Pouch, account, "guess"))),
+            "another key" => Pay(_test, account, Pouch, Wire.Write(StoreReceipt.Issue("t1", Pouch, account, paidAt: null, "guess"))),
             "a dearer package" => Pay(_test, account, Barrow, genuine),
             "an edited package" => Pay(_test, account, Barrow, genuine.Replace(Pouch, Barrow)),
             "an edited transaction" => Pay(_test, account, Pouch, genuine.Replace("\"t1\"", "\"t2\"")),
+            "an edited time" => Pay(_test, account, Pouch, Receipt("t1", Pouch, account, paidAt: 1234567890).Replace("1234567890", "1")),
             "another player's" => Pay(_test, account, Pouch, Receipt("t1", Pouch, other)),
             "the developers' store" =>
                 Pay(_test, account, Pouch, """{"Payload":"ThisIsFakeReceiptData","Store":"fake","TransactionID":"4"}"""),
@@ -122,6 +124,18 @@ public sealed class PaymentTests : IDisposable
         Assert.True(Meta().Value<bool>("is_pay_user"));
     }
 
+    [Theory, InlineData(-1, 1, false), InlineData(0, 1, true), InlineData(0, -1, false)]
+    public void A_receipt_has_the_bonus_of_the_sale_in_which_it_was_paid(int paidAfterStart, int sentAfterDays, bool hasBonus)
+    {
+        var (gems, account, sale) = (Gems, _player.User.PaymentUserId, Get("API/sale/getComingSales").Last());
+        var (start, end) = (sale.Value<long>("start"), sale.Value<long>("end"));
+        _test.Clock.SetUtcNow(DateTimeOffset.FromUnixTimeSeconds(sentAfterDays < 0 ? start : end).AddDays(sentAfterDays));
+
+        Assert.Equal("OK", Pay(_test, account, Pouch, Receipt("t1", Pouch, account, start + paidAfterStart)));
+
+        Assert.Equal(gems + (hasBonus ? sale["overrides"]?[Pouch]?.Value<int>("bonus") : 220), Gems);
+    }
+
     [Theory, InlineData(true, 320), InlineData(false, 220)]
     public void Only_staff_can_name_the_day_of_a_sale(bool isStaff, int paid)
     {
@@ -169,8 +183,8 @@ public sealed class PaymentTests : IDisposable
             TestServer.ShippedData.Config.PaymentPackages.Values, row => Assert.True(row.HideInShop == (sold[row.PackageName] == 0)));
     }
 
-    private static string Receipt(string transaction, string package, string account) =>
-        Wire.Write(StoreReceipt.Issue(transaction, package, account, SharedSettings.Shipped.StoreKey));
+    private static string Receipt(string transaction, string package, string account, long? paidAt = null) =>
+        Wire.Write(StoreReceipt.Issue(transaction, package, account, paidAt, SharedSettings.Shipped.StoreKey));
 
     /// <summary>Sends a receipt with a price of its own choosing, and returns "OK" or the error code.</summary>
     private static string? Pay(TestServer test, string account, string package, string receipt, string? salt = null, string more = "")

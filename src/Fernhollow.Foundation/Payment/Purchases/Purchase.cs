@@ -19,6 +19,9 @@ public partial class Purchase
     public IError? Error { get; private set; }
     public string? TransactionId { get; private set; }
     public string? Receipt { get; private set; }
+    /// <summary>The premium currency that the server booked. It is not the package's if a sale has begun or ended meanwhile.</summary>
+    public int? BookedCoins { get; private set; }
+
     public string PurchasePackageId => Package.PurchasePackageId;
 
     public PurchaseStatus Status => _flags switch
@@ -104,6 +107,7 @@ public partial class Purchase
         {
             case TransactionStatus.Kind.Success:
                 Advance("set payment success", PurchaseFlags.PaymentSuccess);
+                BookedCoins = answer.Coins;
                 PayOut();
                 break;
             case TransactionStatus.Kind.DuplicatePayout:

@@ -4,7 +4,8 @@ using Newtonsoft.Json;
 namespace Fernhollow.Foundation.Payment.Server;
 
 /// <summary>The payment server's verdict on a receipt.</summary>
-public sealed record TransactionStatus(TransactionStatus.Kind StatusKind, IError? Error = null)
+/// <param name="Coins">The premium currency that the package was booked with, if the server says.</param>
+public sealed record TransactionStatus(TransactionStatus.Kind StatusKind, IError? Error = null, int? Coins = null)
 {
     public static readonly TransactionStatus Success = new(Kind.Success), DuplicatePayout = new(Kind.DuplicatePayout);
 
@@ -33,7 +34,7 @@ public sealed record TransactionStatus(TransactionStatus.Kind StatusKind, IError
 
         return response switch
         {
-            { IsAccepted: true } => Success,
+            { IsAccepted: true } => Success with { Coins = response.Coins },
             { IsDuplicate: true } => DuplicatePayout,
             _ =>
                 FromError(ErrorHelper.CreateErrorCode(Scope, response.ErrorCode), $"{response.Message}\n{response.DebugMessage}", response),
@@ -45,7 +46,7 @@ public sealed record TransactionStatus(TransactionStatus.Kind StatusKind, IError
 public sealed record PaymentServerError(string ErrorCode, string DisplayError, object? Source) : IError;
 
 /// <summary>The payment server's answer to a receipt, as it is sent.</summary>
-public sealed record PaymentTransactionResponse(string? Message, string? ErrorCode, string? Result, string? DebugMessage)
+public sealed record PaymentTransactionResponse(string? Message, string? ErrorCode, string? Result, string? DebugMessage, int? Coins = null)
 {
     internal bool IsAccepted => Result?.ToUpperInvariant() is "OK" or "PAID";
 

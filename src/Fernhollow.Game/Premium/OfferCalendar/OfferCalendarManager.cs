@@ -17,7 +17,7 @@ public sealed class OfferCalendarManager : SaveLoadManager<OfferCalendarManager>
 {
     public const string BlobKey = "OfferCalendarSaveData";
 
-    private const int PaymentRetrySeconds = 10;
+    private const int PaymentRetrySeconds = 10, StageRetrySeconds = 2;
 
     private DateTime _lastShown;
 
@@ -108,12 +108,21 @@ public sealed class OfferCalendarManager : SaveLoadManager<OfferCalendarManager>
 
     private void CheckForPayment()
     {
+        if (ActiveOffer is null || _lastShown.Date >= FernDateTime.UtcNow.Date || GameManager.PopUpModule.IsPopupActive<UIOfferCalender>())
+        {
+            return;
+        }
+
         if (!PaymentManager.Instance.Initialized)
         {
             Backend.AddTimeCheck(CheckForPayment, PaymentRetrySeconds, repeat: false);
         }
-        else if (ActiveOffer is not null && _lastShown.Date < FernDateTime.UtcNow.Date
-            && !GameManager.PopUpModule.IsPopupActive<UIOfferCalender>())
+        else if (!GameManager.IsStageFree)
+        {
+            // The daily gift is due at the same moments, and has been asked for first.
+            Backend.AddTimeCheck(CheckForPayment, StageRetrySeconds, repeat: false);
+        }
+        else
         {
             GameManager.OpenPopup<UIOfferCalender>();
             _lastShown = FernDateTime.UtcNow;

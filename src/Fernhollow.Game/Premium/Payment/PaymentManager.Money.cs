@@ -61,7 +61,7 @@ public sealed partial class PaymentManager : IPurchaseListener, IInitializationL
     {
         var order = _order ?? new Order(OfferId: null);
         SetOrder(null);
-        HandlePurchase(purchase, order with { OfferId = TodaysDoor(purchase.Package.Identifier)?.Id ?? order.OfferId });
+        PayOut(purchase, order with { OfferId = TodaysDoor(purchase.Package.Identifier)?.Id ?? order.OfferId });
     }
 
     // Once the store has issued a receipt, the server may have booked it: only a reload settles that, and sends it again if not.
@@ -132,7 +132,7 @@ public sealed partial class PaymentManager : IPurchaseListener, IInitializationL
             foreach (var purchase in purchases)
             {
                 var order = new Order(OfferOfEarlierRun(purchase.Package.Identifier)?.Id);
-                purchase.Success += _ => HandlePurchase(purchase, order);
+                purchase.Success += _ => PayOut(purchase, order);
                 purchase.Failed += _ => Log.Warning(purchase.GetDebugFormat());
             }
         });

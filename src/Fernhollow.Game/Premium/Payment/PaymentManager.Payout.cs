@@ -2,6 +2,7 @@ using System.Globalization;
 using Fernhollow.Foundation.Payment.Purchases;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Premium.Payment.Screens;
+using Fernhollow.Game.Premium.Piggybank;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Model.Core;
@@ -19,27 +20,32 @@ public sealed partial class PaymentManager
     /// <summary>The reward screen of a package has closed.</summary>
     public event Action<string>? PaymentSuccessAnimationEnded;
 
-    /// <summary>What the piggy bank's package is shown to hold; the piggy bank sets this, and credits its box itself.</summary>
-    public Func<int>? PiggybankAmount { get; set; }
-
     /// <summary>The store's name in the payment log.</summary>
     public static string PaymentMethod => OperatingSystem.IsWindows() ? "Windows" : OperatingSystem.IsMacOS() ? "macOS" : "Linux";
 
-    private static void Report(Purchase purchase, string type, int coins)
+    // What the server booked holds, since a receipt may arrive after its sale has ended.
+    private static int CoinsOf(Purchase purchase) => purchase.BookedCoins ?? purchase.Package.PaymentItem.Coins;
+
+    private static void Report(Purchase purchase, string type)
     {
         var (name, product) = (purchase.Package.Identifier, purchase.Package.StorePackage);
         GameManager.FirebaseService.SendPurchase(purchase.TransactionId, (double)product.LocalizedPrice, product.IsoCurrencyCode, name);
-        GameManager.GameStats.LoggingHandler.LogPayment(name, type, PaymentMethod, product.IsoCurrencyCode, coins, forced: true);
+        GameManager.GameStats.LoggingHandler.LogPayment(
+            name, type, PaymentMethod, product.IsoCurrencyCode, CoinsOf(purchase), forced: true);
     }
 
-    private void HandlePurchase(Purchase purchase, Order order)
+    private void PayOut(Purchase purchase, Order order)
+    {
+        var offer = string.IsNullOrEmpty(order.OfferId) ? null : Catalogue.KnownOffer(order.OfferId);
+        HandlePurchase(purchase, offer);
+        HandlePaymentSuccessfully(purchase, offer, order);
+    }
+
+    /// <summary>Reports the purchase and counts it.</summary>
+    private void HandlePurchase(Purchase purchase, PremiumOffer? offer)
     {
         var name = purchase.Package.Identifier;
-        var offer = string.IsNullOrEmpty(order.OfferId) ? null : Catalogue.KnownOffer(order.OfferId);
-
-        // The server counts the sale that runs as it books, which need not be that of the click.
-        var coins = (Service.GetPackage(name) ?? purchase.Package).PaymentItem.Coins;
-        Report(purchase, offer is null ? "coins" : "starterPackage", coins);
+        Report(purchase, offer is null ? "coins" : "starterPackage");
         User.BoughtPackages[name] = User.BoughtPackages.GetValueOrDefault(name) + 1;
         if (offer is not null)
         {
@@ -50,26 +56,33 @@ public sealed partial class PaymentManager
 
         GameManager.OpenPopup<UIPayment>(PaymentPopupData.Pending);
         Backend.Save();
+    }
+
+    /// <summary>Credits the goods and celebrates them.</summary>
+    private void HandlePaymentSuccessfully(Purchase purchase, PremiumOffer? offer, Order order)
+    {
+        var name = purchase.Package.Identifier;
         EventPaymentSuccess?.Invoke(name);
         if (offer is not null)
         {
-            CreditOffer(name, offer, coins);
+            CreditOffer(name, offer, CoinsOf(purchase));
             ReportBlocker(order, offer);
         }
         else if (name == Config.PiggybankPaymentPackageName)
         {
-            Celebrate(name, null, PiggybankAmount?.Invoke() ?? 0);
+            // The piggy bank credits its box itself, when the celebration is over.
+            ShowPurchaseSuccessful(name, null, PiggybankManager.Instance.Payout);
         }
         else
         {
-            CreditCoins(name, null, coins);
+            CreditCoins(name, null, CoinsOf(purchase));
         }
     }
 
     private void CreditCoins(string package, PremiumOffer? offer, int coins)
     {
         Backend.SubModulePlayer.AddCurrency(CurrencyIds.Premium, coins);
-        Celebrate(package, offer, coins);
+        ShowPurchaseSuccessful(package, offer, coins);
     }
 
     private void CreditOffer(string package, PremiumOffer offer, int coins)
@@ -82,7 +95,7 @@ public sealed partial class PaymentManager
         // A visitor's offer is celebrated by the visitor.
         if (!offer.IsIn(ShopCategory.Customer))
         {
-            Celebrate(package, offer, 0);
+            ShowPurchaseSuccessful(package, offer, 0);
         }
 
         AddPremiumOfferRewards(offer);
@@ -97,16 +110,16 @@ public sealed partial class PaymentManager
         }
     }
 
-    private void Celebrate(string package, PremiumOffer? offer, int coins)
+    private void ShowPurchaseSuccessful(string package, PremiumOffer? offer, int coins)
     {
         _celebrations.Enqueue((package, new PaymentRewardPopupData(offer, coins)));
         if (_celebrations.Count == 1)
         {
-            StartRoutine(ShowPurchasesSuccessful());
+            StartRoutine(CelebrateInTurn());
         }
     }
 
-    private IEnumerator<Wait> ShowPurchasesSuccessful()
+    private IEnumerator<Wait> CelebrateInTurn()
     {
         while (_celebrations.TryPeek(out var next))
         {

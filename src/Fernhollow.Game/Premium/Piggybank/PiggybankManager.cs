@@ -42,6 +42,9 @@ public sealed class PiggybankManager : SaveLoadManager<PiggybankManager>
     /// <summary>The end of the cooldown, while that runs.</summary>
     public DateTime? PiggybankLockedTimer => Config.PiggybankLockedUntil(User) is var end && end > Now ? end : null;
 
+    /// <summary>What the box that is being bought pays, with its bonus. A receipt of an earlier run comes without a click.</summary>
+    public int Payout => CurrentLevelData.Payout(_purchase ?? new PiggybankRequestData(Coins, PiggybankOfferTimer > Now));
+
     private static FernConfigData Config => ConfigManager.Config;
     private static User User => GameManager.User;
     private static DateTime Now => FernDateTime.UtcNow;
@@ -91,9 +94,8 @@ public sealed class PiggybankManager : SaveLoadManager<PiggybankManager>
     public override void Initialize()
     {
         Server.OnFreeBox += BoxBuySuccessful;
-        Server.OnBoxPrepared += package => PaymentManager.Instance.Purchase(package, "");
+        Server.OnBoxPrepared += HandleBoxPrepared;
         PaymentManager.Instance.PaymentSuccessAnimationEnded += HandlePaymentSuccess;
-        PaymentManager.Instance.PiggybankAmount = Payout;
         Coins = CurrentLevelData.StartAmount;
     }
 
@@ -120,6 +122,8 @@ public sealed class PiggybankManager : SaveLoadManager<PiggybankManager>
     public override void Save() => GameManager.SaveModule.SetSaveData(
         BlobKey, new PiggybankSaveData(Coins, PiggybankOfferTimer) { Level = User.PiggybankLevel, Purchase = _purchase });
 
+    private static void HandleBoxPrepared(string packageName) => PaymentManager.Instance.Purchase(packageName, premiumOfferId: null);
+
     private void HandlePaymentSuccess(string packageId)
     {
         if (packageId == Config.PiggybankPaymentPackageName)
@@ -128,12 +132,9 @@ public sealed class PiggybankManager : SaveLoadManager<PiggybankManager>
         }
     }
 
-    // A receipt of an earlier run comes without a click.
-    private int Payout() => CurrentLevelData.Payout(_purchase ?? new PiggybankRequestData(Coins, PiggybankOfferTimer > Now));
-
     private void BoxBuySuccessful()
     {
-        var amount = Payout();
+        var amount = Payout;
         GameManager.SaveModule.SubModulePlayer.AddCurrency(CurrencyIds.Premium, amount);
         User.PiggybankLevel++;
         (User.LastPiggybank, PiggybankOfferTimer, _purchase) = (Now, null, null);

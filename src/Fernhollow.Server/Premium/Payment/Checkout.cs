@@ -38,8 +38,8 @@ internal static class Checkout
 
         try
         {
-            Book(player, receipt.ProductId, SaleTime(request, player), rules);
-            return Reply.Json(new { result = "OK" });
+            var coins = Book(player, receipt.ProductId, DayNamedByStaff(request, player) ?? PaidAt(receipt, player.Now), rules);
+            return Reply.Json(new { result = "OK", coins });
         }
         catch (Refusal refusal)
         {
@@ -48,13 +48,19 @@ internal static class Checkout
     }
 
     // Staff can try out a coming sale, and then name its first day.
-    private static DateTime SaleTime(Incoming request, Player player) => player.User.IsInternal
+    private static DateTime? DayNamedByStaff(Incoming request, Player player) => player.User.IsInternal
         && DateTime.TryParseExact(request.Form("date"), "d.M.yyyy", CultureInfo.InvariantCulture, DateTimeStyles.None, out var day)
         && day < player.Now.AddYears(1)
             ? day
-            : player.Now;
+            : null;
 
-    private static void Book(Player player, string name, DateTime saleTime, IEnumerable<PackageRule> rules)
+    // A receipt cannot date itself into a sale that is still to come.
+    private static DateTime PaidAt(StoreReceipt receipt, DateTime now) => receipt.PaidAt is { } seconds
+        ? DateTime.UnixEpoch.AddSeconds(Math.Clamp(seconds, 0, new DateTimeOffset(now).ToUnixTimeSeconds()))
+        : now;
+
+    /// <returns>The premium currency that the package held at that time.</returns>
+    private static int Book(Player player, string name, DateTime saleTime, IEnumerable<PackageRule> rules)
     {
         var prices = PriceList.Of(player.Session);
         var package = prices.Packages.FirstOrDefault(listed => listed.Name == name) ?? throw new Refusal(Errors.UnknownId);
@@ -74,6 +80,7 @@ internal static class Checkout
         }
 
         player.User.BoughtPackages[name] = player.User.BoughtPackages.GetValueOrDefault(name) + 1;
+        return coins;
     }
 
     private static bool IsPaidBy(PremiumOffer offer, string name, Player player) =>
@@ -115,7 +122,7 @@ internal static class Checkout
         }
 
         var expected = StoreReceipt.Issue(
-            given.TransactionId, request.Form("packageId") ?? "", player.User.PaymentUserId, player.Session.Options.StoreKey);
+            given.TransactionId, request.Form("packageId") ?? "", player.User.PaymentUserId, given.PaidAt, player.Session.Options.StoreKey);
         var isFromLocalStore = request.Form("payMethod") == $"{StoreReceipt.PayMethod}" && !string.IsNullOrEmpty(given.TransactionId);
         return isFromLocalStore && Secrets.AreEqual(given.Signature, expected.Signature) ? expected : null;
     }

@@ -1,5 +1,6 @@
 using Fernhollow.Foundation.Payment.Billing;
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Timing;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Premium;
 
@@ -51,8 +52,11 @@ public sealed class LocalStore : Component, IPurchasingModule, IStoreController
 
     private static StoreReceipt? OpenTransaction(string productId) => OpenTransactions.FirstOrDefault(open => open.ProductId == productId);
 
-    private static void Charge(Product product) => OpenTransactions =
-        [.. OpenTransactions, StoreReceipt.Issue(Guid.NewGuid().ToString("N"), product.Id, Account, GameSettings.Current.StoreKey)];
+    private static void Charge(Product product)
+    {
+        var (transaction, now) = (Guid.NewGuid().ToString("N"), new DateTimeOffset(FernDateTime.UtcNow).ToUnixTimeSeconds());
+        OpenTransactions = [.. OpenTransactions, StoreReceipt.Issue(transaction, product.Id, Account, now, GameSettings.Current.StoreKey)];
+    }
 
     private IEnumerator<Wait> Sell(string productId)
     {
