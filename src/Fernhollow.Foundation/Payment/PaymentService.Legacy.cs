@@ -5,6 +5,9 @@ using Fernhollow.Foundation.Payment.Server;
 
 namespace Fernhollow.Foundation.Payment;
 
+/// <summary>Hears the verdict on a bonus code.</summary>
+public delegate void BonusCodesCallback(BonusCodeResponse response);
+
 // The older interface: events in place of listeners, and the older records.
 public partial class PaymentService
 {
@@ -17,8 +20,8 @@ public partial class PaymentService
     public event Action<PaymentStorePackageDefinition, PaymentItem>? EventPurchaseComplete;
 
     public event Action? EventPurchaseCanceled;
-    public event Action<BonusCodeResponse>? EventBonusCodesDone;
-    public event Action<PaymentStorePackageDefinition>? EventProductRestored;
+    public event BonusCodesCallback? EventBonusCodesDone;
+    public event PaymentPurchaseCallback? EventProductRestored;
 
     public virtual List<PaymentItem> GetPaymentPackages() => _initializationFlags.HasFlag(InitializationFlags.LoadedPaymentPackages)
         ? [.. _packages.Select(package => package.ToPaymentItem())]

@@ -63,11 +63,11 @@ public partial class PaymentService
             return false;
         }
 
-        CurrentEvent = RunningAt(now);
+        CurrentEvent = CheckNewEvent(now);
         return CurrentEvent != before;
     }
 
-    private PaymentEventData? RunningAt(DateTime now) => PaymentEvents.FirstOrDefault(sale => sale.Start <= now && now <= sale.End);
+    private PaymentEventData? CheckNewEvent(DateTime now) => PaymentEvents.FirstOrDefault(sale => sale.Start <= now && now <= sale.End);
 
     private void RecompileEventPackages()
     {

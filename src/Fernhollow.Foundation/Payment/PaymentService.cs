@@ -47,7 +47,9 @@ public partial class PaymentService : ModuleService<PaymentModule>, IInitializea
     public PaymentServer PaymentServer => field ??= new PaymentServer(this);
     public IPaymentPackageFactory PackageFactory => field ??= CreatePackageFactory();
     public IStoreAdapter StoreAdapter => _storeAdapter ??= CreateStoreAdapter();
-    public PaymentConfiguration Configuration => field ??= CreateConfigurationBinder().GetConfiguration();
+    public IPaymentConfigurationBinder ConfigurationBinder => field ??= CreateConfigurationBinder();
+
+    public PaymentConfiguration Configuration => field ??= ConfigurationBinder.GetConfiguration();
     public PaymentCache CacheProvider => _cache ??= new PaymentCache();
 
     public void Register(IInitializationListener listener) => _initializationRegistry.Add(listener);

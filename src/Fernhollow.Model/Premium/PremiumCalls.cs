@@ -18,11 +18,12 @@ public static class ApiCalls_Premium
         nameof(BlockerPaymentData.OfferId), nameof(BlockerPaymentData.GardenId), nameof(BlockerPaymentData.FieldId));
 
     public static readonly Call<None, BoosterLogResponseData> BoosterLog = new("api/premium/boosterlog");
-    public static readonly Call<FreeOfferData, GiftResponseData> FreeOfferCollect = new("api/free/collect", nameof(FreeOfferData.ConfigId));
-    public static readonly Call<None, GiftResponseData> AbsenceBonusCollect = new("api/absence/collect");
+    public static readonly Call<FreeOfferData, FreeOfferResponseData> FreeOfferCollect =
+        new("api/free/collect", nameof(FreeOfferData.ConfigId));
+    public static readonly Call<None, AbsenceBonusResponseData> AbsenceBonusCollect = new("api/absence/collect");
     public static readonly Call<None, DailyLoginOverviewResponseData> DailyLoginOverview =
         new("api/dailylogin/overview") { IsRefresh = true };
-    public static readonly Call<None, GiftResponseData> DailyLoginCollect = new("api/dailylogin/collect");
+    public static readonly Call<None, DailyLoginCollectResponseData> DailyLoginCollect = new("api/dailylogin/collect");
 }
 
 /// <summary>Asks for the catalogue.</summary>
@@ -51,8 +52,14 @@ public sealed record BlockerPaymentResponseData(int FieldId, int State, DateTime
 /// <summary>Collects a free offer of the configuration.</summary>
 public sealed record FreeOfferData(int ConfigId);
 
-/// <summary>The goods of a free offer, an absence bonus or a daily gift.</summary>
-public sealed record GiftResponseData(PremiumBuyResponseData Items);
+/// <summary>The goods of a free offer.</summary>
+public sealed record FreeOfferResponseData(PremiumBuyResponseData Items);
+
+/// <summary>The goods that welcome a player back.</summary>
+public sealed record AbsenceBonusResponseData(PremiumBuyResponseData Items);
+
+/// <summary>The goods of today's gift.</summary>
+public sealed record DailyLoginCollectResponseData(PremiumBuyResponseData Items);
 
 /// <summary>The cycle of daily gifts by day, from 1, and how far the player has come.</summary>
 public sealed record DailyLoginOverviewResponseData(DateTime LastCollect, Dictionary<int, PremiumOffer> Offers)

@@ -9,7 +9,7 @@ internal sealed class GiftFeature : ServerFeature
     public override void Map(Routes routes)
     {
         routes.Map(ApiCalls_Premium.DailyLoginOverview, DailyOverview);
-        routes.Map(ApiCalls_Premium.DailyLoginCollect, player => new GiftResponseData(CollectDaily(player, multiplier: 1)));
+        routes.Map(ApiCalls_Premium.DailyLoginCollect, player => new DailyLoginCollectResponseData(CollectDaily(player, multiplier: 1)));
         routes.MapVideo(VideoAdType.dailyLoginBonus, (player, _) => CollectDaily(player, multiplier: 2));
         routes.Map(ApiCalls_Premium.AbsenceBonusCollect, CollectAbsenceBonus);
         routes.Map(ApiCalls_Premium.FreeOfferCollect, CollectSample);
@@ -45,7 +45,7 @@ internal sealed class GiftFeature : ServerFeature
     private static Dictionary<int, PremiumOffer> DailyCycle(Player player) => player.Data.Offers.Values
         .Where(offer => offer.IsIn(ShopCategory.DailyLoginBonus)).Index().ToDictionary(day => day.Index + 1, day => day.Item);
 
-    private static GiftResponseData CollectAbsenceBonus(Player player)
+    private static AbsenceBonusResponseData CollectAbsenceBonus(Player player)
     {
         var state = player.State<PremiumState>();
         Refuse.Unless(state.AbsenceBonusDue, Errors.NotAvailable);
@@ -54,7 +54,7 @@ internal sealed class GiftFeature : ServerFeature
         return new(player.Offers.Give(player.Config.AbsenceBonusOfferId).Single());
     }
 
-    private static GiftResponseData CollectSample(Player player, FreeOfferData request)
+    private static FreeOfferResponseData CollectSample(Player player, FreeOfferData request)
     {
         var sample = player.Config.FreePremiumOffers.Known(request.ConfigId);
         var received = player.User.ReceivedFreeOffers.GetValueOrDefault(sample.Id);

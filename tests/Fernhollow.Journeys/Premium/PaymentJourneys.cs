@@ -175,7 +175,7 @@ public class PaymentJourneys
         game.Network.Restore();
         game.Restart(away: TimeSpan.FromDays(2));
 
-        game.AssertShows("+270", game.Screen<UIPaymentReward>());
+        game.SitThroughReward();
         Assert.Null(GameManager.PaymentService.CurrentEvent);
         AssertSettled(game, 270);
     }

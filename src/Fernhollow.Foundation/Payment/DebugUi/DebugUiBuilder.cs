@@ -20,17 +20,6 @@ public sealed class DebugUiBuilder
         return new UiStackMarker<T>(this, element);
     }
 
-    public UiStackMarker<TextNode> PushLabel(string text, float fontSize) =>
-        Push(new TextNode(text) { Name = "Label", FontSize = fontSize * Unit, MinFontSize = fontSize });
-
-    public UiStackMarker<Button> PushButton(string text, Color color, float fontSize)
-    {
-        var button = Push(new Button { Name = $"Button ({text})" }).WithBackground(color);
-        using var label = PushLabel(text, fontSize);
-        label.Component.Color = Math.Max(color.R, Math.Max(color.G, color.B)) < 0.5f ? Color.White : Color.Black;
-        return button;
-    }
-
     internal void Pop(Node element)
     {
         if (_open.Peek() != element)
@@ -39,5 +28,20 @@ public sealed class DebugUiBuilder
         }
 
         _open.Pop();
+    }
+}
+
+/// <summary>The ready-made elements of a developers' interface.</summary>
+public static class DebugUiBuilderExtensions
+{
+    public static UiStackMarker<TextNode> PushLabel(this DebugUiBuilder builder, string text, float fontSize) =>
+        builder.Push(new TextNode("") { Name = "Label" }).WithLabel(text, fontSize);
+
+    public static UiStackMarker<Button> PushButton(this DebugUiBuilder builder, string text, Color color, float fontSize)
+    {
+        var button = builder.Push(new Button { Name = $"Button ({text})" }).WithBackground(color);
+        using var label = builder.PushLabel(text, fontSize);
+        label.Component.Color = Math.Max(color.R, Math.Max(color.G, color.B)) < 0.5f ? Color.White : Color.Black;
+        return button;
     }
 }

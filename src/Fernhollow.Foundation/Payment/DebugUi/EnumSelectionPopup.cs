@@ -13,7 +13,7 @@ public static class EnumSelectionPopup
     {
         var ui = new DebugUiBuilder(Layer);
         using var panel = ui.Push(new Column($"EnumSelection ({typeof(T).Name})"))
-            .WithBackground(Color.White).WithRelativeSize(0.8f, 0.6f).WithLayout(padding: 30, spacing: 30);
+            .WithBackground(Color.White).WithRelativeSize(0.8f, 0.6f).WithVerticalLayout(padding: 30, spacing: 30);
         ui.PushLabel(prompt, fontSize: 40).WithSize(200, 200).Dispose();
         using var buttons = ui.Push(new Grid("ButtonContainer")).WithColumns(2, padding: 10, spacing: 10);
         foreach (var value in Enum.GetValues<T>())

@@ -47,9 +47,18 @@ public static class UiStackMarkerExtensions
     public static UiStackMarker<Button> WithButton(this UiStackMarker<Button> marker, Action action) =>
         marker.Change(button => button.Clicked.Add(action));
 
-    public static UiStackMarker<T> WithLayout<T>(this UiStackMarker<T> marker, float padding, float spacing) where T : LayoutGroup =>
-        marker.Change(group => (group.Padding, group.Spacing, group.StretchChildren) = (padding * Unit, spacing * Unit, true));
+    public static UiStackMarker<TextNode> WithLabel(this UiStackMarker<TextNode> marker, string text, float fontSize) =>
+        marker.Change(label => (label.Text, label.FontSize, label.MinFontSize) = (text, fontSize * Unit, fontSize));
+
+    public static UiStackMarker<Row> WithHorizontalLayout(this UiStackMarker<Row> marker, float padding, float spacing) =>
+        marker.WithLayout(padding, spacing);
+
+    public static UiStackMarker<Column> WithVerticalLayout(this UiStackMarker<Column> marker, float padding, float spacing) =>
+        marker.WithLayout(padding, spacing);
 
     public static UiStackMarker<Grid> WithColumns(this UiStackMarker<Grid> marker, int count, float padding, float spacing) =>
         marker.Change(grid => grid.Columns = count).WithLayout(padding, spacing);
+
+    private static UiStackMarker<T> WithLayout<T>(this UiStackMarker<T> marker, float padding, float spacing) where T : LayoutGroup =>
+        marker.Change(group => (group.Padding, group.Spacing, group.StretchChildren) = (padding * Unit, spacing * Unit, true));
 }

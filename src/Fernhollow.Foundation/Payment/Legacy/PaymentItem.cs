@@ -41,3 +41,6 @@ public sealed record PaymentStorePackageDefinition(
 
     public string? TransactionID { get; }
 }
+
+/// <summary>Who buys, in which game and from which store.</summary>
+public sealed record PaymentPayload(int GameId, string UserId, string Store);

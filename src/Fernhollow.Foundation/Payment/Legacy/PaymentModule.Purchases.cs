@@ -9,8 +9,8 @@ public sealed partial class PaymentModule
     private string? _lastIdleTransaction;
     private string? _pendingPaymentEventOption;
 
-    public event Action<PaymentStorePackageDefinition>? OnPurchase;
-    public event Action? OnUserCanceled;
+    public event PaymentPurchaseCallback? OnPurchase;
+    public event PaymentCallback? OnUserCanceled;
 
     /// <returns>Whether the store was asked.</returns>
     public bool Purchase(string packageId, string? paymentEventIdentifier)

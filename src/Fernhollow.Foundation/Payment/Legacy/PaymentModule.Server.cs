@@ -11,9 +11,9 @@ public sealed partial class PaymentModule
     private const float RepostSeconds = 5;
     private const string Country = "de";
 
-    public event Action<PaymentStorePackageDefinition>? OnPaymentSuccessfully;
-    public event Action<PaymentStorePackageDefinition>? OnProductRestored;
-    public event Action<AbstractPaymentEventPackage>? OnGetPaymentEvent;
+    public event PaymentPurchaseCallback? OnPaymentSuccessfully;
+    public event PaymentPurchaseCallback? OnProductRestored;
+    public event PaymentEventCallback? OnGetPaymentEvent;
 
     /// <summary>Whether this module has ever posted a receipt.</summary>
     public bool RequestIsPending { get; private set; }

@@ -17,9 +17,9 @@ public sealed partial class PaymentModule : Component, IModule, IStoreListener
     private IPurchasingModule? _purchasingModule;
     private Routine? _checkInitialized;
 
-    public event Action<string>? OnError;
-    public event Action? OnPaymentInitialized;
-    public event Action? OnPaymentInitialisationFailed;
+    public event PaymentErrorCallback? OnError;
+    public event PaymentCallback? OnPaymentInitialized;
+    public event PaymentCallback? OnPaymentInitialisationFailed;
 
     public bool IsInitialized => Store.Controller is not null;
     public bool DisableErrorLogs { get; set; }
@@ -70,7 +70,7 @@ public sealed partial class PaymentModule : Component, IModule, IStoreListener
     }
 
     public string GetPayloadJson() =>
-        JsonConvert.SerializeObject(new { GameId, UserId = $"{PlayerId}", Store = $"{PurchasingModule.Store}" });
+        JsonConvert.SerializeObject(new PaymentPayload(GameId, $"{PlayerId}", $"{PurchasingModule.Store}"));
 
     public void Initialize()
     {

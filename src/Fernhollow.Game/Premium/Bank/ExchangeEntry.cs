@@ -1,5 +1,6 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Timing;
+using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Sprites;
 using Fernhollow.Game.Ui.Widgets;
@@ -52,14 +53,11 @@ public sealed class ExchangeEntry_Special : ExchangeEntry
             new Label(TextStyle.Hint, $"BankOffer{row.Id}_SpeechBubble"),
             new Row { Spacing = Gap.Small, Children = [new Icon(IconSize.Tiny, KitArt.Clock), _time] });
         Add(new SecondTicker(ShowTimer));
-        _time.Text = TimeLeft();
-
-        // This form has no days, so the very first moment of a whole one would read as nothing.
-        string TimeLeft() => TimeHelper.GetTimeString(TimeType.DHMSSmall, end.AddTicks(-1));
+        _time.Text = OfferTexts.TimeLeft(end);
 
         void ShowTimer()
         {
-            _time.Text = TimeLeft();
+            _time.Text = OfferTexts.TimeLeft(end);
             if (end <= FernDateTime.UtcNow)
             {
                 expired();

@@ -73,7 +73,7 @@ public sealed partial class UIBank : Screen
     private void Exchange(DataCurrencyExchange row)
     {
         _counter.Interactable = false;
-        Account.ExchangeCurrency(row.Id, row.SourceCurrency, row.Price, row.TargetCurrency, row.TargetAmount, row.Bonus);
+        row.Exchange();
     }
 
     // Other screens exchange too, and then say so themselves.
@@ -85,8 +85,7 @@ public sealed partial class UIBank : Screen
             return;
         }
 
-        var row = Config.CurrencyExchange[exchangeId];
-        GameManager.GameStats.LoggingHandler.Log(1, int.CreateSaturating(row.Price), row.SourceCurrency, "Shop", "Bank", $"{exchangeId}");
+        Config.CurrencyExchange[exchangeId].LogExchange();
         Refresh();
         GameManager.OpenPopup<UISimplePopup>(new SimplePopupData
         {

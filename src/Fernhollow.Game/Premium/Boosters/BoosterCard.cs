@@ -46,9 +46,11 @@ public sealed class BoosterCard : Button
 
     private static FernConfigData Config => ConfigManager.Config;
 
-    public Wait StartAnimation(float speed)
+    public void SetAnimationSpeed(float speed) => _clips.Speed = speed;
+
+    public Wait StartAnimation()
     {
-        (Active, _clips.Speed) = (true, speed);
+        Active = true;
         Sparkle();
         return _clips.Play(AppearClip);
     }
@@ -109,6 +111,8 @@ public sealed class BoosterCard : Button
             picture,
             new Label(TextStyle.Caption, headerKey).OneLine().Wide(CardWidth - Gap.Large).At(Anchor.Top, y: -Gap.Small),
             new Label(TextStyle.Number) { Text = $"{card.Amount}" }.OneLine().At(Anchor.Bottom, y: Gap.Tiny));
+
+        // TODO(park): a decoration's card has a small icon of its kind too.
         if (card.CardCategory is BoosterCardCategory.Research)
         {
             _front.Add(new Icon(IconSize.Tiny, KitArt.Sprout).At(Anchor.BottomLeft, Gap.Medium, Gap.Small));

@@ -16,7 +16,7 @@ internal sealed class CardTable : ScrollArea
     public IReadOnlyList<BoosterCard> Cards => _cards;
 
     /// <summary>Replaces the cards with hidden ones.</summary>
-    public void Deal(IEnumerable<CardInfo> cards)
+    public void SpawnCards(IEnumerable<CardInfo> cards)
     {
         Content.DestroyChildren();
         _cards.Clear();
@@ -31,10 +31,11 @@ internal sealed class CardTable : ScrollArea
     {
         ScrollTo((Pitch / 2) - CellOf(card).Y - Height);
         (card.Position, card.Scale) = (new Vector2(0, -Offset - (Height / 2)), new Vector2(ShowScale));
-        return card.StartAnimation(speed);
+        card.SetAnimationSpeed(speed);
+        return card.StartAnimation();
     }
 
-    public Wait Settle(BoosterCard card)
+    public Wait MoveToTarget(BoosterCard card)
     {
         card.ScaleTo(1, MoveSeconds);
         return card.MoveTo(CellOf(card), MoveSeconds).Done;
@@ -44,7 +45,8 @@ internal sealed class CardTable : ScrollArea
     {
         card.StopTweens();
         (card.Position, card.Scale) = (CellOf(card), Vector2.One);
-        card.StartAnimation(speed);
+        card.SetAnimationSpeed(speed);
+        card.StartAnimation();
     }
 
     private Vector2 CellOf(BoosterCard card)

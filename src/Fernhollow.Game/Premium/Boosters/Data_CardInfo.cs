@@ -5,6 +5,9 @@ namespace Fernhollow.Game.Premium.Boosters;
 /// <summary>A small card of one grade with a figure on it, and texts below.</summary>
 public sealed class Data_CardInfo : Column
 {
+    /// <summary>The width at which four stand side by side.</summary>
+    public const float Small = 190;
+
     public Data_CardInfo(UpgradeCardType grade, string figure, float width, params string[] captions)
     {
         Spacing = Gap.Tiny;

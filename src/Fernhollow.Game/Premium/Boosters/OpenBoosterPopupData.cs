@@ -1,4 +1,5 @@
 using Fernhollow.Foundation.Ui.Popups;
+using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Model.Premium;
 using BoosterCards = System.Collections.Generic.Dictionary<
     string, System.Collections.Generic.Dictionary<int, System.Collections.Generic.Dictionary<int, int>>>;
@@ -15,8 +16,8 @@ public sealed record OpenBoosterPopupData(List<BoosterCards> UpgradeCards, strin
 {
     private const int DecorationGroup = 1000;
 
-    public static OpenBoosterPopupData Of(PremiumOffer offer, IEnumerable<PremiumBuyResponseData> answers) => new(
-        GetBoosterCards(answers), ConfigManager.Config.Icons[offer.Icon].FileName.Replace("_triple", ""), offer.Category, offer.Id);
+    public static OpenBoosterPopupData Of(PremiumOffer offer, IEnumerable<PremiumBuyResponseData> answers) =>
+        new(GetBoosterCards(answers), offer.ChestSkinName, offer.Category, offer.Id);
 
     public static List<BoosterCards> GetBoosterCards(IEnumerable<PremiumBuyResponseData> answers) =>
         [.. answers.Select(CardsOf).Where(cards => cards.Count > 0)];

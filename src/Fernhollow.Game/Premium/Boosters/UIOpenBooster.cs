@@ -78,9 +78,9 @@ public sealed partial class UIOpenBooster : Screen<OpenBoosterPopupData>
         _chest.Play("booster_chest_idle_open");
         MoveChestAside();
         _table.Active = true;
-        _table.Deal(_shuffledCards);
+        _table.SpawnCards(_shuffledCards);
         yield return Wait.For(RevealCards());
-        DespawnChest();
+        DeSpawnChest();
         ActivateButtons();
     }
 
@@ -99,7 +99,7 @@ public sealed partial class UIOpenBooster : Screen<OpenBoosterPopupData>
             yield return _table.Present(card, UsualSpeed);
             if (areSeveral)
             {
-                yield return _table.Settle(card);
+                yield return _table.MoveToTarget(card);
             }
         }
     }
@@ -113,10 +113,10 @@ public sealed partial class UIOpenBooster : Screen<OpenBoosterPopupData>
             _table.PlaceAtOnce(card, SkippingSpeed);
         }
 
-        After(Wait.For(DespawnChest()), ActivateButtons);
+        After(Wait.For(DeSpawnChest()), ActivateButtons);
     }
 
-    private Routine DespawnChest()
+    private Routine DeSpawnChest()
     {
         _chest.Play("booster_chest_end", loop: false);
         _stand.ScaleTo(0, BeatSeconds, Ease.InBack);

@@ -34,7 +34,7 @@ public sealed partial class UIDailyLogin : Screen<DailyLoginPopupData>
         _videoButton.Clicked.Add(OnVideoButtonClick);
         _leftButton.Clicked.Add(_days.ScrollToStart);
         _rightButton.Clicked.Add(_days.ScrollToEnd);
-        _days.Scrolled.Add(_ => RefreshArrows());
+        _days.Scrolled.Add(_ => HandleScrollview());
         SubModule_Premium.Instance.OnDailyLoginCollect += _ => ShowCollected(multiplier: 1, "DailyLoginBonusNormal");
         SubModule_Premium.Instance.OnDailyLoginCollectFail += _ => Interactable = _dialog.CloseButton.Active = true;
     }
@@ -47,9 +47,7 @@ public sealed partial class UIDailyLogin : Screen<DailyLoginPopupData>
         _days.Content.With(entries);
         _today = entries[Data.LastDayCollected];
 
-        var product = Gift.Products[0];
-        (_dayHeader.Text, _dayAmount.Text) = (DailyLoginEntry.DayText(Data.LastDayCollected + 1), DailyLoginEntry.AmountText(product));
-        (_productIcon.Sprite, _productName.Text) = (product.IconSprite, $"PremiumOffer_{product.Name}".Translate());
+        SetActualDayInformation(Data.LastDayCollected, Gift.Products[0]);
 
         var isTaken = Data.LastCollected == FernDateTime.UtcNow.Date;
         (_collectButton.Active, _collectButton.Interactable, _closeButton.Active, _collected.Active) = (true, !isTaken, isTaken, false);
@@ -58,11 +56,17 @@ public sealed partial class UIDailyLogin : Screen<DailyLoginPopupData>
         After(Wait.EndOfFrame, () =>
         {
             _days.CenterOn(_today);
-            RefreshArrows();
+            HandleScrollview();
         });
     }
 
-    private void RefreshArrows()
+    private void SetActualDayInformation(int dayIndex, PremiumProduct product)
+    {
+        (_dayHeader.Text, _dayAmount.Text) = (DailyLoginEntry.DayText(dayIndex + 1), DailyLoginEntry.AmountText(product));
+        (_productIcon.Sprite, _productName.Text) = (product.IconSprite, $"PremiumOffer_{product.Name}".Translate());
+    }
+
+    private void HandleScrollview()
     {
         _leftButton.Interactable = _days.Offset > EdgeShare * _days.Range;
         _rightButton.Interactable = _days.Offset < (1 - EdgeShare) * _days.Range;

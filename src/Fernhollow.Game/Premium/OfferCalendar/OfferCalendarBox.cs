@@ -1,5 +1,4 @@
 using Fernhollow.Game.Core.Timing;
-using Fernhollow.Model.Premium.Config;
 
 namespace Fernhollow.Game.Premium.OfferCalendar;
 
@@ -9,31 +8,35 @@ public sealed class OfferCalendarBox : Node
     private const float PastAlpha = 0.55f, HopHeight = 14, HopSeconds = 0.5f;
 
     private readonly Image _box = new Image().Fill();
-    private readonly bool _hops;
+    private bool _hops;
 
-    public OfferCalendarBox(DateTime date, DataCalendar season, bool isTakenToday)
+    private static DateTime Today => FernDateTime.UtcNow.Date;
+
+    /// <summary>Shows a day outside the season.</summary>
+    public void SetAsLastMonth(int day) => Add(new Label(TextStyle.Hint) { Text = $"{day}" }.Fill());
+
+    /// <summary>Shows a day of the season.</summary>
+    public void SetCurrentMonth(DateTime date)
     {
-        var today = FernDateTime.UtcNow.Date;
-        if (date < season.Start || date > season.End)
+        SetBoxColor(date);
+        if (date < Today)
         {
-            Add(new Label(TextStyle.Hint) { Text = $"{date.Day}" }.Fill());
+            OpenBox();
             return;
         }
 
-        if (date == today || (date > today && date.DayOfWeek is DayOfWeek.Sunday))
+        if (date == Today)
         {
-            Add(date == today ? new Image(Plate.CardSelected).Fill(-Gap.Tiny) : new Sunbeams(Gap.Small));
+            Add(new Image(Plate.CardSelected).Fill(-Gap.Tiny));
+        }
+        else if (date.DayOfWeek is DayOfWeek.Sunday)
+        {
+            Add(new Sunbeams(Gap.Small));
         }
 
-        _hops = date == today && isTakenToday;
-        (_box.Sprite, _box.Color) = (Art.Get($"PremiumAtlas/Calendar_{(date < today ? "Open" : "Closed")}"), ColorOf(date, today));
-        _box.Alpha = date < today ? PastAlpha : 1;
-        Add(_box);
-        if (date >= today)
-        {
-            _box.Add(new Label(TextStyle.Caption) { Text = $"{date.Day}" }.OneLine().At(Anchor.Center, y: -Gap.Small));
-        }
-
+        Add(_box).Sprite = Art.Get("PremiumAtlas/Calendar_Closed");
+        _box.Add(new Label(TextStyle.Caption) { Text = $"{date.Day}" }.OneLine().At(Anchor.Center, y: -Gap.Small));
+        _hops = date == Today && OfferCalendarManager.Instance.UsedAmount > 0;
         if (_hops)
         {
             Add(new Icon(IconSize.Tiny, KitArt.Done).At(Anchor.TopRight, Gap.Small, Gap.Small));
@@ -48,9 +51,15 @@ public sealed class OfferCalendarBox : Node
         }
     }
 
-    private static Color ColorOf(DateTime date, DateTime today) => date.DayOfWeek switch
+    private void OpenBox()
     {
-        _ when date == today => Palette.Red.Top,
+        (_box.Sprite, _box.Alpha) = (Art.Get("PremiumAtlas/Calendar_Open"), PastAlpha);
+        Add(_box);
+    }
+
+    private void SetBoxColor(DateTime date) => _box.Color = date.DayOfWeek switch
+    {
+        _ when date == Today => Palette.Red.Top,
         DayOfWeek.Sunday => Palette.Gold.Top,
         DayOfWeek.Monday or DayOfWeek.Friday => Palette.Wood.Top,
         DayOfWeek.Wednesday => Palette.Sand,

@@ -1,4 +1,3 @@
-using Fernhollow.Foundation.Dates;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Game.Ui.Screens;
@@ -7,7 +6,7 @@ namespace Fernhollow.Game.Premium.OfferCalendar;
 
 public sealed partial class UIOfferCalender
 {
-    private readonly Grid _days = new() { Columns = Week.Length, Spacing = Gap.Tiny, CellSize = new Vector2(Landscape ? 190 : 122) };
+    private readonly Column _weeks = new() { Spacing = Gap.Tiny };
     private readonly RewardEntry _firstItem = new(), _secondItem = new();
     private readonly Icon _plus = new(IconSize.Small, KitArt.Plus);
     private readonly Label _offerName = new(TextStyle.Heading), _available = new(TextStyle.Body);
@@ -22,7 +21,7 @@ public sealed partial class UIOfferCalender
         {
             new Split
             {
-                _days,
+                _weeks,
                 new Section
                 {
                     new Label(TextStyle.Hint, "OfferCalendar_Today"),

@@ -11,6 +11,7 @@ using Fernhollow.Model.Premium;
 namespace Fernhollow.Game.Premium.OfferCalendar;
 
 /// <summary>Shows the running season of the offer calendar and hands over today's offer, first for free and then for money.</summary>
+// TODO(attractions): the fair house opens this too.
 public sealed partial class UIOfferCalender : Screen
 {
     private const int Weeks = 5;
@@ -65,10 +66,13 @@ public sealed partial class UIOfferCalender : Screen
             return;
         }
 
-        var dates = Enumerable.Range(0, Weeks)
-            .SelectMany(week => WeekUtility.GetWeekdays(season.Start.AddDays(week * Week.Length), DayOfWeek.Monday));
-        _days.DestroyChildren();
-        _days.With([.. dates.Select(date => new OfferCalendarBox(date, season, Calendar.UsedAmount > 0))]);
+        _weeks.DestroyChildren();
+        for (var week = 0; week < Weeks; week++)
+        {
+            var dates = WeekUtility.GetWeekdays(season.Start.AddDays(week * Week.Length), DayOfWeek.Monday);
+            _weeks.Add(new OfferCalendarWeek(season)).SetWeekOfferBoxes(dates);
+        }
+
         SetOffer(offer);
     }
 

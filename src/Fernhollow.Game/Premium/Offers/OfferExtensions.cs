@@ -1,4 +1,5 @@
 using Fernhollow.Game.Core.Timing;
+using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Premium;
@@ -14,6 +15,15 @@ public static class OfferExtensions
         public string Description => $"PremiumOffer_Description_{offer.Name}".Translate();
         public Sprite? IconSprite => ConfigManager.Config.Icons[offer.Icon].IconSprite;
         public ShopStyle ShopStyle => ConfigManager.Config.ShopStyles[offer.Style].Name;
+
+        /// <summary>A booster's chest, which is named after its picture.</summary>
+        public string ChestSkinName => ConfigManager.Config.Icons[offer.Icon].FileName.Replace("_triple", "");
+
+        /// <summary>The store package that pays for it; empty for an offer that is not sold for money.</summary>
+        public string PackageName => PaymentManager.GetPaymentPackageName(offer.PaymentPackage);
+
+        /// <summary>What the store asks for it, or null if the store does not sell it.</summary>
+        public StorePrice? StorePrice => PaymentManager.Instance.GetStorePrice(offer.PackageName);
 
         /// <summary>Whether one of its time windows is open; an offer without any is not.</summary>
         public bool IsAvailable() => offer.Availability.Any(window => window.Contains(FernDateTime.UtcNow));

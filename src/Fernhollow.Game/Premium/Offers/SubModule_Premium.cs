@@ -82,7 +82,7 @@ public sealed partial class SubModule_Premium : SubModule<SubModule_Premium>
             Post(ApiCalls_Premium.DailyLoginCollect, Book, error => OnDailyLoginCollectFail?.Invoke(error));
         }
 
-        void Book(GiftResponseData answer)
+        void Book(DailyLoginCollectResponseData answer)
         {
             overview.DaysCollected++;
             OnDailyLoginCollect?.Invoke(answer.Items);

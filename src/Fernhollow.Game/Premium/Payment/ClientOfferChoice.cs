@@ -19,13 +19,9 @@ internal static class ClientOfferChoice
     public static ClientOffer? Choose(bool useSupportOffer, DateTime now)
     {
         var candidates = GetPossibleClientOffers();
-        if (candidates.Count <= 1 && useSupportOffer && !IsBoughtUp(SupportOfferId) && RowOf(SupportOfferId) is { } support)
+        if (CheckForSpecialClientOffer(candidates.Count, useSupportOffer) is { } special)
         {
-            candidates = [support];
-        }
-        else if (candidates is [] && IsBoughtUp(WateringPotOffer) && !IsBoughtUp(VipOffer) && RowOf(VipOffer) is { } vip)
-        {
-            candidates = [vip];
+            candidates = [special];
         }
 
         if (candidates is [])
@@ -49,13 +45,25 @@ internal static class ClientOfferChoice
             && !(offer.PaymentPackage is null ? offer.IsSoldOut(User) : IsPackageBoughtUp(offer))),
     ];
 
-    private static DataClientOffer? RowOf(string offerId) => Rows.FirstOrDefault(row => row.PremiumOfferId == offerId);
+    /// <summary>The row that takes the place of so few ordinary candidates, if one does.</summary>
+    private static DataClientOffer? CheckForSpecialClientOffer(int candidates, bool useSupportOffer)
+    {
+        if (candidates <= 1 && useSupportOffer && !CheckIfClientOfferBought(SupportOfferId)
+            && GetClientOffer(SupportOfferId) is { } support)
+        {
+            return support;
+        }
 
-    private static bool IsBoughtUp(string offerId) =>
-        RowOf(offerId) is not null
+        var isVipDue = candidates == 0 && CheckIfClientOfferBought(WateringPotOffer) && !CheckIfClientOfferBought(VipOffer);
+        return isVipDue ? GetClientOffer(VipOffer) : null;
+    }
+
+    private static DataClientOffer? GetClientOffer(string offerId) => Rows.FirstOrDefault(row => row.PremiumOfferId == offerId);
+
+    private static bool CheckIfClientOfferBought(string offerId) =>
+        GetClientOffer(offerId) is not null
         && SubModule_Premium.Instance.GetOffer(offerId) is { PaymentPackage: not null } offer && IsPackageBoughtUp(offer);
 
     private static bool IsPackageBoughtUp(PremiumOffer offer) =>
-        User.BoughtPackages.TryGetValue(PaymentManager.GetPaymentPackageName(offer.PaymentPackage), out var count)
-        && count >= offer.MaxBuyAmount;
+        User.BoughtPackages.TryGetValue(offer.PackageName, out var count) && count >= offer.MaxBuyAmount;
 }

@@ -24,6 +24,7 @@ public sealed partial class PaymentManager
     {
         User.Upgrade(kind, amount);
 
+        // TODO(market), TODO(contracts), TODO(community): IncreaseMaxOffers, IncreaseMaxContracts and IncreaseMaxFriends.
         // TODO(guild): the rank upgrades raise the guild's RankCount, the member upgrade its AdditionalMemberSlots.
         if (kind is AccountUpgrades.NoCustomerCooldown)
         {

@@ -3,6 +3,7 @@ using Fernhollow.Foundation.Payment.Listeners;
 using Fernhollow.Foundation.Payment.Purchases;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Loading;
+using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Premium.Payment.Screens;
 using Fernhollow.Model.Premium;
 
@@ -31,7 +32,7 @@ public sealed partial class PaymentManager : IPurchaseListener, IInitializationL
 
     /// <summary>The offer of the catalogue that a package pays for, if there is one.</summary>
     public static PremiumOffer? OfferPaidBy(string packageName) => Catalogue.Offers.Values.SelectMany(offers => offers)
-        .FirstOrDefault(offer => offer.PaymentPackage is { } id && Config.PaymentPackages[id].PackageName == packageName);
+        .FirstOrDefault(offer => offer.PaymentPackage is not null && offer.PackageName == packageName);
 
     /// <summary>What the store asks for a package, or null if it does not sell it.</summary>
     public StorePrice? GetStorePrice(string packageName) =>
@@ -57,6 +58,11 @@ public sealed partial class PaymentManager : IPurchaseListener, IInitializationL
         Service.Purchase(package);
     }
 
+    /// <summary>Buys an offer that is sold for money, through its own package.</summary>
+    /// <inheritdoc cref="Purchase(string, string?, int?, int?, bool)"/>
+    public void Purchase(PremiumOffer offer, int? gardenId = null, int? fieldId = null, bool isMonsterGarden = false) =>
+        Purchase(offer.PackageName, offer.Id, gardenId, fieldId, isMonsterGarden);
+
     void IPurchaseListener.OnPurchaseSuccess(Purchase purchase)
     {
         var order = _order ?? new Order(OfferId: null);
@@ -71,12 +77,7 @@ public sealed partial class PaymentManager : IPurchaseListener, IInitializationL
         HandleError(Explain(purchase), needReload: purchase.Receipt is not null);
     }
 
-    void IPurchaseListener.OnPurchaseCanceled(Purchase purchase)
-    {
-        SetOrder(null);
-        EventPaymentUserCanceled?.Invoke();
-        EventPaymentFailed?.Invoke("Payment_User_Canceled");
-    }
+    void IPurchaseListener.OnPurchaseCanceled(Purchase purchase) => HandleUserCanceled();
 
     void IInitializationListener.OnPaymentInitializedSuccessfully()
     {
@@ -114,6 +115,13 @@ public sealed partial class PaymentManager : IPurchaseListener, IInitializationL
         Backend.SetSaveData(PendingPaymentBlob, new PaymentSaveData(order?.OfferId ?? ""));
     }
 
+    private void HandleUserCanceled()
+    {
+        SetOrder(null);
+        EventPaymentUserCanceled?.Invoke();
+        EventPaymentFailed?.Invoke("Payment_User_Canceled");
+    }
+
     private void HandleError(string message, bool needReload)
     {
         SetOrder(null);
@@ -138,13 +146,16 @@ public sealed partial class PaymentManager : IPurchaseListener, IInitializationL
         });
     }
 
+    private static PremiumOffer? OfferOfEarlierRun(string packageName) =>
+        OfferPaidBy(packageName) ?? TodaysDoor(packageName) ?? SavedOffer(packageName);
+
     // The saved offer may belong to a later click, so it counts only for a package that says nothing itself.
-    private static PremiumOffer? OfferOfEarlierRun(string packageName) => OfferPaidBy(packageName) ?? TodaysDoor(packageName)
-        ?? (Service.GetPackage(packageName) is { PaymentItem.Coins: 0 } && packageName != Config.PiggybankPaymentPackageName
-            && Backend.TryToGetSaveData<PaymentSaveData>(PendingPaymentBlob, out var saved)
-            && Catalogue.GetOffer(saved.PendingOfferId) is { PaymentPackage: null } offer
-                ? offer
-                : null);
+    private static PremiumOffer? SavedOffer(string packageName)
+    {
+        var isBlank = Service.GetPackage(packageName) is { PaymentItem.Coins: 0 } && packageName != Config.PiggybankPaymentPackageName;
+        var saved = Backend.GetSavedData<PaymentSaveData>(PendingPaymentBlob);
+        return isBlank && Catalogue.GetOffer(saved?.PendingOfferId) is { PaymentPackage: null } offer ? offer : null;
+    }
 
     // The server gives the door of the day on which it books, which need not be that of the click.
     private static PremiumOffer? TodaysDoor(string packageName) =>

@@ -33,7 +33,8 @@ public sealed partial class PaymentManager : SaveLoadManager<PaymentManager>
         GameManager.SubModuleCustomer.OnDismissCustomer += HandleDismiss;
         GameManager.SubModuleCustomer.OnCompleteCustomer += HandleComplete;
         GameManager.SubModuleCustomer.OnGetCustomerOverview += _ => HandleCustomerOverview();
-        // TODO(park): the park's and the contests' offer rewards go to AddPremiumOffer(offer, answers).
+        // TODO(park), TODO(contests): HandleContestOfferReward hears EventCollectEventOfferReward and OnContestCollectOfferReward,
+        // and passes their goods to AddPremiumOffer.
     }
 
     public override void Load()

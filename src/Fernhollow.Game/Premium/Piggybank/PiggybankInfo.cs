@@ -8,7 +8,7 @@ using Fernhollow.Model.Core;
 namespace Fernhollow.Game.Premium.Piggybank;
 
 /// <summary>The bar that slides in at the window's edge while coins drop into the piggy bank, and leads to it.</summary>
-// TODO(contests): a contest mode, which shows the contest's points or cashback and leads to its overview.
+// TODO(contests): AddCoins(position, amount, isContest) shows the contest's points or cashback, and leads to UIContestOverview.
 public sealed class PiggybankInfo : CardButton
 {
     private const float ShownSeconds = 5, SlideSeconds = 1, Travel = 360, BounceSeconds = 0.2f, BounceScale = 0.7f, DimmedAlpha = 0.5f;

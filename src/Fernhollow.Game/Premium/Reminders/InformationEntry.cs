@@ -7,11 +7,16 @@ namespace Fernhollow.Game.Premium.Reminders;
 /// <summary>A reminder that fades in over the garden for a while, and leads to the shop.</summary>
 public sealed class InformationEntry : CardButton
 {
+    private const string FadeInClip = "InformationEntry_FadeIn", FadeOutClip = "InformationEntry_FadeOut";
     private const float FadeSeconds = 1, ShownSeconds = 8, EntryWidth = 780;
+
+    private readonly ClipPlayer _clips;
 
     public InformationEntry(InformationData reminder, int remainingSeconds) : base(Axis.Horizontal)
     {
         (Plate, Alpha, BlocksHits) = (Ui.Kit.Plate.CardSpecial, 0, false);
+        _clips = new ClipPlayer(new Clip(FadeInClip, FadeSeconds, t => Alpha = t), new Clip(FadeOutClip, FadeSeconds, t => Alpha = 1 - t));
+        Add(_clips);
         var text = remainingSeconds < 1
             ? $"{reminder.DescriptionTranslationText}_Expired".Translate()
             : reminder.DescriptionTranslationText.Translate()
@@ -28,7 +33,7 @@ public sealed class InformationEntry : CardButton
 
     protected override void OnCreate()
     {
-        this.FadeTo(1, FadeSeconds).Then(() => BlocksHits = true);
+        After(_clips.Play(FadeInClip), () => BlocksHits = true);
         After(FadeSeconds + ShownSeconds, FadeOut);
     }
 
@@ -42,6 +47,6 @@ public sealed class InformationEntry : CardButton
     private void FadeOut()
     {
         BlocksHits = false;
-        this.FadeTo(0, FadeSeconds).Then(Destroy);
+        After(_clips.Play(FadeOutClip), Destroy);
     }
 }

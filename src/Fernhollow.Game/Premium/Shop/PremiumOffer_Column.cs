@@ -13,6 +13,8 @@ public sealed class PremiumOffer_Column : Row
     // Keeps a lone ordinary entry to its half.
     private readonly Spacer _vacancy = new Spacer().Wide(0).Grow();
 
+    private readonly List<OfferEntry> _entries = [];
+
     public PremiumOffer_Column()
     {
         (Spacing, StretchesAcross) = (Gap.Small, true);
@@ -32,9 +34,18 @@ public sealed class PremiumOffer_Column : Row
     public OfferEntry SetSpecificPaymentColumn(DataPaymentPackage package, ShopStyle style, bool isSpecial) =>
         Place(new OfferEntryDataPayment(package, style), isSpecial);
 
+    /// <summary>Destroys its entries, so that it can be filled again.</summary>
+    public void ResetEntry()
+    {
+        _entries.ForEach(entry => entry.Destroy());
+        _entries.Clear();
+        OfferCount = 0;
+    }
+
     private OfferEntry Place(IOfferEntryData data, bool completeRow)
     {
         var entry = Add(PremiumShopManager.GetShopStylePrefab(data.ShopStyle)().Wide(0).Grow().Stretch());
+        _entries.Add(entry);
         OfferCount += completeRow ? Slots : 1;
         _vacancy.Active = OfferCount < Slots;
         _vacancy.BringToFront();

@@ -12,8 +12,6 @@ public sealed record PremiumProductPreviewPopupData(PremiumProduct[] PremiumProd
 public sealed class UIPremiumOfferPreview : Screen<PremiumProductPreviewPopupData>
 {
     private const int RowsInView = 3;
-    private const float TileSide = 230, RowHeight = TileSide + (2 * Gap.Small);
-
     private readonly Dialog _dialog = new Dialog(size: DialogSize.Small).WithRibbon(Palette.Blue);
     private readonly ScrollArea _list = new();
 
@@ -22,18 +20,40 @@ public sealed class UIPremiumOfferPreview : Screen<PremiumProductPreviewPopupDat
     protected override void OnOpened()
     {
         _dialog.Title.Text = Data.PremiumOfferName;
-        _list.Content.DestroyChildren();
-
         var products = Array.FindAll(Data.PremiumProducts, product => product.Entries is not []);
+        SetHeight(products.Length);
+        SetEntries(products, Data.AmountKey);
+    }
+
+    private void SetHeight(int count) =>
+        _list.Height = (Math.Min(count, RowsInView) * (PremiumProductPreviewEntry.RowHeight + Gap.Small)) - Gap.Small;
+
+    private void SetEntries(PremiumProduct[] products, int amountKey)
+    {
+        _list.Content.DestroyChildren();
         foreach (var product in products)
         {
-            var (tile, description) = (new RewardEntry(TileSide), new Label(TextStyle.Small).Left());
-            _list.Content.Add(new ListRow { tile, description.Grow() }.High(RowHeight));
-            tile.SetToPremiumProduct(product, product.Entries.Length - 1, Data.AmountKey);
-            description.Text = tile.Information;
+            _list.Content.Add(new PremiumProductPreviewEntry()).SetEntry(product, product.Entries.Length - 1, amountKey);
         }
 
-        _list.Height = (Math.Min(products.Length, RowsInView) * (RowHeight + Gap.Small)) - Gap.Small;
         _list.ScrollToStart();
+    }
+}
+
+/// <summary>One product of an offer, with its reward tile and what it is good for.</summary>
+public sealed class PremiumProductPreviewEntry : ListRow
+{
+    public const float RowHeight = TileSide + (2 * Gap.Small);
+    private const float TileSide = 230;
+
+    private readonly RewardEntry _tile = new(TileSide);
+    private readonly Label _description = new Label(TextStyle.Small).Left();
+
+    public PremiumProductPreviewEntry() => this.With(_tile, _description.Grow()).High(RowHeight);
+
+    public void SetEntry(PremiumProduct premiumProduct, int entryIndex, int amountKey)
+    {
+        _tile.SetToPremiumProduct(premiumProduct, entryIndex, amountKey);
+        _description.Text = _tile.Information;
     }
 }

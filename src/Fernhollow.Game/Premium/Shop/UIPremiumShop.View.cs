@@ -9,7 +9,7 @@ public sealed partial class UIPremiumShop
 
     private readonly CurrencyInfoPart _mainBalances = new() { Spacing = Gap.Tiny }, _otherBalances = new() { Spacing = Gap.Tiny };
     private readonly ChangeTabSystem _tabs = new();
-    private readonly ScrollArea _shelves = new();
+    private readonly OfferShelves _shelves = new();
     private readonly EmptyMessage _allBought = new EmptyMessage("all_offer_bought").Hidden();
     private readonly Section _counter = new();
 

@@ -22,7 +22,6 @@ public sealed partial class UIPremiumShop : Screen<TabSystemPopupData>
 
     private const int PaymentCategory = -1;
 
-    private readonly List<PremiumOffer_Column> _columns = [];
     private int? _category;
 
     /// <summary>The shop while it is open.</summary>
@@ -63,12 +62,37 @@ public sealed partial class UIPremiumShop : Screen<TabSystemPopupData>
     /// <param name="category">A category's key, or -1 for the payment tab.</param>
     public void RefreshView(int category)
     {
+        if (category == PaymentCategory)
+        {
+            RefreshPaymentView();
+            return;
+        }
+
         _category = category;
-        FillShelves(category);
-        _shelves.ScrollToStart();
+        _shelves.ResetColumns();
+        AddOffers(category);
+        _allBought.Active = _shelves.IsEmpty;
         if (_shelves.Find<OfferEntryFreeBooster>() is { } free && Shop.FreeBoosterBuyable())
         {
-            CenterOn(free);
+            _shelves.Focus(free);
+        }
+    }
+
+    public void RefreshPaymentView()
+    {
+        (_category, _allBought.Active) = (PaymentCategory, false);
+        _shelves.ResetColumns();
+        if (!PaymentManager.Instance.Initialized)
+        {
+            Log.Error("Cant show offer entries, cause payment not initialized");
+            return;
+        }
+
+        // TODO(contests): the banner of a cashback contest, and two days after it, leads to UIContestOverview (OpenCashback).
+        // TODO(guild): the package FriendOfferPaymentId goes on top as a complete row, while an offer of FriendOffers sells it.
+        foreach (var package in ConfigManager.Config.PaymentPackages.Values.Where(package => !package.HideInShop))
+        {
+            _shelves.GetFreeOfferEntry(completeRow: false).SetColumn(package);
         }
     }
 
@@ -102,12 +126,12 @@ public sealed partial class UIPremiumShop : Screen<TabSystemPopupData>
         _tabs.SelectTabEntry(Data.TabIndex);
         if (_shelves.FindAll<OfferEntrySuperPass>().Find(IsWantedPass) is { } pass)
         {
-            CenterOn(pass);
+            _shelves.Focus(pass);
         }
 
         MainUI.Instance.PremiumNotificationMarker.Active = MainUI.Instance.PremiumNormalNotificationMarker.Active = false;
 
-        // TODO(monster plants): hide the shop markers of the monster garden's screen too.
+        // TODO(monster plants): MonsterPlantGardenUI's SetPremiumShopFreeMarker(false) and SetPremiumShopNotificationMarker(false).
     }
 
     private bool IsWantedPass(OfferEntrySuperPass entry) => PremiumShopManager.GetSuperPassId(entry.PremiumOffer.Id) == Data.SuperPassId;
@@ -120,23 +144,7 @@ public sealed partial class UIPremiumShop : Screen<TabSystemPopupData>
             _tabs.AddTabEntry(() => RefreshView(key), "", category.TranslatedName);
         }
 
-        _tabs.AddTabEntry(() => RefreshView(PaymentCategory), "", "PremiumShop_PaymentTab".Translate());
-    }
-
-    private void FillShelves(int category)
-    {
-        _shelves.Content.DestroyChildren();
-        _columns.Clear();
-        if (category == PaymentCategory)
-        {
-            AddPackages();
-        }
-        else
-        {
-            AddOffers(category);
-        }
-
-        _allBought.Active = category != PaymentCategory && _columns is [];
+        _tabs.AddTabEntry(RefreshPaymentView, "", "PremiumShop_PaymentTab".Translate());
     }
 
     private void AddOffers(int category)
@@ -146,40 +154,13 @@ public sealed partial class UIPremiumShop : Screen<TabSystemPopupData>
             // A protection's entry shows all of its tiers itself.
             foreach (var amountKey in offer.ShopStyle is ShopStyle.Protection ? [0] : offer.Prices.Keys.ToArray())
             {
-                var entry = GetFreeOfferEntry(PremiumOffer_Column.TakesCompleteRow(offer)).SetColumn(offer, amountKey);
-                entry.EventButtonClicked += () => _counter.Interactable = false;
+                var entry = _shelves.GetFreeOfferEntry(PremiumOffer_Column.TakesCompleteRow(offer)).SetColumn(offer, amountKey);
+                entry.EventButtonClicked += HandleButtonClick;
             }
         }
     }
 
-    private void AddPackages()
-    {
-        if (!PaymentManager.Instance.Initialized)
-        {
-            Log.Error("Cant show offer entries, cause payment not initialized");
-            return;
-        }
-
-        // TODO(contests): the banner of a cashback contest, and two days after it, leads to UIContestOverview.
-        // TODO(guild): the friend package goes on top as a complete row, while an offer of ShopCategory.FriendOffers sells it.
-        foreach (var package in ConfigManager.Config.PaymentPackages.Values.Where(package => !package.HideInShop))
-        {
-            GetFreeOfferEntry(completeRow: false).SetColumn(package);
-        }
-    }
-
-    // First fit, so an ordinary entry may fill a gap above the complete rows that came before it.
-    private PremiumOffer_Column GetFreeOfferEntry(bool completeRow)
-    {
-        if (_columns.Find(column => column.OfferCount <= (completeRow ? 0 : 1)) is not { } free)
-        {
-            _columns.Add(free = _shelves.Content.Add(new PremiumOffer_Column()));
-        }
-
-        return free;
-    }
-
-    private void CenterOn(OfferEntry entry) => entry.After(Wait.EndOfFrame, () => _shelves.CenterOn(entry));
+    private void HandleButtonClick() => _counter.Interactable = false;
 
     private void OpenPremiumPassWindow()
     {

@@ -18,14 +18,17 @@ public sealed class UIProductInformation : Screen<ProductInformationPopupData>
     protected override void OnOpened()
     {
         _rows.DestroyChildren();
-        foreach (var product in Data.PremiumOffer.Products)
-        {
-            _rows.Add(new ListRow
-            {
-                new Icon(IconSize.Medium, product.IconSprite),
-                new Label(TextStyle.Strong) { Text = $"x {product.Amount}" }.OneLine().Wide(200),
-                new Label(TextStyle.Small, $"PremiumOffer_Description_{product.Type}").Left().Grow(),
-            });
-        }
+        _rows.With([.. Data.PremiumOffer.Products.Select(product => new ProductInformationEntry(product))]);
     }
+}
+
+/// <summary>One product of an offer: its picture, its amount and what its kind is good for.</summary>
+public sealed class ProductInformationEntry : ListRow
+{
+    private const float AmountWidth = 200;
+
+    public ProductInformationEntry(PremiumProduct product) => this.With(
+        new Icon(IconSize.Medium, product.IconSprite),
+        new Label(TextStyle.Strong) { Text = $"x {product.Amount}" }.OneLine().Wide(AmountWidth),
+        new Label(TextStyle.Small, $"PremiumOffer_Description_{product.Type}").Left().Grow());
 }

@@ -51,14 +51,12 @@ public sealed class OfferBubble : Stack
     private Section Details { get; } = new() { Spacing = Gap.Small };
     private Row Goods { get; } = new() { Spacing = Gap.Small };
 
-    /// <summary>Shows an offer's picture, goods and description; one of a single product is described by that product.</summary>
+    /// <summary>Shows an offer's picture, goods and description.</summary>
     /// <param name="days">How long a single product lasts, on a screen that tells it.</param>
     public void Show(PremiumOffer offer, int? days = null)
     {
         Clear(offer.IconSprite);
-        (Headline.Text, Description.Text) = offer.Products is [var only] && days is { } count
-            ? ($"+ {OfferTexts.Days(count)} {$"PremiumOffer_{only.Name}".Translate()}", $"PremiumOffer_Description_{only.Name}".Translate())
-            : ($"PremiumOffer_Headline_{offer.Name}".Translate(), offer.Description);
+        (Headline.Text, Description.Text) = OfferTexts.Pitch(offer, days);
         Headline.Active = days is not null;
         Description.Active = Goods.Active = true;
         foreach (var product in offer.Products)

@@ -48,7 +48,7 @@ public abstract class OfferSaleScreen<TData>(string figure, ButtonStyle priceSty
     protected abstract void Fill();
 
     /// <summary>Shows the price and the countdown.</summary>
-    protected void Sell(PremiumOffer offer, DateTime? end = null)
+    protected void SetShopOffer(PremiumOffer offer, DateTime? end = null)
     {
         if (offer.PaymentPackage is null)
         {
@@ -121,8 +121,8 @@ public abstract class OfferSaleScreen<TData>(string figure, ButtonStyle priceSty
 
     private void SellForMoney(PremiumOffer offer)
     {
-        var package = _package = PaymentManager.GetPaymentPackageName(offer.PaymentPackage);
-        if (Payment.GetStorePrice(package) is not { } price)
+        _package = offer.PackageName;
+        if (offer.StorePrice is not { } price)
         {
             OnClickClose();
             return;
@@ -137,7 +137,7 @@ public abstract class OfferSaleScreen<TData>(string figure, ButtonStyle priceSty
         Bubble.Button.SetButton(ButtonStyle.Green, () =>
         {
             (Bought, Interactable) = (true, false);
-            Payment.Purchase(package, offer.Id);
+            Payment.Purchase(offer);
         });
     }
 
@@ -149,8 +149,7 @@ public abstract class OfferSaleScreen<TData>(string figure, ButtonStyle priceSty
             return;
         }
 
-        // This form has no days, so the very first moment of a whole one would read as nothing.
-        Bubble.Timer.Text = TimeHelper.GetTimeString(TimeType.DHMSSmall, end.AddTicks(-1));
+        Bubble.Timer.Text = OfferTexts.TimeLeft(end);
         if (end <= FernDateTime.UtcNow && !Bought)
         {
             OnClickClose();

@@ -23,11 +23,11 @@ public sealed class PremiumOfferTriggerManager : SaveLoadManager<PremiumOfferTri
 
     private static BackendCoreModule Backend => GameManager.SaveModule;
     private static PremiumShopManager Shop => PremiumShopManager.Instance;
-    private static IEnumerable<DataPremiumOfferTrigger> Triggers => ConfigManager.Config.PremiumOfferTrigger.Values;
+    private static List<DataPremiumOfferTrigger> Triggers => [.. ConfigManager.Config.PremiumOfferTrigger.Values];
 
     public override void Initialize()
     {
-        PlayerManager.Instance.OnLevelUp += () => TryToShowOffers(Triggers.Where(trigger => trigger.LevelUpTrigger));
+        PlayerManager.Instance.OnLevelUp += CheckLevelTrigger;
         GameManager.SubModuleQuest.OnQuestComplete += CheckQuestTrigger;
     }
 
@@ -35,7 +35,7 @@ public sealed class PremiumOfferTriggerManager : SaveLoadManager<PremiumOfferTri
     {
         Initialize();
         _questId = Backend.GetSavedData<PremiumOfferTriggerSaveData>(BlobKey)?.QuestId ?? NoQuest;
-        Backend.AddTimeCheck(() => TryToShowOffers(Triggers.Where(trigger => trigger.AppStartTrigger)), StartSeconds, repeat: false);
+        Backend.AddTimeCheck(CheckAppStartTrigger, StartSeconds, repeat: false);
     }
 
     public override void Save() => Backend.SetSaveData(BlobKey, new PremiumOfferTriggerSaveData(_questId));
@@ -49,22 +49,34 @@ public sealed class PremiumOfferTriggerManager : SaveLoadManager<PremiumOfferTri
         _ => false,
     };
 
+    private void CheckAppStartTrigger() => Triggers.FindAll(trigger => trigger.AppStartTrigger).ForEach(TryToShowOffer);
+
+    private void CheckLevelTrigger() => Triggers.FindAll(trigger => trigger.LevelUpTrigger).ForEach(TryToShowOffer);
+
     private void CheckQuestTrigger(int questId)
     {
         _questId = questId + 1;
         var lines = GameManager.SubModuleQuest.ActualQuestLines.Values;
-        TryToShowOffers(Triggers.Where(trigger => lines.Any(line => line.QuestId == trigger.QuestIdTrigger)).Take(1));
+        if (Triggers.Find(trigger => lines.Any(line => line.QuestId == trigger.QuestIdTrigger)) is { } first)
+        {
+            TryToShowOffer(first);
+        }
     }
 
-    private void TryToShowOffers(IEnumerable<DataPremiumOfferTrigger> triggers)
+    private void TryToShowOffer(DataPremiumOfferTrigger trigger)
     {
-        foreach (var trigger in triggers.Where(trigger => (trigger.QuestIdTrigger ?? _questId) == _questId && Passes(trigger)))
+        if ((trigger.QuestIdTrigger ?? _questId) == _questId && Passes(trigger))
         {
-            _triggered.Enqueue(trigger);
-            if (!_isChecking)
-            {
-                CheckForOpenPopUp();
-            }
+            ShowPremiumOfferTrigger(trigger);
+        }
+    }
+
+    private void ShowPremiumOfferTrigger(DataPremiumOfferTrigger trigger)
+    {
+        _triggered.Enqueue(trigger);
+        if (!_isChecking)
+        {
+            CheckForOpenPopUp();
         }
     }
 

@@ -15,6 +15,6 @@ public sealed class UIDwarfPremiumOfferTrigger() : OfferSaleScreen<DwarfOfferPop
         var offer = Data.DwarfOfferData;
         (Bubble.Header.Text, Bubble.Speech.Active) = ("DwarfOffer_header".Translate(), false);
         Bubble.Show(offer, days: offer.Products[0].Amount);
-        Sell(offer);
+        SetShopOffer(offer);
     }
 }

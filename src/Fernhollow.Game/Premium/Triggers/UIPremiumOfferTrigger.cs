@@ -1,6 +1,7 @@
 using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Backend.SubModules;
+using Fernhollow.Game.Premium.Bank;
 using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Game.Ui.Flying;
@@ -35,7 +36,7 @@ public sealed class UIPremiumOfferTrigger() : OfferSaleScreen<PremiumOfferTrigge
         {
             Say($"PremiumOffer_{offer.Name}");
             Bubble.Show(offer);
-            Sell(offer, Data.TriggerData.EndDate);
+            SetShopOffer(offer, Data.TriggerData.EndDate);
         }
         else if (Data.TriggerData.CurrencyExchangeId is { } id && Config.CurrencyExchange.TryGetValue(id, out var exchange))
         {
@@ -51,7 +52,7 @@ public sealed class UIPremiumOfferTrigger() : OfferSaleScreen<PremiumOfferTrigge
     {
         if (!Bought)
         {
-            // TODO(monster plants): light the shop marker of the monster garden's screen too.
+            // TODO(monster plants): MonsterPlantGardenUI.SetPremiumShopNotificationMarker(true).
             MainUI.Instance.PremiumNormalNotificationMarker.Show();
         }
     }
@@ -76,7 +77,7 @@ public sealed class UIPremiumOfferTrigger() : OfferSaleScreen<PremiumOfferTrigge
         void BuyBank()
         {
             AwaitAnswer();
-            Account.ExchangeCurrency(row.Id, row.SourceCurrency, row.Price, row.TargetCurrency, row.TargetAmount, row.Bonus);
+            row.Exchange();
         }
     }
 
@@ -84,9 +85,7 @@ public sealed class UIPremiumOfferTrigger() : OfferSaleScreen<PremiumOfferTrigge
     {
         if (Finish())
         {
-            var row = Config.CurrencyExchange[exchangeId];
-            GameManager.GameStats.LoggingHandler.Log(
-                1, int.CreateSaturating(row.Price), row.SourceCurrency, "Shop", "Bank", $"{exchangeId}");
+            Config.CurrencyExchange[exchangeId].LogExchange();
         }
     }
 

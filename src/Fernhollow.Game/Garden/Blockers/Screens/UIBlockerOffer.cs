@@ -25,8 +25,8 @@ public sealed partial class UIBlockerOffer : Screen<EventPopupData>
     {
         AddCloseButtonSound();
         var catalogue = SubModule_Premium.Instance;
-        catalogue.OnBuy += (offerId, _, _) => HandleBought(offerId);
-        catalogue.OnBlockerPayment += _ => HandleBought(_bought?.Id);
+        catalogue.OnBuy += (offerId, _, _) => HandleBuy(offerId);
+        catalogue.OnBlockerPayment += _ => HandleBuy(_bought?.Id);
         catalogue.OnBuyFail += HandleFail;
         catalogue.OnBlockerPaymentFail += HandleFail;
         PaymentManager.Instance.EventPaymentFailed += HandleFail;
@@ -43,10 +43,7 @@ public sealed partial class UIBlockerOffer : Screen<EventPopupData>
             return;
         }
 
-        (_headline.Text, _description.Text) = offer.Products is [{ Amount: var days, Name: var name }]
-            ? ($"+ {days} {(days > 1 ? "days" : "day").Translate()} {$"PremiumOffer_{name}".Translate()}",
-                $"PremiumOffer_Description_{name}".Translate())
-            : ($"PremiumOffer_Headline_{offer.Name}".Translate(), offer.Description);
+        (_headline.Text, _description.Text) = OfferTexts.Pitch(offer, days: offer.Products[0].Amount);
         (_offerIcon.Sprite, _fieldIcon.Sprite) =
             (offer.IconSprite, SpriteService.Instance.GetGardenSprite($"Ground_{FieldManager.ActualBiome.Name}"));
         _goods.Show(offer.Rewards()
@@ -65,13 +62,12 @@ public sealed partial class UIBlockerOffer : Screen<EventPopupData>
             return true;
         }
 
-        var package = PaymentManager.GetPaymentPackageName(offer.PaymentPackage);
-        if (PaymentManager.Instance.GetStorePrice(package) is not { } storePrice)
+        if (offer.StorePrice is not { } storePrice)
         {
             return false;
         }
 
-        _buyButton.SetButton(ButtonStyle.Green, () => Purchase(offer, package));
+        _buyButton.SetButton(ButtonStyle.Green, () => Purchase(offer));
         (_buyButton.Text, _buyButton.CurrencyIcon.Active) = (storePrice.Text, false);
         ShowDiscount(offer.Discount, storePrice.Before(offer.Discount ?? 0), currency: null);
         return true;
@@ -98,13 +94,13 @@ public sealed partial class UIBlockerOffer : Screen<EventPopupData>
             offer.Id, offer.PriceOf(offer.FirstTier).Currency, offer.FirstTier, fieldId: Data.FieldId, gardenId: GardenId);
     }
 
-    private void Purchase(PremiumOffer offer, string package)
+    private void Purchase(PremiumOffer offer)
     {
         (_bought, Interactable) = (offer, false);
-        PaymentManager.Instance.Purchase(package, offer.Id, GardenId, Data.FieldId);
+        PaymentManager.Instance.Purchase(offer, GardenId, Data.FieldId);
     }
 
-    private void HandleBought(string? offerId)
+    private void HandleBuy(string? offerId)
     {
         if (ActiveInScene && _bought is not null && _bought.Id == offerId)
         {

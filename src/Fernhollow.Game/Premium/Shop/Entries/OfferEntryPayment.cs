@@ -22,7 +22,8 @@ public sealed class OfferEntryPayment : OfferEntry
             Picture.Sized(LandscapePicture);
         }
 
-        // TODO(dwarves): a package that also pays for an offer of special dwarfs passes that offer on, and has their info buttons.
+        // TODO(dwarves): a package that also pays for an offer of special dwarfs passes that offer on, and has
+        // info buttons that open UIConductorDwarfInformation.
         InfoButton.Active = false;
     }
 

@@ -55,40 +55,36 @@ public class OfferEntryPremiumOffer(Sprite plate, bool completeRow) : OfferEntry
         }
     }
 
-    protected void ShowHeld() => ShowAction($"x {Held}", ButtonStyle.Blue, () =>
-    {
-        RaiseButtonClicked();
-        SubModule_Inventory.Instance.Use(InventoryItemType.Offer, PremiumOffer.Id, 1);
-    });
+    protected void ShowHeld() => ShowAction($"x {Held}", ButtonStyle.Blue, OnBuyButtonClickInventory);
 
     protected void ShowPrice()
     {
         if (PremiumOffer.PaymentPackage is not null)
         {
-            ShowStorePrice();
+            SetPayment();
             return;
         }
 
         var price = PremiumOffer.PriceOf(Data.AmountKey);
-        var isFree = price is { Listed: <= 0 } or { Discount: FullDiscount };
-        ShowDisturber(isFree ? $"-{FullDiscount}%" : price.Discount > 0 ? $"-{price.Discount}%" : null);
-        OldPrice.Show(price.Due < price.Listed ? CurrencyHelper.GetAmountFormated(price.Listed) : null);
-        if (isFree)
+        if (price is { Listed: <= 0 } or { Discount: FullDiscount })
         {
-            ShowAction("PremiumOffer_ForFree".Translate(), ButtonStyle.Green, OnBuyButtonClick);
+            SetToFreeOffer(price.Listed);
+            return;
         }
-        else
+
+        BuyButton.SetButton(OnBuyButtonClick, price.Currency, price.Due, ButtonStyle.Gold);
+        if (price.Discount > 0)
         {
-            BuyButton.SetButton(OnBuyButtonClick, price.Currency, price.Due, ButtonStyle.Gold);
+            SetDiscount(price.Discount, CurrencyHelper.GetAmountFormated(price.Listed));
         }
     }
 
     protected override void OnBuyButtonClick()
     {
         base.OnBuyButtonClick();
-        if (PremiumOffer.PaymentPackage is { } package)
+        if (PremiumOffer.PaymentPackage is not null)
         {
-            PaymentManager.Instance.Purchase(PaymentManager.GetPaymentPackageName(package), PremiumOffer.Id);
+            PaymentManager.Instance.Purchase(PremiumOffer);
         }
         else
         {
@@ -115,9 +111,27 @@ public class OfferEntryPremiumOffer(Sprite plate, bool completeRow) : OfferEntry
         }
     }
 
-    private void ShowStorePrice()
+    private void OnBuyButtonClickInventory()
     {
-        if (PaymentManager.Instance.GetStorePrice(PaymentManager.GetPaymentPackageName(PremiumOffer.PaymentPackage)) is not { } price)
+        RaiseButtonClicked();
+        SubModule_Inventory.Instance.Use(InventoryItemType.Offer, PremiumOffer.Id, 1);
+    }
+
+    private void SetToFreeOffer(int price)
+    {
+        ShowAction("PremiumOffer_ForFree".Translate(), ButtonStyle.Green, OnBuyButtonClick);
+        SetDiscount(FullDiscount, price > 0 ? CurrencyHelper.GetAmountFormated(price) : null);
+    }
+
+    private void SetDiscount(int percent, string? oldPrice)
+    {
+        ShowDisturber($"-{percent}%");
+        OldPrice.Show(oldPrice);
+    }
+
+    private void SetPayment()
+    {
+        if (PremiumOffer.StorePrice is not { } price)
         {
             Active = false;
             return;
@@ -126,8 +140,7 @@ public class OfferEntryPremiumOffer(Sprite plate, bool completeRow) : OfferEntry
         ShowAction(price.Text, ButtonStyle.Green, OnBuyButtonClick);
         if (PremiumOffer.Discount is { } discount)
         {
-            ShowDisturber($"-{discount}%");
-            OldPrice.Show(price.Before(discount));
+            SetDiscount(discount, price.Before(discount));
         }
     }
 }

@@ -35,19 +35,34 @@ public sealed class OfferEntryProtection : OfferEntry
 /// <summary>One tier of a protection: how long it lasts, its price and its discount.</summary>
 public sealed class OfferEntryProtectionButton : Panel
 {
+    private const int ShortDays = 5, LongDays = 20;
+    private const float LongBadgeScale = 1.2f;
+
     public OfferEntryProtectionButton(PremiumOffer offer, int amountKey, Action buy) : base(Ui.Kit.Plate.Well)
     {
         var (price, product) = (offer.PriceOf(amountKey), offer.Products[0]);
         var amount = amountKey * product.Amount;
         (Name, Spacing, Padding) = ($"Tier {amountKey}", Gap.Tiny, new Insets(Gap.Small, Gap.Large, Gap.Small, Gap.Small));
         Button.SetButton(buy, price.Currency, price.Due, ButtonStyle.Gold);
-        this.With(new Label(TextStyle.Strong) { Text = OfferTexts.Extent(product, amount) ?? $"{amount}" }.OneLine(), Button.Stretch());
+        var days = product.Type is PremiumProductType.GardenEvents ? amount : 0;
+        var extent = new Label(TextStyle.Strong) { Text = SizeTag(days) + (OfferTexts.Extent(product, amount) ?? $"{amount}") };
+        this.With(extent.OneLine(), Button.Stretch());
         this.Wide(GameSettings.Current.Landscape ? 320 : 262);
         if (price.Discount > 0)
         {
-            Add(new Badge($"-{price.Discount}%").At(Anchor.Top, Anchor.Center, y: Gap.Tiny));
+            Add(new Badge($"-{price.Discount}%").At(Anchor.Top, Anchor.Center, y: Gap.Tiny)).Scale =
+                new Vector2(days > LongDays ? LongBadgeScale : 1);
         }
     }
 
     public CurrencyButton Button { get; } = new CurrencyButton().Compact().Named("Buy");
+
+    // The longer a protection lasts, the louder it says so.
+    private static string SizeTag(int days) => days switch
+    {
+        0 => "",
+        <= ShortDays => "<size=50>",
+        <= LongDays => "<size=55>",
+        _ => "<size=60>",
+    };
 }

@@ -1,4 +1,5 @@
 using Fernhollow.Game.Core.Timing;
+using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Ui.Widgets;
 
 namespace Fernhollow.Game.Premium.Shop.Entries;
@@ -18,12 +19,12 @@ public sealed class OfferEntrySpecial : OfferEntryPremiumOffer
         base.Fill();
         ShowDescription($"PremiumOffer_{PremiumOffer.Name}_SpecialContent".Translate());
         _timer.Active = PremiumOffer.DurationMinutes > 0;
-        _time.Text = TimeHelper.GetTimeString(TimeType.DHMSSmall, PremiumOffer.EndDate);
+        _time.Text = _timer.Active ? OfferTexts.TimeLeft(PremiumOffer.EndDate) : "";
     }
 
     private void ShowTimer()
     {
-        _time.Text = TimeHelper.GetTimeString(TimeType.DHMSSmall, PremiumOffer.EndDate);
+        _time.Text = OfferTexts.TimeLeft(PremiumOffer.EndDate);
         _clock.Punch();
         if (PremiumOffer.EndDate <= FernDateTime.UtcNow)
         {
