@@ -5,6 +5,7 @@ using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Garden.Overview;
 using Fernhollow.Game.Garden.Records;
 using Fernhollow.Game.Quests;
+using Fernhollow.Game.Services.Tracking;
 using Fernhollow.Model.Attractions.Config;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Garden;
@@ -95,7 +96,7 @@ public sealed partial class GardenManager
 
     private void HandleBuyGarden(int gardenId, int currencyId, int currencyAmount)
     {
-        GameManager.GameStats.LoggingHandler.Log(1, currencyAmount, currencyId, "Garden", "Buy", $"{gardenId}");
+        GameManager.GameStats.LoggingHandler.Log(1, currencyAmount, currencyId, LogAction.Garden, LogTarget.Buy, $"{gardenId}");
         if (Config.Products.Values.FirstOrDefault(product => product.Biome == Config.Garden[gardenId].Biome) is { } first)
         {
             RecordOf(GardenType.Normal, gardenId).IconName = $"Icon_{first.ProductName}";

@@ -4,6 +4,7 @@ using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Quests.Daily;
 using Fernhollow.Game.Quests.Lines;
 using Fernhollow.Game.Quests.Tutorial;
+using Fernhollow.Game.Services.Tracking;
 using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
@@ -149,7 +150,7 @@ public sealed partial class QuestManager : SaveLoadManager<QuestManager>
     private void HandleCompleteQuest(int questId)
     {
         var quest = Config.Quests[questId];
-        GameManager.GameStats.LoggingHandler.Log(1, 0, 0, "Quest", "Complete", $"{questId}");
+        GameManager.GameStats.LoggingHandler.Log(1, 0, 0, LogAction.Quest, LogTarget.Complete, $"{questId}");
         CheckForUnlockedQuestLines();
         if (!GameManager.User.DevMode)
         {

@@ -1,6 +1,7 @@
 using Fernhollow.Game.Core.Backend.Json;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Quests;
+using Fernhollow.Game.Services.Tracking;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Quests;
@@ -68,7 +69,7 @@ public sealed class FeatureManager : SaveLoadManager<FeatureManager>
 
         OnFeatureUnlock?.Invoke(feature);
         GameManager.Instance.Save();
-        GameManager.GameStats.LoggingHandler.Log(1, 0, 0, "FeatureUnlock", feature.ToString(), "Default");
+        GameManager.GameStats.LoggingHandler.Log(1, 0, 0, LogAction.FeatureUnlock, feature.ToString());
     }
 
     public void RemoveFeatureUnlock(FeatureType feature)

@@ -2,6 +2,7 @@ using Fernhollow.Game.Core;
 using Fernhollow.Game.Dwarves.Healer;
 using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Garden.Fields;
+using Fernhollow.Game.Services.Tracking;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Garden;
 using Fernhollow.Model.Garden.Config;
@@ -11,8 +12,6 @@ namespace Fernhollow.Game.Garden.Blockers;
 /// <summary>Having one field's blocker removed, together with all of its kind where the rules say so.</summary>
 public sealed class BlockerRemoval(Field target)
 {
-    private const string StatisticsAction = "GardenHelper", StatisticsTarget = "GardenHelper_Remove";
-
     public FieldBlockedState Blocker { get; } = target.FieldBlockedState;
 
     public DataEvent Rule => ConfigManager.Config.Events[(int)Blocker];
@@ -31,7 +30,8 @@ public sealed class BlockerRemoval(Field target)
     {
         var (price, fields) = (PriceIn(currencyId), Reach(IsQuick(currencyId)));
         Start(IsQuick(currencyId));
-        GameManager.GameStats.LoggingHandler.Log(fields.Count, price, currencyId, StatisticsAction, StatisticsTarget, $"{Blocker}");
+        GameManager.GameStats.LoggingHandler.Log(
+            fields.Count, price, currencyId, LogAction.GardenHelper, LogTarget.GardenHelper_Remove, $"{Blocker}");
         GameManager.Instance.StartElfSong();
         GameManager.SaveModule.SubModulePlayer.RemoveCurrency(currencyId, price);
         foreach (var each in Blocker == FieldBlockedState.BlockedAphids ? [target] : fields)
@@ -46,8 +46,8 @@ public sealed class BlockerRemoval(Field target)
     public void ReportVideo()
     {
         Report(FieldActionType.removeAd, target.FieldId, currencyId: 0);
-        GameManager.GameStats.LoggingHandler.Log(1, 0, 0, StatisticsAction, StatisticsTarget, $"{Blocker}");
-        GameManager.GameStats.LoggingHandler.Log(1, 0, 0, "Videos", StatisticsAction, $"{Blocker}");
+        GameManager.GameStats.LoggingHandler.Log(1, 0, 0, LogAction.GardenHelper, LogTarget.GardenHelper_Remove, $"{Blocker}");
+        GameManager.GameStats.LoggingHandler.Log(1, 0, 0, LogAction.Videos, LogTarget.GardenHelper, $"{Blocker}");
     }
 
     public void Start(bool quick)

@@ -8,6 +8,7 @@ using Fernhollow.Game.Garden.Blockers;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Quests.Screens;
 using Fernhollow.Game.Quests.Tutorial;
+using Fernhollow.Game.Services.Tracking;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Screens;
@@ -54,8 +55,8 @@ public sealed partial class UIRainbow : Screen<SummerrainPopUpData>
 
     protected override void OnOpened() => Refresh();
 
-    private void Log(string target) =>
-        GameManager.GameStats.LoggingHandler.Log(1, _pending.Price, _pending.Currency, "Summerrain", target, $"{Level}");
+    private void Log(LogTarget target) =>
+        GameManager.GameStats.LoggingHandler.Log(1, _pending.Price, _pending.Currency, LogAction.Summerrain, target, $"{Level}");
 
     private void Refresh()
     {
@@ -168,7 +169,7 @@ public sealed partial class UIRainbow : Screen<SummerrainPopUpData>
         }
 
         StopAwaiting();
-        Log("Use");
+        Log(LogTarget.Use);
         SoundManager.Instance.PlayNormalSound(SoundName.Summerrain);
         OnClickClose();
         EventManager.Instance.SpawnSummerRain(random: false);
@@ -178,7 +179,7 @@ public sealed partial class UIRainbow : Screen<SummerrainPopUpData>
     {
         StopAwaiting();
         FlyingTextService.Instance.SpawnFlyingTextCongratulations("Rainbow_FlyingHeader".Translate());
-        Log("Upgrade");
+        Log(LogTarget.Upgrade);
         Refresh();
     }
 

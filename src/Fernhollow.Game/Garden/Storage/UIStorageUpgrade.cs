@@ -1,4 +1,5 @@
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Services.Tracking;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Hud;
@@ -72,12 +73,14 @@ public sealed partial class UIStorageUpgrade : Screen<UpgradeStorageData>
     private void HandleUpgradeStorage(int productId, int currencyId, int price, int? dropType, bool isAnimal)
     {
         var stock = isAnimal ? StockView.OfAnimal(productId) : StockView.OfProduct(productId, dropType);
-        var action = dropType is not null ? "Storage_Upgrade_Drop" : isAnimal ? "Storage_Upgrade_AnimalDrop" : "Storage_Upgrade";
+        var action = dropType is not null ? LogAction.Storage_Upgrade_Drop
+            : isAnimal ? LogAction.Storage_Upgrade_AnimalDrop
+            : LogAction.Storage_Upgrade;
         Celebrate(action, productId, stock.Held.Level, currencyId, price);
         MainUI.RefreshStorageButton();
     }
 
-    private void Celebrate(string action, int id, int level, int currencyId, int price)
+    private void Celebrate(LogAction action, int id, int level, int currencyId, int price)
     {
         FlyingTextService.Instance.SpawnFlyingTextCongratulations("StorageUpgrade_FlyingHeader".Translate());
         _dialog.CloseButton.Active = true;

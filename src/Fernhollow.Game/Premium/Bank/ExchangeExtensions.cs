@@ -1,4 +1,5 @@
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Services.Tracking;
 using Fernhollow.Model.Core.Config;
 
 namespace Fernhollow.Game.Premium.Bank;
@@ -12,6 +13,7 @@ public static class ExchangeExtensions
             row.Id, row.SourceCurrency, row.Price, row.TargetCurrency, row.TargetAmount, row.Bonus);
 
         public void LogExchange() =>
-            GameManager.GameStats.LoggingHandler.Log(1, int.CreateSaturating(row.Price), row.SourceCurrency, "Shop", "Bank", $"{row.Id}");
+            GameManager.GameStats.LoggingHandler.Log(
+                1, int.CreateSaturating(row.Price), row.SourceCurrency, LogAction.Shop, LogTarget.Bank, $"{row.Id}");
     }
 }

@@ -45,6 +45,7 @@ public sealed partial class UIBank : Screen
 
     protected override void Initialize()
     {
+        AddCloseButtonSound();
         _balances.AddCurrencies(CurrencyIds.Money, CurrencyIds.Premium);
         Account.OnCurrencyExchange += OnCurrencyExchange;
         Account.OnCurrencyExchangeFail += OnCurrencyExchangeFail;

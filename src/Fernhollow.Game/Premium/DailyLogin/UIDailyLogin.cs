@@ -5,9 +5,11 @@ using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Game.Services.Adverts;
+using Fernhollow.Game.Services.Tracking;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Screens;
+using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Model.Premium;
 using Fernhollow.Model.Services;
 
@@ -29,13 +31,14 @@ public sealed partial class UIDailyLogin : Screen<DailyLoginPopupData>
 
     protected override void Initialize()
     {
-        _closeButton.Clicked.Add(OnClickClose);
+        AddCloseButtonSound();
+        _closeButton.Sounds(SoundName.ButtonClose).Clicked.Add(OnClickClose);
         _collectButton.Clicked.Add(Collect);
         _videoButton.Clicked.Add(OnVideoButtonClick);
         _leftButton.Clicked.Add(_days.ScrollToStart);
         _rightButton.Clicked.Add(_days.ScrollToEnd);
         _days.Scrolled.Add(_ => HandleScrollview());
-        SubModule_Premium.Instance.OnDailyLoginCollect += _ => ShowCollected(multiplier: 1, "DailyLoginBonusNormal");
+        SubModule_Premium.Instance.OnDailyLoginCollect += _ => ShowCollected(multiplier: 1, LogTarget.DailyLoginBonusNormal);
         SubModule_Premium.Instance.OnDailyLoginCollectFail += _ => Interactable = _dialog.CloseButton.Active = true;
     }
 
@@ -90,10 +93,10 @@ public sealed partial class UIDailyLogin : Screen<DailyLoginPopupData>
     {
         PaymentManager.Instance.AddPremiumOfferRewards(Gift, multiplier: 2);
         PremiumShopManager.Instance.WaitForTutorialStart();
-        ShowCollected(multiplier: 2, "DailyLoginBonusVideo");
+        ShowCollected(multiplier: 2, LogTarget.DailyLoginBonusVideo);
     }
 
-    private void ShowCollected(int multiplier, string logTarget)
+    private void ShowCollected(int multiplier, LogTarget logTarget)
     {
         if (!ActiveInScene)
         {
@@ -101,7 +104,7 @@ public sealed partial class UIDailyLogin : Screen<DailyLoginPopupData>
         }
 
         var product = Gift.Products[0];
-        GameManager.GameStats.LoggingHandler.Log(1, 0, 0, "DailyLogin", logTarget, product.Entries[0]);
+        GameManager.GameStats.LoggingHandler.Log(1, 0, 0, LogAction.DailyLogin, logTarget, product.Entries[0]);
         (_collectButton.Active, _videoButton.Active, _collected.Active) = (false, false, true);
         (Interactable, _closeButton.Active, _closeButton.Interactable) = (true, true, false);
         _dayAmount.Text = DailyLoginEntry.AmountText(product with { Amount = product.Amount * multiplier });

@@ -14,6 +14,7 @@ public sealed partial class UIBoughtSelection : Screen<BoughtSelectionPopupData>
 {
     protected override void Initialize()
     {
+        AddCloseButtonSound();
         _inventoryButton.Clicked.Add(OnClickClose);
         _useButton.Clicked.Add(Use);
         SubModule_Inventory.Instance.OnUse += (_, _, _, _) => OnClickClose();

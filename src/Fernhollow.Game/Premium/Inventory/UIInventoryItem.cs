@@ -24,6 +24,7 @@ public sealed partial class UIInventoryItem : Screen<InventoryItemPopupData>
 
     protected override void Initialize()
     {
+        AddCloseButtonSound();
         foreach (var step in s_steps)
         {
             _amountButtons.AddButton(() => SetAmount(_amount + step), $"+ {step}");

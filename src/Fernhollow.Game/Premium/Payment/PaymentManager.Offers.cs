@@ -4,6 +4,7 @@ using Fernhollow.Game.Premium.Inventory;
 using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Game.Premium.Shop.Entries;
+using Fernhollow.Game.Services.Tracking;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Prompts;
 using Fernhollow.Model.Premium;
@@ -99,7 +100,7 @@ public sealed partial class PaymentManager
     {
         var (listed, category) = (offer.PriceOf(amount), Config.ShopCategories[offer.Category].Name);
         GameManager.GameStats.LoggingHandler.Log(
-            amount, listed.Listed, listed.Currency, "Shop", category.Replace(" ", ""), offer.Name.Replace(" ", ""));
+            amount, listed.Listed, listed.Currency, LogAction.Shop, category.Replace(" ", ""), offer.Name.Replace(" ", ""));
 
         foreach (var price in offer.Charges(amount))
         {

@@ -17,6 +17,8 @@ public sealed class UIPremiumOfferPreview : Screen<PremiumProductPreviewPopupDat
 
     protected override Node Build() => _dialog.With(_list.Grow(0));
 
+    protected override void Initialize() => AddCloseButtonSound();
+
     protected override void OnOpened()
     {
         _dialog.Title.Text = Data.PremiumOfferName;

@@ -98,6 +98,7 @@ public sealed partial class UIPremiumShop : Screen<TabSystemPopupData>
 
     protected override void Initialize()
     {
+        AddCloseButtonSound();
         _mainBalances.AddCurrencies(CurrencyIds.Money, CurrencyIds.Premium);
         _otherBalances.AddCurrencies(CurrencyIds.RainbowCoins, CurrencyIds.DecorationTickets, CurrencyIds.BillionairCoins);
         _otherBalances.FindAll<CurrencyEntry>().ForEach(entry => entry.Wide(MinorBalanceWidth));

@@ -15,6 +15,8 @@ public sealed class UIProductInformation : Screen<ProductInformationPopupData>
 
     protected override Node Build() => new Dialog("ProductInformation_Header", DialogSize.Small) { _rows }.WithRibbon(Palette.Blue);
 
+    protected override void Initialize() => AddCloseButtonSound();
+
     protected override void OnOpened()
     {
         _rows.DestroyChildren();

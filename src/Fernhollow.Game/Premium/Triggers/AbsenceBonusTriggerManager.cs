@@ -2,6 +2,7 @@ using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Premium.Payment;
+using Fernhollow.Game.Services.Tracking;
 using Fernhollow.Model.Premium;
 
 namespace Fernhollow.Game.Premium.Triggers;
@@ -25,7 +26,7 @@ public sealed class AbsenceBonusTriggerManager : SaveLoadManager<AbsenceBonusTri
 
     private static void HandleAbsenceCollect(PremiumBuyResponseData response)
     {
-        GameManager.GameStats.LoggingHandler.Log(1, 0, 0, "AbsenceBonus", "Collected", Gift.Name);
+        GameManager.GameStats.LoggingHandler.Log(1, 0, 0, LogAction.AbsenceBonus, LogTarget.Collected, Gift.Name);
         GameManager.User.AbsenceBonus = true;
         PaymentManager.Instance.AddPremiumOfferReward(response);
     }

@@ -4,6 +4,7 @@ using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Quests.Lines;
 using Fernhollow.Game.Quests.Tutorial.Parts;
+using Fernhollow.Game.Services.Tracking;
 using Fernhollow.Game.Trade.Customers;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Premium;
@@ -193,7 +194,7 @@ public sealed partial class TutorialManager : SaveLoadManager<TutorialManager>
         // The settings lesson can run beside the queue, and its end must not release another lesson's hold.
         TutorialIsRunning &= TutorialStepRunning != step;
         StartNextTutorial();
-        GameManager.GameStats.LoggingHandler.Log(1, 0, 0, "Tutorial", $"{step}", "Default");
+        GameManager.GameStats.LoggingHandler.Log(1, 0, 0, LogAction.Tutorial, $"{step}");
         GameManager.SaveModule.Save();
         OnTutorialComplete?.Invoke();
     }

@@ -1,6 +1,7 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Backend.SubModules;
 using Fernhollow.Game.Core.Timing;
+using Fernhollow.Game.Services.Tracking;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Game.Ui.Widgets;
@@ -50,7 +51,7 @@ public sealed partial class UIAvatarSelection : Screen
 
     private void HandleEditAvatar()
     {
-        GameManager.GameStats.LoggingHandler.Log(1, 0, 0, "User", "Change", "Portrait");
+        GameManager.GameStats.LoggingHandler.Log(1, 0, 0, LogAction.User, LogTarget.Change, "Portrait");
         SetButtonsEnabled(true);
         OnClickClose();
     }

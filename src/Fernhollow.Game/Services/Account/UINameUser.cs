@@ -1,5 +1,6 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Backend.SubModules;
+using Fernhollow.Game.Services.Tracking;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Model.Core;
 
@@ -70,7 +71,7 @@ public sealed partial class UINameUser : Screen
 
     private void HandleNameCheckResponse()
     {
-        GameManager.GameStats.LoggingHandler.Log(1, 0, 0, "User", "Change", "Name");
+        GameManager.GameStats.LoggingHandler.Log(1, 0, 0, LogAction.User, LogTarget.Change, "Name");
         _dialog.Title.Text = "Name_Header_Success".Translate();
         _prompt.Text = "Name_Prompt_Success".TranslateFormatted(GameManager.User.UserName);
         Respond("Namecheck_true".Translate(), isFault: false);

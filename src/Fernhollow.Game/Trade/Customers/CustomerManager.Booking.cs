@@ -2,6 +2,7 @@ using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Premium.Piggybank;
 using Fernhollow.Game.Services.Rating;
+using Fernhollow.Game.Services.Tracking;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Trade;
 
@@ -20,7 +21,7 @@ public sealed partial class CustomerManager
         Book(served.Customer, served.Pay);
         RemoveCustomer(customerId);
         CustomerTutorial.NoteSale();
-        LogDeal(served.Customer, "Customer_Complete");
+        LogDeal(served.Customer, LogAction.Customer_Complete, LogAction.Customer_Complete_Analyze);
         if (served.CustomerType != CustomerType.Normal)
         {
             return;
@@ -35,7 +36,7 @@ public sealed partial class CustomerManager
         var dismissed = _shown.GetValueOrDefault(customerId);
         if (dismissed is CustomerDataDefault { CustomerType: CustomerType.Normal, Customer: var customer })
         {
-            LogDeal(customer, "Customer_Dismiss");
+            LogDeal(customer, LogAction.Customer_Dismiss, LogAction.Customer_Dismiss_Analyze);
         }
 
         dismissed?.CustomerObject.Dismiss();
@@ -53,7 +54,7 @@ public sealed partial class CustomerManager
     private static void HandleRequestMajorCustomer()
     {
         var price = ConfigManager.Config.BalloonHouseCooldownSkipPrice;
-        GameManager.GameStats.LoggingHandler.Log(1, price, CurrencyIds.Premium, "MajorCustomer", "Skip", "Default");
+        GameManager.GameStats.LoggingHandler.Log(1, price, CurrencyIds.Premium, LogAction.MajorCustomer, LogTarget.Skip);
         GameManager.SaveModule.SubModulePlayer.RemoveCurrency(CurrencyIds.Premium, price);
     }
 
@@ -72,7 +73,7 @@ public sealed partial class CustomerManager
         }
     }
 
-    private static void LogDeal(Customer customer, string action)
+    private static void LogDeal(Customer customer, LogAction action, LogAction perProduct)
     {
         var (statistics, type) = (GameManager.GameStats.LoggingHandler, $"{customer.CreatedBy}");
         if (customer.RewardCurrencies.TryGetValue(CurrencyIds.Money, out var coins))
@@ -82,7 +83,7 @@ public sealed partial class CustomerManager
 
         foreach (var productId in customer.RequiredProducts.Keys.Where(_ => customer.CreatedBy == CustomerType.Normal))
         {
-            statistics.Log(1, 0, 0, $"{action}_Analyze", type, $"{productId}");
+            statistics.Log(1, 0, 0, perProduct, type, $"{productId}");
         }
     }
 }

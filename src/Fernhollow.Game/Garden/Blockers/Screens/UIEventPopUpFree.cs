@@ -4,6 +4,7 @@ using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Premium.Shop.Entries;
 using Fernhollow.Game.Services.Adverts;
+using Fernhollow.Game.Services.Tracking;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Game.Ui.Widgets;
 using Fernhollow.Model.Core;
@@ -182,7 +183,7 @@ public sealed partial class UIEventPopUpFree : Screen<EventPopupData>
     {
         Finish();
         GameManager.GameStats.LoggingHandler.Log(
-            1, price, CurrencyIds.Premium, "GardenHelper", "GardenHelper_Remove_All", $"{Data.FieldBlockedState}");
+            1, price, CurrencyIds.Premium, LogAction.GardenHelper, LogTarget.GardenHelper_Remove_All, $"{Data.FieldBlockedState}");
         FieldManager.ClearAllBlockedFields();
     }
 
@@ -194,7 +195,7 @@ public sealed partial class UIEventPopUpFree : Screen<EventPopupData>
 
     private void HandleFreeOffer()
     {
-        GameManager.GameStats.LoggingHandler.Log(1, 0, 0, "FreeOffer", "Collected", GiftOffer.Name);
+        GameManager.GameStats.LoggingHandler.Log(1, 0, 0, LogAction.FreeOffer, LogTarget.Collected, GiftOffer.Name);
         Finish();
     }
 

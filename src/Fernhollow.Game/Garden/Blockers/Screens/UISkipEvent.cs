@@ -3,6 +3,7 @@ using Fernhollow.Game.Core.Loading;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Premium.Payment;
+using Fernhollow.Game.Services.Tracking;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Game.Ui.Sprites;
 using Fernhollow.Game.Ui.Widgets;
@@ -60,7 +61,7 @@ public sealed partial class UISkipEvent : Screen<SkipEventPopupData>
         if (fieldId == Data.FieldId)
         {
             GameManager.GameStats.LoggingHandler.Log(
-                1, price, CurrencyIds.Premium, "GardenHelper", "GardenHelper_Skip", $"{Data.EventId:D}");
+                1, price, CurrencyIds.Premium, LogAction.GardenHelper, LogTarget.GardenHelper_Skip, $"{Data.EventId:D}");
             StopAwaiting();
             OnClickClose();
         }

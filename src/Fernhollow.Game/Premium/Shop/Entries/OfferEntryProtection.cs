@@ -36,7 +36,7 @@ public sealed class OfferEntryProtection : OfferEntry
 public sealed class OfferEntryProtectionButton : Panel
 {
     private const int ShortDays = 5, LongDays = 20;
-    private const float LongBadgeScale = 1.2f;
+    private const float LongBadgeScale = 1.2f, ExtentHeight = 82;
 
     public OfferEntryProtectionButton(PremiumOffer offer, int amountKey, Action buy) : base(Ui.Kit.Plate.Well)
     {
@@ -46,7 +46,7 @@ public sealed class OfferEntryProtectionButton : Panel
         Button.SetButton(buy, price.Currency, price.Due, ButtonStyle.Gold);
         var days = product.Type is PremiumProductType.GardenEvents ? amount : 0;
         var extent = new Label(TextStyle.Strong) { Text = SizeTag(days) + (OfferTexts.Extent(product, amount) ?? $"{amount}") };
-        this.With(extent.OneLine(), Button.Stretch());
+        this.With(extent.OneLine().High(ExtentHeight), Button.Stretch());
         this.Wide(GameSettings.Current.Landscape ? 320 : 262);
         if (price.Discount > 0)
         {

@@ -2,6 +2,7 @@ using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Garden;
 using Fernhollow.Game.Services.Adverts;
+using Fernhollow.Game.Services.Tracking;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Model.Services;
@@ -38,7 +39,7 @@ public sealed partial class UIRequestCustomer : Screen
     }
 
     private static void LogRequest(CustomerType type, int price, int currency) =>
-        GameManager.GameStats.LoggingHandler.Log(1, price, currency, "Customer_Request", $"{type}", "Default");
+        GameManager.GameStats.LoggingHandler.Log(1, price, currency, LogAction.Customer_Request, $"{type}");
 
     private IEnumerator<Wait> ShowCustomerTime()
     {
