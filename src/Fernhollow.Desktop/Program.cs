@@ -46,39 +46,56 @@ internal static class Program
         ProfileOptimization.SetProfileRoot(profile.Folder);
         ProfileOptimization.StartProfile("start.jit");
 
-        // The server and the art's first use each take a moment, which they spend while the window opens.
-        _ = GameEntry.PrepareArtAsync(HostOptions.ShippedContent);
+        // Server, art and game each take a moment to start, which they spend while the window opens.
         var icon = Task.Run(WindowIcon.Render);
+        _ = GameEntry.PrepareArtAsync(HostOptions.ShippedContent);
         using var server = options.Server is null ? new LocalServer(profile.Folder, options) : null;
+        using var headStart = new HeadStart(() => StartGame(options, profile, options.Server ?? server!.AwaitAddress()));
         using var window = new GameWindow(options.Portrait);
         window.SetIcon(icon.Result);
-        var address = options.Server ?? server!.AwaitAddress();
 
-        using var host = new GameHost(new HostOptions
+        using var host = headStart.TakeOver();
+        server?.WhenFailed(() => host.Post(Application.Quit));
+        host.Viewport.Resize(window.PixelSize.Width, window.PixelSize.Height);
+        host.LayOut();
+        window.Draw(host);
+        var authority = new Uri(GameSettings.Current.ServerUrl).Authority;
+        Log.Info($"Fernhollow {Application.Version} draws with {window.RendererName} and plays on {authority}.");
+
+        using var speakers = OpenSpeakers(host.Mixer);
+        new FrameLoop(host, window, new EventPump(host, window, logPresses: options.Development)).Run();
+        server?.ThrowIfFailed();
+        Log.Info("Closed.");
+    }
+
+    private static GameHost StartGame(LaunchOptions options, Profile profile, Uri server)
+    {
+        var size = GameWindow.UsualSize(options.Portrait);
+        var host = new GameHost(new HostOptions
         {
             ProfileFolder = profile.Folder,
-            Platform = new DesktopPlatform(address),
-            PixelWidth = window.PixelSize.Width,
-            PixelHeight = window.PixelSize.Height,
+            Platform = new DesktopPlatform(server),
+            PixelWidth = size.Width,
+            PixelHeight = size.Height,
         });
-
-        server?.WhenFailed(() => host.Post(Application.Quit));
-        using var speakers = Speakers.TryOpen(Mixer.SampleRate, host.Mixer.Render);
-        host.Mixer.HasDevice = speakers is not null;
-        if (speakers is not null)
-        {
-            _ = SoundBank.PrepareEffectsAsync(Application.ContentFolder);
-        }
-
-        Log.Info($"Fernhollow {Application.Version} draws with {window.RendererName} and plays on {address.Authority}.");
-        GameEntry.Start(EnvironmentSettings.ApplyTo(new GameSettings { ServerUrl = address.AbsoluteUri }) with
+        GameEntry.Start(EnvironmentSettings.ApplyTo(new GameSettings { ServerUrl = server.AbsoluteUri }) with
         {
             ApiKey = options.ApiKey,
             UseLive = !options.Development,
             Landscape = !options.Portrait,
         });
-        new FrameLoop(host, window, new EventPump(host, window, logPresses: options.Development)).Run();
-        server?.ThrowIfFailed();
-        Log.Info("Closed.");
+        return host;
+    }
+
+    private static Speakers? OpenSpeakers(Mixer mixer)
+    {
+        var speakers = Speakers.TryOpen(Mixer.SampleRate, mixer.Render);
+        mixer.HasDevice = speakers is not null;
+        if (mixer.HasDevice)
+        {
+            _ = SoundBank.PrepareEffectsAsync(Application.ContentFolder);
+        }
+
+        return speakers;
     }
 }

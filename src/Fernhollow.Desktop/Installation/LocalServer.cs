@@ -1,4 +1,5 @@
 using System.Data.Common;
+using Fernhollow.Server.Content;
 using Fernhollow.Server.Hosting;
 
 namespace Fernhollow.Desktop.Installation;
@@ -11,17 +12,20 @@ internal sealed class LocalServer : IDisposable
 
     private readonly Task<GameServer> _server;
     private readonly Task<HttpHost> _listening;
+    private readonly Task _ready;
 
     public LocalServer(string profileFolder, LaunchOptions options)
     {
         string Folder() => Directory.CreateDirectory(Path.Combine(profileFolder, "server")).FullName;
-        _server = Task.Run(() => new GameServer(EnvironmentSettings.ApplyTo(new ServerOptions()) with
+        var settings = EnvironmentSettings.ApplyTo(new ServerOptions()) with
         {
-            DataFolder = Folder(),
             ApiKey = options.ApiKey,
             DevMode = options.Development,
             LogError = Log.Error,
-        }));
+        };
+        var data = Task.Factory.StartNew(() => GameData.Load(settings.ContentFolder), TaskCreationOptions.LongRunning);
+        _server = Task.Run(() => new GameServer(settings with { DataFolder = Folder() }, data));
+        _ready = Task.WhenAll(data, _server);
         _listening = Task.Run(async () =>
         {
             // The port is kept so that links to the server's pages, and what is cached by address, stay good.
@@ -32,18 +36,22 @@ internal sealed class LocalServer : IDisposable
         });
     }
 
-    public Uri AwaitAddress() => Await(_listening).Address;
+    public Uri AwaitAddress()
+    {
+        Await(_listening);
+        return _listening.Result.Address;
+    }
 
     /// <summary>Calls back, on any thread, if the server cannot start; <see cref="ThrowIfFailed"/> then tells why.</summary>
     public void WhenFailed(Action react) =>
-        _server.ContinueWith(_ => react(), CancellationToken.None, TaskContinuationOptions.OnlyOnFaulted, TaskScheduler.Default);
+        _ready.ContinueWith(_ => react(), CancellationToken.None, TaskContinuationOptions.OnlyOnFaulted, TaskScheduler.Default);
 
-    public void ThrowIfFailed() => Await(_server);
+    public void ThrowIfFailed() => Await(_ready);
 
     public void Dispose()
     {
         // A failed start is for the methods above to report.
-        Task.WaitAny(Task.WhenAll(_server, _listening));
+        Task.WaitAny(Task.WhenAll(_ready, _listening));
         if (_listening.IsCompletedSuccessfully)
         {
             _listening.Result.DisposeAsync().AsTask().GetAwaiter().GetResult();
@@ -55,11 +63,11 @@ internal sealed class LocalServer : IDisposable
         }
     }
 
-    private static T Await<T>(Task<T> start)
+    private static void Await(Task start)
     {
         try
         {
-            return start.GetAwaiter().GetResult();
+            start.GetAwaiter().GetResult();
         }
         catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException or DbException)
         {

@@ -12,7 +12,7 @@ internal sealed unsafe class GameWindow : IDisposable
     private const int LongSide = 1600, ShortSide = 900, LeastLongSide = 640, LeastShortSide = 360;
     private const float MostOfDesktop = 0.9f;
 
-    private readonly Renderer _renderer = new();
+    private readonly Renderer _renderer;
     private readonly SDL_Window* _window;
     private readonly IWindowSurface _surface;
 
@@ -28,7 +28,7 @@ internal sealed unsafe class GameWindow : IDisposable
             throw new StartException("there is no display to open a window on.");
         }
 
-        var size = FitDesktop(portrait ? new SKSizeI(ShortSide, LongSide) : new SKSizeI(LongSide, ShortSide));
+        var size = FitDesktop(UsualSize(portrait));
         OpenGlSurface.RequestFormat();
         _window = Create(size, SDL_WindowFlags.SDL_WINDOW_OPENGL);
         if (_window is not null && OpenGlSurface.TryCreate(_window) is { } accelerated)
@@ -47,6 +47,9 @@ internal sealed unsafe class GameWindow : IDisposable
 
         SDL_SetWindowMinimumSize(_window, portrait ? LeastShortSide : LeastLongSide, portrait ? LeastLongSide : LeastShortSide);
         SDL_ShowWindow(_window);
+
+        // Last, since Skia's first paint waits until it has listed the machine's fonts, which another thread is seeing to.
+        _renderer = new Renderer();
     }
 
     public string RendererName => _surface is OpenGlSurface ? "OpenGL" : "software";
@@ -77,6 +80,9 @@ internal sealed unsafe class GameWindow : IDisposable
             }
         }
     }
+
+    /// <summary>The size in which a window opens where the desktop has room for it.</summary>
+    public static SKSizeI UsualSize(bool portrait) => portrait ? new SKSizeI(ShortSide, LongSide) : new SKSizeI(LongSide, ShortSide);
 
     public void SetIcon(SKBitmap icon)
     {

@@ -19,8 +19,8 @@ public sealed class GameHost : IDisposable
     private readonly Queue<SceneObject> _starting = new();
     private readonly Queue<SceneObject> _dying = new();
     private readonly ConcurrentQueue<Action> _posted = new();
-    private readonly int _threadId = Environment.CurrentManagedThreadId;
     private readonly long _startedAt;
+    private int _threadId = Environment.CurrentManagedThreadId;
     private long _lastTick;
     private float _fixedTimeOwed;
 
@@ -138,8 +138,14 @@ public sealed class GameHost : IDisposable
         Layout.Run();
     }
 
+    /// <summary>Brings the layout up to date, for drawing after a change that was made between frames.</summary>
+    public void LayOut() => Layout.Run();
+
     /// <summary>Runs an action at the start of the next frame. Any thread may call this.</summary>
     public void Post(Action action) => _posted.Enqueue(action);
+
+    /// <summary>Makes the calling thread the main one. The thread that ran the frames so far must have stopped.</summary>
+    public void MoveToThisThread() => _threadId = Environment.CurrentManagedThreadId;
 
     public void SetPaused(bool paused)
     {

@@ -1,7 +1,6 @@
 using System.Globalization;
 using Fernhollow.Foundation.Adverts;
 using Fernhollow.Foundation.Consent;
-using Fernhollow.Foundation.Languages;
 using Fernhollow.Foundation.Reporting;
 using Fernhollow.Foundation.Serialization;
 using Fernhollow.Foundation.Services;
@@ -22,7 +21,7 @@ namespace Fernhollow.Game.Core;
 // The services, in the order of their registration.
 public sealed partial class GameManager
 {
-    public static CultureInfo CurrentCulture => LanguageHelper.GetDefaultCultureInfo(LanguageHelper.DeviceLanguage);
+    public static CultureInfo CurrentCulture { get; private set; } = CultureInfo.InvariantCulture;
 
     /// <summary>The player's book. It is an empty record until the save game has loaded.</summary>
     public static User User => SaveModule.ActualUser;

@@ -1,3 +1,4 @@
+using Fernhollow.Foundation.Languages;
 using Fernhollow.Foundation.Services;
 using Fernhollow.Foundation.Services.Modules;
 using Fernhollow.Game.Core.Loading;
@@ -85,6 +86,7 @@ public sealed partial class GameManager : Manager<GameManager>
         ProcessModule.SetTime(FernDateTime.UtcNow);
         RegisterServices();
         PrepareQuitScreen();
+        CurrentCulture = LanguageHelper.GetDefaultCultureInfo(LanguageHelper.DeviceLanguage);
     }
 
     protected override void OnApplicationPause(bool paused)

@@ -14,6 +14,7 @@ public static class Wire
 
     public static JsonSerializerSettings CreateSettings(NullValueHandling nulls) => new()
     {
+        ContractResolver = RecordContracts.Shared,
         NullValueHandling = nulls,
         DateTimeZoneHandling = DateTimeZoneHandling.Utc,
         // Texts that look like dates stay texts, so that save blobs and signed members pass through unchanged.

@@ -9,7 +9,7 @@ internal static class ConfigJoiner
     private const string TuningFileName = "Tuning";
 
     private static readonly Dictionary<string, Type> Members =
-        ((JsonObjectContract)new DefaultContractResolver().ResolveContract(typeof(FernConfigData))).Properties
+        ((JsonObjectContract)RecordContracts.Shared.ResolveContract(typeof(FernConfigData))).Properties
         .Where(member => !member.Ignored)
         .ToDictionary(member => member.PropertyName ?? "", member => member.PropertyType ?? typeof(object));
 

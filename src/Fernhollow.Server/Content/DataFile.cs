@@ -9,7 +9,8 @@ namespace Fernhollow.Server.Content;
 public sealed record DataFile(string Path, JToken Json)
 {
     private static readonly JsonLoadSettings NoRepeatedKeys = new() { DuplicatePropertyNameHandling = DuplicatePropertyNameHandling.Error };
-    private static readonly JsonSerializer Strict = new() { MissingMemberHandling = MissingMemberHandling.Error };
+    private static readonly JsonSerializer Strict =
+        new() { ContractResolver = RecordContracts.Shared, MissingMemberHandling = MissingMemberHandling.Error };
 
     /// <summary>The file's name without folder and extension, which says what it holds.</summary>
     public string Name => System.IO.Path.GetFileNameWithoutExtension(Path);

@@ -8,12 +8,16 @@ namespace Fernhollow.Server.Hosting;
 public sealed class GameServer : IDisposable
 {
     private readonly Database _database;
+    private Task<GameData> _data;
 
     /// <param name="data">Data that is already loaded, to share between servers; null reads the content folder.</param>
     public GameServer(ServerOptions options, GameData? data = null)
+        : this(options, Task.FromResult(data ?? GameData.Load(options.ContentFolder))) { }
+
+    /// <param name="data">Data that may still be loading; only the calls that need it wait for it.</param>
+    public GameServer(ServerOptions options, Task<GameData> data)
     {
-        Options = options;
-        Data = data ?? GameData.Load(options.ContentFolder);
+        (Options, _data) = (options, data);
         Features = new FeatureSet(Routes);
         _database = new Database(options.DataFolder);
         try
@@ -36,7 +40,11 @@ public sealed class GameServer : IDisposable
     public Routes Routes { get; } = new();
 
     /// <summary>The game's data; setting it publishes a new configuration.</summary>
-    public GameData Data { get; set; }
+    public GameData Data
+    {
+        get => _data.GetAwaiter().GetResult();
+        set => _data = Task.FromResult(value);
+    }
 
     internal FeatureSet Features { get; }
 

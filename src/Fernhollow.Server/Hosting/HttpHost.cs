@@ -1,55 +1,54 @@
 using System.Buffers;
 using System.Net;
 using System.Net.Sockets;
-using Microsoft.AspNetCore.Builder;
-using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Hosting.Server;
+using Microsoft.AspNetCore.Hosting.Server.Features;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Http.Extensions;
-using Microsoft.Extensions.DependencyInjection;
-using Microsoft.Extensions.Hosting;
+using Microsoft.AspNetCore.Http.Features;
+using Microsoft.AspNetCore.Server.Kestrel.Core;
+using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
+using Microsoft.Extensions.Logging.Abstractions;
+using Microsoft.Extensions.Options;
 
 namespace Fernhollow.Server.Hosting;
 
 /// <summary>Puts a <see cref="GameServer"/> on the network.</summary>
+/// <remarks>It is Kestrel alone: the generic host around it would add nothing but time to the game's start.</remarks>
 public sealed class HttpHost : IAsyncDisposable
 {
-    private readonly WebApplication _application;
+    private static readonly TimeSpan LongestGoodbye = TimeSpan.FromSeconds(30);
 
-    private HttpHost(WebApplication application) => _application = application;
+    private readonly KestrelServer _kestrel;
+
+    private HttpHost()
+    {
+        // The server has a lower limit of its own, and refuses with an error key.
+        var options = new KestrelServerOptions { AddServerHeader = false, Limits = { MaxRequestBodySize = null } };
+        var sockets = new SocketTransportFactory(Options.Create(new SocketTransportOptions()), NullLoggerFactory.Instance);
+        _kestrel = new KestrelServer(Options.Create(options), sockets, NullLoggerFactory.Instance);
+    }
 
     /// <summary>The base URL that is listened on, ending in a slash.</summary>
-    public Uri Address => new(_application.Urls.First());
+    public Uri Address => new(Addresses.First());
+
+    private ICollection<string> Addresses => _kestrel.Features.GetRequiredFeature<IServerAddressesFeature>().Addresses;
 
     /// <param name="server">It may still be starting; requests wait for it.</param>
     /// <param name="urls">Addresses parted by semicolons; port 0 takes any free port.</param>
     /// <exception cref="IOException">An address is taken or unusable.</exception>
     public static async Task<HttpHost> StartAsync(Task<GameServer> server, string urls)
     {
-        var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
-        builder.WebHost.UseKestrelCore().UseUrls(urls).ConfigureKestrel(kestrel =>
-        {
-            kestrel.AddServerHeader = false;
-
-            // The server has a lower limit of its own, and refuses with an error key.
-            kestrel.Limits.MaxRequestBodySize = null;
-        });
-        builder.Services.AddSingleton<IHostLifetime, OwnedLifetime>();
-        var application = builder.Build();
-        application.Run(async context => await Serve(await server, context));
+        var host = new HttpHost();
+        Array.ForEach(urls.Split(';', StringSplitOptions.RemoveEmptyEntries), host.Addresses.Add);
         try
         {
-            await application.StartAsync().ConfigureAwait(false);
-            return new HttpHost(application);
+            await host._kestrel.StartAsync(new Application(server), CancellationToken.None).ConfigureAwait(false);
+            return host;
         }
-        catch (Exception error)
+        catch (Exception error) when (error is FormatException or InvalidOperationException or ArgumentException or SocketException)
         {
-            await application.DisposeAsync().ConfigureAwait(false);
-            if (error is FormatException or InvalidOperationException or ArgumentException or SocketException)
-            {
-                throw new IOException($"\"{urls}\" is no http address that this machine can listen on.", error);
-            }
-
-            throw;
+            throw new IOException($"\"{urls}\" is no http address that this machine can listen on.", error);
         }
     }
 
@@ -69,8 +68,8 @@ public sealed class HttpHost : IAsyncDisposable
     /// <summary>Stops listening once the requests under way are answered.</summary>
     public async ValueTask DisposeAsync()
     {
-        await _application.StopAsync().ConfigureAwait(false);
-        await _application.DisposeAsync().ConfigureAwait(false);
+        using var patience = new CancellationTokenSource(LongestGoodbye);
+        await _kestrel.StopAsync(patience.Token).ConfigureAwait(false);
     }
 
     private static async Task Serve(GameServer server, HttpContext context)
@@ -109,11 +108,12 @@ public sealed class HttpHost : IAsyncDisposable
         }
     }
 
-    // The default lifetime would take over the process's signals, which belong to whoever started the host.
-    private sealed class OwnedLifetime : IHostLifetime
+    private sealed class Application(Task<GameServer> server) : IHttpApplication<HttpContext>
     {
-        public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+        public HttpContext CreateContext(IFeatureCollection contextFeatures) => new DefaultHttpContext(contextFeatures);
 
-        public Task StopAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+        public async Task ProcessRequestAsync(HttpContext context) => await Serve(await server, context);
+
+        public void DisposeContext(HttpContext context, Exception? exception) { }
     }
 }

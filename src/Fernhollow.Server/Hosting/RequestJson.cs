@@ -43,7 +43,7 @@ internal static class RequestJson
         return JsonSerializer.Create(settings);
     }
 
-    private sealed class NoStrayNulls : DefaultContractResolver
+    private sealed class NoStrayNulls : RecordContracts
     {
         protected override JsonProperty CreateProperty(MemberInfo member, MemberSerialization serialization)
         {

@@ -6,18 +6,18 @@ namespace Fernhollow.Server.Hosting;
 /// <summary>One transaction, with all that a rule may use during it: the time, the game's data, the players and the store.</summary>
 public sealed class Session
 {
+    private readonly GameServer _server;
+
     internal Session(GameServer server, Database database)
     {
-        Options = server.Options;
-        Data = server.Data;
-        Features = server.Features;
+        _server = server;
         Database = database;
         Now = Options.Clock.GetUtcNow().UtcDateTime;
         Players = new Players(this);
     }
 
-    public ServerOptions Options { get; }
-    public GameData Data { get; }
+    public ServerOptions Options => _server.Options;
+    public GameData Data => field ??= _server.Data;
     public Database Database { get; }
     public Players Players { get; }
 
@@ -32,8 +32,7 @@ public sealed class Session
     /// <summary>When and under which number the client sent the signed call.</summary>
     internal (DateTime Time, int RequestId) Departure { get; set; }
 
-
-    internal FeatureSet Features { get; }
+    internal FeatureSet Features => _server.Features;
 
     /// <summary>A fresh id of 24 hexadecimal digits, for anything that the client must be able to name.</summary>
     public string NewId() => Options.Random.GetHexString(24, lowercase: true);

@@ -23,6 +23,7 @@ public static class ConfigReader
     {
         var serializer = JsonSerializer.Create(new JsonSerializerSettings
         {
+            ContractResolver = RecordContracts.Shared,
             NullValueHandling = NullValueHandling.Ignore,
             DateTimeZoneHandling = DateTimeZoneHandling.Utc,
             Error = (_, error) =>
