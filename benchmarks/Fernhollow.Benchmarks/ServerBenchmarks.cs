@@ -64,7 +64,7 @@ public class ServerBenchmarks
             return Reply.Text("");
         });
 
-        var host = await HttpHost.StartOnLoopbackAsync(Task.FromResult(server));
+        var host = await HttpHost.StartAsync(Task.FromResult(server), new LoopbackPort());
         _http.BaseAddress = host.Address;
         _http.DefaultRequestHeaders.Add("apiKey", server.Options.ApiKey);
         _stop = async () =>

@@ -9,7 +9,7 @@ internal sealed class HeadStart : IDisposable
     private readonly Task<GameHost> _running;
 
     /// <param name="start">Makes the host and starts the game in it.</param>
-    public HeadStart(Func<GameHost> start) => _running = Task.Factory.StartNew(() => Run(start()), TaskCreationOptions.LongRunning);
+    public HeadStart(Func<GameHost> start) => _running = Background.Run(() => Run(start()));
 
     /// <summary>Waits for the frame under way, and makes the host the calling thread's.</summary>
     public GameHost TakeOver()

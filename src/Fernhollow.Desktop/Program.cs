@@ -2,6 +2,7 @@ using System.Runtime;
 using Fernhollow.Desktop.Installation;
 using Fernhollow.Desktop.Windowing;
 using Fernhollow.Engine.Audio;
+using Fernhollow.Engine.Text;
 using Fernhollow.Game.Core;
 
 namespace Fernhollow.Desktop;
@@ -39,6 +40,8 @@ internal static class Program
 
     private static void Play(LaunchOptions options)
     {
+        // Skia paints nothing before it has listed the machine's fonts, which is the longest piece of a start.
+        _ = Background.Run(() => Font.SemiBold);
         using var profile = Profile.Open(options.ProfileFolder);
         using var log = new LogFile(profile.Folder);
 
@@ -48,7 +51,7 @@ internal static class Program
 
         // Server, art and game each take a moment to start, which they spend while the window opens.
         var icon = Task.Run(WindowIcon.Render);
-        _ = GameEntry.PrepareArtAsync(HostOptions.ShippedContent);
+        _ = GameEntry.PrepareLoadingArtAsync(HostOptions.ShippedContent);
         using var server = options.Server is null ? new LocalServer(profile.Folder, options) : null;
         using var headStart = new HeadStart(() => StartGame(options, profile, options.Server ?? server!.AwaitAddress()));
         using var window = new GameWindow(options.Portrait);
@@ -62,6 +65,7 @@ internal static class Program
         var authority = new Uri(GameSettings.Current.ServerUrl).Authority;
         Log.Info($"Fernhollow {Application.Version} draws with {window.RendererName} and plays on {authority}.");
 
+        _ = GameEntry.PrepareGardenArtAsync(HostOptions.ShippedContent);
         using var speakers = OpenSpeakers(host.Mixer);
         new FrameLoop(host, window, new EventPump(host, window, logPresses: options.Development)).Run();
         server?.ThrowIfFailed();

@@ -1,45 +1,42 @@
 using System.Data.Common;
+using System.Net.Sockets;
 using Fernhollow.Server.Content;
 using Fernhollow.Server.Hosting;
 
 namespace Fernhollow.Desktop.Installation;
 
 /// <summary>The game's server in this process, on loopback, with its store in the profile. It starts in the background.</summary>
-/// <remarks>It listens before it has read its data, so that the game can show its loading screen meanwhile.</remarks>
+/// <remarks>Its port, store and data get ready side by side, and a call waits only for what it needs.</remarks>
 internal sealed class LocalServer : IDisposable
 {
     private const string PortKey = "Port";
 
+    private readonly Task<LoopbackPort> _port;
     private readonly Task<GameServer> _server;
-    private readonly Task<HttpHost> _listening;
+    private readonly Task<HttpHost> _host;
     private readonly Task _ready;
 
     public LocalServer(string profileFolder, LaunchOptions options)
     {
-        string Folder() => Directory.CreateDirectory(Path.Combine(profileFolder, "server")).FullName;
+        var folder = Path.Combine(profileFolder, "server");
+        _port = Background.Run(() => OpenPort(folder));
         var settings = EnvironmentSettings.ApplyTo(new ServerOptions()) with
         {
+            DataFolder = folder,
             ApiKey = options.ApiKey,
             DevMode = options.Development,
             LogError = Log.Error,
         };
-        var data = Task.Factory.StartNew(() => GameData.Load(settings.ContentFolder), TaskCreationOptions.LongRunning);
-        _server = Task.Run(() => new GameServer(settings with { DataFolder = Folder() }, data));
-        _ready = Task.WhenAll(data, _server);
-        _listening = Task.Run(async () =>
-        {
-            // The port is kept so that links to the server's pages, and what is cached by address, stay good.
-            var remembered = new StoredSettings(Path.Combine(Folder(), "address.json"));
-            var host = await HttpHost.StartOnLoopbackAsync(_server, Math.Clamp(remembered.GetInt(PortKey), 0, ushort.MaxValue));
-            remembered.Set(PortKey, host.Address.Port);
-            return host;
-        });
+        var data = Background.Run(() => GameData.Load(settings.ContentFolder));
+        _server = Background.Run(() => new GameServer(settings, data));
+        _host = Task.Run(async () => await HttpHost.StartAsync(_server, await _port));
+        _ready = Task.WhenAll(data, _server, _host);
     }
 
     public Uri AwaitAddress()
     {
-        Await(_listening);
-        return _listening.Result.Address;
+        Await(_port);
+        return _port.Result.Address;
     }
 
     /// <summary>Calls back, on any thread, if the server cannot start; <see cref="ThrowIfFailed"/> then tells why.</summary>
@@ -51,10 +48,10 @@ internal sealed class LocalServer : IDisposable
     public void Dispose()
     {
         // A failed start is for the methods above to report.
-        Task.WaitAny(Task.WhenAll(_ready, _listening));
-        if (_listening.IsCompletedSuccessfully)
+        Task.WaitAny(_ready);
+        if (_host.IsCompletedSuccessfully)
         {
-            _listening.Result.DisposeAsync().AsTask().GetAwaiter().GetResult();
+            _host.Result.DisposeAsync().AsTask().GetAwaiter().GetResult();
         }
 
         if (_server.IsCompletedSuccessfully)
@@ -63,13 +60,23 @@ internal sealed class LocalServer : IDisposable
         }
     }
 
+    // The port is kept so that links to the server's pages, and what is cached by address, stay good.
+    private static LoopbackPort OpenPort(string folder)
+    {
+        var remembered = new StoredSettings(Path.Combine(Directory.CreateDirectory(folder).FullName, "address.json"));
+        var port = new LoopbackPort(Math.Clamp(remembered.GetInt(PortKey), 0, ushort.MaxValue));
+        remembered.Set(PortKey, port.Address.Port);
+        return port;
+    }
+
     private static void Await(Task start)
     {
         try
         {
             start.GetAwaiter().GetResult();
         }
-        catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException or DbException)
+        catch (Exception error)
+            when (error is IOException or InvalidDataException or UnauthorizedAccessException or DbException or SocketException)
         {
             throw new StartException($"its local server fails. {error.Message}");
         }

@@ -21,11 +21,11 @@ public sealed class HttpHost : IAsyncDisposable
 
     private readonly KestrelServer _kestrel;
 
-    private HttpHost()
+    private HttpHost(SocketTransportOptions transport)
     {
         // The server has a lower limit of its own, and refuses with an error key.
         var options = new KestrelServerOptions { AddServerHeader = false, Limits = { MaxRequestBodySize = null } };
-        var sockets = new SocketTransportFactory(Options.Create(new SocketTransportOptions()), NullLoggerFactory.Instance);
+        var sockets = new SocketTransportFactory(Options.Create(transport), NullLoggerFactory.Instance);
         _kestrel = new KestrelServer(Options.Create(options), sockets, NullLoggerFactory.Instance);
     }
 
@@ -37,33 +37,13 @@ public sealed class HttpHost : IAsyncDisposable
     /// <param name="server">It may still be starting; requests wait for it.</param>
     /// <param name="urls">Addresses parted by semicolons; port 0 takes any free port.</param>
     /// <exception cref="IOException">An address is taken or unusable.</exception>
-    public static async Task<HttpHost> StartAsync(Task<GameServer> server, string urls)
-    {
-        var host = new HttpHost();
-        Array.ForEach(urls.Split(';', StringSplitOptions.RemoveEmptyEntries), host.Addresses.Add);
-        try
-        {
-            await host._kestrel.StartAsync(new Application(server), CancellationToken.None).ConfigureAwait(false);
-            return host;
-        }
-        catch (Exception error) when (error is FormatException or InvalidOperationException or ArgumentException or SocketException)
-        {
-            throw new IOException($"\"{urls}\" is no http address that this machine can listen on.", error);
-        }
-    }
+    public static Task<HttpHost> StartAsync(Task<GameServer> server, string urls) =>
+        new HttpHost(new SocketTransportOptions()).ListenAsync(server, urls);
 
-    /// <summary>Listens on loopback: on the preferred port if it is free, else on any.</summary>
-    public static async Task<HttpHost> StartOnLoopbackAsync(Task<GameServer> server, int preferredPort = 0)
-    {
-        try
-        {
-            return await StartAsync(server, $"http://127.0.0.1:{preferredPort}").ConfigureAwait(false);
-        }
-        catch (IOException) when (preferredPort != 0)
-        {
-            return await StartOnLoopbackAsync(server).ConfigureAwait(false);
-        }
-    }
+    /// <summary>Serves on a socket that is listening already, and takes it over.</summary>
+    /// <param name="server">It may still be starting; requests wait for it.</param>
+    public static Task<HttpHost> StartAsync(Task<GameServer> server, LoopbackPort port) =>
+        new HttpHost(new SocketTransportOptions { CreateBoundListenSocket = _ => port.Socket }).ListenAsync(server, $"{port.Address}");
 
     /// <summary>Stops listening once the requests under way are answered.</summary>
     public async ValueTask DisposeAsync()
@@ -105,6 +85,20 @@ public sealed class HttpHost : IAsyncDisposable
             }
 
             request.BodyReader.AdvanceTo(read.Buffer.Start, read.Buffer.End);
+        }
+    }
+
+    private async Task<HttpHost> ListenAsync(Task<GameServer> server, string urls)
+    {
+        Array.ForEach(urls.Split(';', StringSplitOptions.RemoveEmptyEntries), Addresses.Add);
+        try
+        {
+            await _kestrel.StartAsync(new Application(server), CancellationToken.None).ConfigureAwait(false);
+            return this;
+        }
+        catch (Exception error) when (error is FormatException or InvalidOperationException or ArgumentException or SocketException)
+        {
+            throw new IOException($"\"{urls}\" is no http address that this machine can listen on.", error);
         }
     }
 

@@ -72,8 +72,8 @@ public sealed class WireTests : IDisposable
     [Fact]
     public async Task The_socket_carries_calls_pages_and_refusals_and_a_taken_port_is_chosen_anew()
     {
-        await using var first = await HttpHost.StartOnLoopbackAsync(Task.FromResult(_test.Server));
-        await using var host = await HttpHost.StartOnLoopbackAsync(Task.FromResult(_test.Server), first.Address.Port);
+        await using var first = await HttpHost.StartAsync(Task.FromResult(_test.Server), new LoopbackPort());
+        await using var host = await HttpHost.StartAsync(Task.FromResult(_test.Server), new LoopbackPort(first.Address.Port));
         using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false }) { BaseAddress = host.Address };
         http.DefaultRequestHeaders.Add("apiKey", SharedSettings.Shipped.ApiKey);
         var player = _test.NewPlayer();

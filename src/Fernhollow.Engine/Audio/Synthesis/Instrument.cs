@@ -3,7 +3,7 @@ namespace Fernhollow.Engine.Audio.Synthesis;
 /// <summary>A timbre: sine partials and a band of noise around the pitch, under one envelope. Times are seconds.</summary>
 internal sealed class Instrument
 {
-    private const float Step = 1f / Mixer.SampleRate, HighestHertz = 0.4f * Mixer.SampleRate;
+    private const float Step = 1f / Mixer.SampleRate, HighestHertz = 0.4f * Mixer.SampleRate, Inaudible = 1e-4f;
 
     /// <summary>Each is a multiple of the pitch, a loudness, and the time in which it falls to a third (0 for never).</summary>
     public float[][] Partials { get; init; } = [];
@@ -24,56 +24,71 @@ internal sealed class Instrument
 
     public float VibratoHertz { get; init; } = 5;
 
-    public float[] Play(Tone tone)
+    /// <summary>Overwrites the samples, of which there are <see cref="Tone.Frames"/>.</summary>
+    public void Play(Tone tone, Span<float> samples)
     {
-        var samples = new float[(int)((tone.Seconds + Release) * Mixer.SampleRate)];
-        var pitch = new float[samples.Length];
+        var partials = Partials.Where(partial => partial[0] * Math.Max(tone.From, tone.To) < HighestHertz)
+            .Select(partial => new Sine(partial[0], partial[1], FallPerSample(partial[2]))).ToArray();
+
+        // The seed is fixed, so a sound is the same every time.
+        var noise = new NoiseBand(NoiseWidth, Noise, FallPerSample(NoiseDecay), new Random(samples.Length));
         for (var i = 0; i < samples.Length; i++)
         {
-            var glide = MathF.Pow(tone.To / tone.From, Math.Min(1, i * Step / tone.Seconds));
-            pitch[i] = tone.From * glide * (1 + Vibrato * MathF.Sin(MathF.Tau * VibratoHertz * i * Step));
-        }
+            var time = i * Step;
+            var glide = MathF.Pow(tone.To / tone.From, Math.Min(1, time / tone.Seconds));
+            var pitch = tone.From * glide * (1 + Vibrato * MathF.Sin(MathF.Tau * VibratoHertz * time));
+            var sample = noise.Next(pitch);
+            foreach (var partial in partials)
+            {
+                sample += partial.Next(pitch);
+            }
 
-        foreach (var partial in Partials.Where(partial => partial[0] * Math.Max(tone.From, tone.To) < HighestHertz))
-        {
-            AddPartial(samples, pitch, partial[0], partial[1], partial[2]);
+            var fading = 1 - Ease.Between(time, tone.Seconds, tone.Seconds + Release);
+            samples[i] = sample * Ease.InOutSine(Math.Min(1, time / Attack)) * fading * fading;
         }
-
-        AddNoise(samples, pitch);
-        for (var i = 0; i < samples.Length; i++)
-        {
-            var fading = 1 - Ease.Between(i * Step, tone.Seconds, tone.Seconds + Release);
-            samples[i] *= Ease.InOutSine(Math.Min(1, i * Step / Attack)) * fading * fading;
-        }
-
-        return samples;
     }
 
     private static float FallPerSample(float decay) => decay > 0 ? MathF.Exp(-Step / decay) : 1;
 
-    private static void AddPartial(float[] samples, float[] pitch, float ratio, float loudness, float decay)
+    private sealed class Sine(float ratio, float loudness, float fall)
     {
-        var (phase, fall) = (0f, FallPerSample(decay));
-        for (var i = 0; i < samples.Length && loudness > 1e-4f; i++)
+        private float _phase;
+
+        public float Next(float pitch)
         {
-            samples[i] += loudness * MathF.Sin(MathF.Tau * phase);
-            phase = (phase + ratio * pitch[i] * Step) % 1;
+            if (loudness <= Inaudible)
+            {
+                return 0;
+            }
+
+            var sample = loudness * MathF.Sin(MathF.Tau * _phase);
+            _phase += ratio * pitch * Step;
+            _phase -= MathF.Floor(_phase);
             loudness *= fall;
+            return sample;
         }
     }
 
-    /// <summary>White noise through a state-variable band-pass filter. The seed is fixed, so a sound is the same every time.</summary>
-    private void AddNoise(float[] samples, float[] pitch)
+    /// <summary>White noise through a state-variable band-pass filter.</summary>
+    private sealed class NoiseBand(float width, float loudness, float fall, Random chance)
     {
-        var chance = new Random(samples.Length);
-        float low = 0, band = 0, loudness = Noise, fall = FallPerSample(NoiseDecay);
-        for (var i = 0; i < samples.Length && loudness > 1e-4f; i++)
+        private const float HighestTuning = 0.85f;
+
+        private float _low, _band;
+
+        public float Next(float pitch)
         {
-            var tuning = Math.Min(0.85f, MathF.Tau * pitch[i] * Step);
-            low += tuning * band;
-            band += tuning * (2 * chance.NextSingle() - 1 - low - NoiseWidth * band);
-            samples[i] += loudness * band * MathF.Sqrt(NoiseWidth / tuning);
+            if (loudness <= Inaudible)
+            {
+                return 0;
+            }
+
+            var tuning = Math.Min(HighestTuning, MathF.Tau * pitch * Step);
+            _low += tuning * _band;
+            _band += tuning * (2 * chance.NextSingle() - 1 - _low - width * _band);
+            var sample = loudness * _band * MathF.Sqrt(width / tuning);
             loudness *= fall;
+            return sample;
         }
     }
 }

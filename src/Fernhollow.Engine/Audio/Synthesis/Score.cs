@@ -33,8 +33,15 @@ internal sealed record Recipe
     };
 }
 
-/// <summary>One note: its pitch in hertz glides from <paramref name="From"/> to <paramref name="To"/> while it is held.</summary>
-internal readonly record struct Tone(Instrument Instrument, float From, float To, float Seconds);
+/// <summary>A sound whose pitch in hertz glides from <paramref name="From"/> to <paramref name="To"/> while it is held.</summary>
+internal sealed record Tone(Instrument Instrument, float From, float To, float Seconds)
+{
+    /// <summary>Its length with the instrument's release.</summary>
+    public int Frames => (int)((Seconds + Instrument.Release) * Mixer.SampleRate);
+}
+
+/// <summary>A tone at its time in seconds.</summary>
+internal sealed record Note(Tone Tone, double Start, float Gain);
 
 /// <summary>A recipe's tracks, read into notes with their times.</summary>
 internal sealed class Score
@@ -70,7 +77,7 @@ internal sealed class Score
         Frames = (int)Math.Round(seconds * Mixer.SampleRate);
     }
 
-    public List<(Tone Tone, double Start, float Gain)> Notes { get; } = [];
+    public List<Note> Notes { get; } = [];
 
     public int Frames { get; }
 
@@ -88,8 +95,8 @@ internal sealed class Score
             beats = step.Length > 1 ? Number(step[1]) : beats;
             foreach (var glide in step[0].Split('+').Where(note => note != "-").Select(note => note.Split('>')))
             {
-                Notes.Add(
-                    (new Tone(instrument, Hertz(glide[0]), Hertz(glide[^1]), (float)(beats * _beatSeconds)), beat * _beatSeconds, gain));
+                var tone = new Tone(instrument, Hertz(glide[0]), Hertz(glide[^1]), (float)(beats * _beatSeconds));
+                Notes.Add(new Note(tone, beat * _beatSeconds, gain));
             }
 
             beat += beats;

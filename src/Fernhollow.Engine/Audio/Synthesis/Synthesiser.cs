@@ -13,20 +13,29 @@ internal static class Synthesiser
 
     public static short[] Render(Score score)
     {
-        var mix = new float[score.Frames + TailFrames];
-        var played = new Dictionary<Tone, float[]>();
-        foreach (var (tone, start, gain) in score.Notes)
+        var mix = new float[score.Frames + (score.Loops ? TailFrames : 0)];
+        AddNotes(mix, score);
+        AddRoom(mix);
+        return Level(score.Loops ? FoldTail(mix, score.Frames) : FadeOut(mix), score.Level);
+    }
+
+    // Tone by tone through one buffer: an array for each would keep the collector busy while the game starts.
+    private static void AddNotes(float[] mix, Score score)
+    {
+        var buffer = new float[score.Notes.Select(note => note.Tone.Frames).DefaultIfEmpty().Max()];
+        foreach (var notes in score.Notes.GroupBy(note => note.Tone))
         {
-            var note = played.TryGetValue(tone, out var known) ? known : played[tone] = tone.Instrument.Play(tone);
-            var offset = (int)(start * Mixer.SampleRate);
-            for (var i = 0; i < note.Length && offset + i < mix.Length; i++)
+            var samples = buffer.AsSpan(..notes.Key.Frames);
+            notes.Key.Instrument.Play(notes.Key, samples);
+            foreach (var note in notes)
             {
-                mix[offset + i] += gain * note[i];
+                var offset = (int)(note.Start * Mixer.SampleRate);
+                for (var i = 0; i < samples.Length && offset + i < mix.Length; i++)
+                {
+                    mix[offset + i] += note.Gain * samples[i];
+                }
             }
         }
-
-        AddRoom(mix);
-        return Level(score.Loops ? FoldTail(mix, score.Frames) : FadeOut(mix, score.Frames), score.Level);
     }
 
     // In place, like the steps after it: a song's samples are many megabytes.
@@ -58,14 +67,14 @@ internal static class Synthesiser
         return mix.AsSpan(..frames);
     }
 
-    private static Span<float> FadeOut(float[] mix, int frames)
+    private static Span<float> FadeOut(float[] mix)
     {
-        for (var i = 0; i < Math.Min(frames, WindowFrames); i++)
+        for (var i = 0; i < Math.Min(mix.Length, WindowFrames); i++)
         {
-            mix[frames - 1 - i] *= (float)i / WindowFrames;
+            mix[^(i + 1)] *= (float)i / WindowFrames;
         }
 
-        return mix.AsSpan(..frames);
+        return mix;
     }
 
     private static short[] Level(Span<float> mix, float decibels)
