@@ -6,6 +6,12 @@ namespace Fernhollow.Testing;
 // Pictures of the scene, for people to look at.
 public partial class TestHost
 {
+    /// <summary>From one picture to the next nearly everything changes, so the frames that follow each are checked too.</summary>
+    private const int FramesCheckedInARow = 3;
+
+    private readonly RepaintCheck _repaints = new();
+    private int _framesToCheck;
+
     /// <summary>The folder that holds the solution.</summary>
     public static string RepositoryFolder { get; } = FindRepository(new DirectoryInfo(AppContext.BaseDirectory));
 
@@ -17,6 +23,7 @@ public partial class TestHost
         Step(TimeSpan.Zero);
         var path = SavePicture(name);
         ThrowOnErrors();
+        CheckRepainting();
         if (PictureCheck.Faults(Root, except) is [_, ..] faults)
         {
             throw new XunitException($"{path} has faults:\n{string.Join('\n', faults)}");
@@ -32,6 +39,25 @@ public partial class TestHost
         using var png = picture.Encode(SKEncodedImageFormat.Png, 100);
         File.WriteAllBytes(path, png.ToArray());
         return path;
+    }
+
+    /// <summary>Fails if, now or in the next few frames, repainting only what changed gives other pixels than painting it all.</summary>
+    public void CheckRepainting()
+    {
+        _framesToCheck = FramesCheckedInARow;
+        CheckRepaintIfDue();
+    }
+
+    private void CheckRepaintIfDue()
+    {
+        if (_framesToCheck > 0)
+        {
+            _framesToCheck--;
+            if (_repaints.Fault(Host) is { } fault)
+            {
+                throw Failure(fault);
+            }
+        }
     }
 
     private static string FindRepository(DirectoryInfo? folder) =>

@@ -71,6 +71,7 @@ public partial class TestHost : IDisposable
         Clock.Advance(length);
         Host.Tick();
         ThrowOnErrors();
+        CheckRepaintIfDue();
     }
 
     public void Wait(double seconds) => Wait(TimeSpan.FromSeconds(seconds));
@@ -130,6 +131,7 @@ public partial class TestHost : IDisposable
         }
         finally
         {
+            _repaints.Dispose();
             Host.Dispose();
             OnDisposed();
             Log.Written -= Collect;

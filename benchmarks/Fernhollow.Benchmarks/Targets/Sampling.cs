@@ -9,11 +9,10 @@ internal static class Sampling
     private static readonly TimeSpan s_warmUp = TimeSpan.FromSeconds(3), s_measuring = TimeSpan.FromSeconds(4);
 
     /// <summary>The median milliseconds of each piece.</summary>
-    public static double[] InTurns(params Action[] pieces)
-    {
-        Sample(pieces, s_warmUp);
-        return [.. Sample(pieces, s_measuring).Select(Median)];
-    }
+    public static double[] InTurns(params Action[] pieces) => [.. SampleWarm(pieces).Select(Median)];
+
+    /// <summary>The mean milliseconds of each piece.</summary>
+    public static double[] MeansInTurns(params Action[] pieces) => [.. SampleWarm(pieces).Select(times => times.Average())];
 
     public static List<double>[] Sample(Action[] pieces, TimeSpan duration)
     {
@@ -49,5 +48,11 @@ internal static class Sampling
     {
         var sorted = samples.Order().ToList();
         return sorted[sorted.Count / 2];
+    }
+
+    private static List<double>[] SampleWarm(Action[] pieces)
+    {
+        Sample(pieces, s_warmUp);
+        return Sample(pieces, s_measuring);
     }
 }

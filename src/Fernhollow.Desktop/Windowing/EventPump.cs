@@ -52,8 +52,10 @@ internal sealed unsafe class EventPump(GameHost host, GameWindow window, bool lo
                 break;
             case SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
                 host.Viewport.Resize(window.PixelSize.Width, window.PixelSize.Height);
+                window.Invalidate();
                 break;
             case SDL_EVENT_WINDOW_EXPOSED:
+                window.Invalidate();
                 host.NeedsDraw = true;
                 break;
 

@@ -33,7 +33,7 @@ internal sealed unsafe class GameWindow : IDisposable
         _window = Create(size, SDL_WindowFlags.SDL_WINDOW_OPENGL);
         if (_window is not null && OpenGlSurface.TryCreate(_window) is { } accelerated)
         {
-            _surface = accelerated;
+            _surface = new CardSurface(accelerated);
         }
         else
         {
@@ -52,7 +52,7 @@ internal sealed unsafe class GameWindow : IDisposable
         _renderer = new Renderer();
     }
 
-    public string RendererName => _surface is OpenGlSurface ? "OpenGL" : "software";
+    public string RendererName => _surface is CardSurface ? "OpenGL" : "software";
 
     public SKSizeI PixelSize
     {
@@ -96,9 +96,14 @@ internal sealed unsafe class GameWindow : IDisposable
     public void Draw(GameHost host)
     {
         var canvas = _surface.CanvasOf(new SKSizeI(host.Viewport.PixelWidth, host.Viewport.PixelHeight));
-        _renderer.Draw(host, canvas, (_surface as OpenGlSurface)?.Context);
-        _surface.Present();
+        if (_renderer.DrawChanges(host, canvas, _surface.Card) is { IsEmpty: false } changed)
+        {
+            _surface.Present(changed);
+        }
     }
+
+    /// <summary>Makes the next frame a whole one, for when the desktop has lost what the window showed.</summary>
+    public void Invalidate() => _renderer.Invalidate();
 
     public void Hide() => SDL_HideWindow(_window);
 

@@ -5,7 +5,7 @@ using static SDL.SDL3;
 namespace Fernhollow.Desktop.Windowing;
 
 /// <summary>Skia on the window's OpenGL context.</summary>
-internal sealed unsafe class OpenGlSurface(SDL_Window* window, SDL_GLContextState* context, GRContext skia) : IWindowSurface
+internal sealed unsafe class OpenGlSurface(SDL_Window* window, SDL_GLContextState* context, GRContext skia) : IDisposable
 {
     private const int ChannelBits = 8, StencilBits = 8;
 

@@ -10,6 +10,8 @@ internal sealed unsafe class SoftwareSurface(SDL_Window* window) : IWindowSurfac
     private SDL_Surface* _pixels;
     private SKSurface? _surface;
 
+    public GRContext? Card => null;
+
     public SKCanvas CanvasOf(SKSizeI size)
     {
         if (_surface is null || new SKSizeI(_pixels->w, _pixels->h) != size)
@@ -22,10 +24,16 @@ internal sealed unsafe class SoftwareSurface(SDL_Window* window) : IWindowSurfac
         return _surface.Canvas;
     }
 
-    public void Present()
+    public void Present(ReadOnlySpan<SKRectI> changed)
     {
-        SDL_BlitSurface(_pixels, null, SDL_GetWindowSurface(window), null);
-        SDL_UpdateWindowSurface(window);
+        var areas = stackalloc SDL_Rect[changed.Length];
+        for (var i = 0; i < changed.Length; i++)
+        {
+            areas[i] = new SDL_Rect { x = changed[i].Left, y = changed[i].Top, w = changed[i].Width, h = changed[i].Height };
+            SDL_BlitSurface(_pixels, &areas[i], SDL_GetWindowSurface(window), &areas[i]);
+        }
+
+        SDL_UpdateWindowSurfaceRects(window, areas, changed.Length);
     }
 
     public void Dispose()

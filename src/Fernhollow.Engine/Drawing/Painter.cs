@@ -1,39 +1,33 @@
+using System.Runtime.CompilerServices;
+using Fernhollow.Engine.Drawing.Frames;
 using SkiaSharp;
 
 namespace Fernhollow.Engine.Drawing;
 
 /// <summary>What a node draws with. Rectangles are the node's own: about its pivot, y up. Opacity and grey are applied for it.</summary>
-public sealed class Painter : IDisposable
+/// <remarks>It only notes marks. The <see cref="Renderer"/> decides which of them to paint.</remarks>
+public sealed class Painter
 {
-    private const int MostFilters = 256;
+    /// <summary>How many pixels smoothing and rounding may reach beyond a shape.</summary>
+    private const float Fringe = 1;
 
-    private static readonly SKSamplingOptions s_exact = new(SKFilterMode.Nearest), s_smooth = new(SKFilterMode.Linear);
+    /// <summary>Skia stamps letters of up to this many pixels from a cache, and fills larger ones as shapes.</summary>
+    private const float TallestCachedGlyph = 256;
+
+    private static readonly SKSamplingOptions s_smooth = new(SKFilterMode.Linear);
     private static readonly Matrix3x2 s_flip = Matrix3x2.CreateScale(1, -1);
 
-    private readonly SKPaint _imagePaint = new();
-    private readonly SKPaint _shapePaint = new() { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round };
-    private readonly Dictionary<(SKColor Tint, bool Gray), SKColorFilter> _filters = [];
-    private (SKColor Tint, bool Gray) _imageLook = (SKColors.White, false);
+    private readonly MarkList _marks;
     private HashSet<float> _scales = [], _lastScales = [];
-    private SKCanvas? _canvas;
 
-    // Most sprites are drawn plainly on whole pixels, and each call into Skia that they can spare is felt.
-    private bool _isMatrixReset;
-
-    internal SKCanvas Canvas
-    {
-        get => _canvas ?? throw new InvalidOperationException("Nothing is being drawn.");
-        set => (_canvas, _isMatrixReset) = (value, false);
-    }
+    internal Painter(MarkList marks) => _marks = marks;
 
     internal Matrix3x2 LocalToPixels { get; set; }
-
-    internal Rect VisiblePixels { get; set; }
 
     /// <summary>What something opaque will be drawn over.</summary>
     internal Rect HiddenPixels { get; set; }
 
-    internal float PixelsPerUnit { get; set; }
+    internal float PixelsPerUnit { get; private set; }
 
     internal float Alpha { get; set; }
 
@@ -52,10 +46,16 @@ public sealed class Painter : IDisposable
         else if (Shows(area, tint, matrix))
         {
             var raster = RasterCache.Get(sprite, area.Size, density);
-            var corner = Vector2.Transform(area.Center, matrix) - new Vector2(raster.Width, raster.Height) / 2;
-            var paint = tint == Color.White && Alpha == 1 && !Gray ? null : ImagePaint(tint);
-            ResetMatrix();
-            Canvas.DrawImage(raster.Image, MathF.Floor(corner.X + 0.51f), MathF.Floor(corner.Y + 0.51f), s_exact, paint);
+            var size = new Vector2(raster.Width, raster.Height);
+            var corner = Vector2.Transform(area.Center, matrix) - size / 2;
+            corner = new Vector2(MathF.Floor(corner.X + 0.51f), MathF.Floor(corner.Y + 0.51f));
+            var mark = new Mark(MarkKind.Stamp, _marks.Around(new Rect(corner, size)))
+            {
+                Matrix = Matrix3x2.Identity,
+                Area = SKRect.Create(corner.X, corner.Y, size.X, size.Y),
+                IsOpaque = raster.IsOpaque && tint.A * Alpha >= 1 && !_marks.IsNested,
+            };
+            AddTinted(mark, raster, raster.Digest, tint);
         }
     }
 
@@ -66,8 +66,8 @@ public sealed class Painter : IDisposable
         if (Shows(area, tint, matrix))
         {
             var raster = RasterCache.Get(sprite, area.Size, Density(matrix));
-            SetMatrix(s_flip * matrix);
-            Canvas.DrawImage(raster.Image, Flipped(area), s_smooth, ImagePaint(tint));
+            var isForSkia = IsUpright(matrix) || raster.IsOnCard || Gray || _marks.IsNested;
+            AddTinted(MarkOver(area, isForSkia ? MarkKind.Picture : MarkKind.TurnedPicture, matrix), raster, raster.Digest, tint);
         }
     }
 
@@ -81,11 +81,12 @@ public sealed class Painter : IDisposable
 
         var raster = RasterCache.Get(sprite, tileSize, Density(LocalToPixels));
         var texel = new Vector2(tileSize.X / raster.Width, -tileSize.Y / raster.Height);
-        SetMatrix(Matrix3x2.CreateScale(texel) * Matrix3x2.CreateTranslation(area.Min.X + shift.X, area.Max.Y + shift.Y) * LocalToPixels);
-        var paint = ImagePaint(tint);
-        paint.Shader = raster.Tiles;
-        Canvas.DrawRect(-shift.X / texel.X, -shift.Y / texel.Y, area.Width / texel.X, -area.Height / texel.Y, paint);
-        paint.Shader = null;
+        var mark = MarkOver(area, MarkKind.Shade, LocalToPixels) with
+        {
+            Matrix = Matrix3x2.CreateScale(texel) * Matrix3x2.CreateTranslation(area.Min.X + shift.X, area.Max.Y + shift.Y) * LocalToPixels,
+            Area = SKRect.Create(-shift.X / texel.X, -shift.Y / texel.Y, area.Width / texel.X, -area.Height / texel.Y),
+        };
+        AddTinted(mark, raster.Tiles, raster.Digest, tint);
     }
 
     /// <summary>Draws a sprite with a material's tint and shader.</summary>
@@ -120,84 +121,65 @@ public sealed class Painter : IDisposable
         var raster = RasterCache.Get(sprite, tile.Size, Density(LocalToPixels));
         var edge = tile == area ? SKShaderTileMode.Clamp : SKShaderTileMode.Repeat;
         var placing = SKMatrix.CreateScaleTranslation(tile.Width / raster.Width, -tile.Height / raster.Height, tile.Min.X, tile.Max.Y);
+        var digest = raster.Digest.With((ulong)effect.Handle).With((uint)RuntimeHelpers.GetHashCode(effect))
+            .With(tile.Min.X, tile.Min.Y).With(tile.Width, tile.Height);
         using var picture = raster.Image.ToShader(edge, edge, s_smooth, placing);
         using var uniforms = new SKRuntimeEffectUniforms(effect);
         foreach (var name in effect.Uniforms)
         {
             var value = valueOf(name);
             uniforms[name] = new[] { value.X, value.Y, value.Z, value.W };
+            digest = digest.With(value.X, value.Y).With(value.Z, value.W);
         }
 
-        using var shader = effect.ToShader(uniforms, new SKRuntimeEffectChildren(effect) { ["sprite"] = picture });
-        SetMatrix(LocalToPixels);
-        var paint = ImagePaint(tint);
-        paint.Shader = shader;
-        Canvas.DrawRect(area.Min.X, area.Min.Y, area.Width, area.Height, paint);
-        paint.Shader = null;
+        var shader = _marks.Own(effect.ToShader(uniforms, new SKRuntimeEffectChildren(effect) { ["sprite"] = picture }));
+        var mark = MarkOver(area, MarkKind.Shade, LocalToPixels) with
+        {
+            Matrix = LocalToPixels,
+            Area = SKRect.Create(area.Min.X, area.Min.Y, area.Width, area.Height),
+        };
+        AddTinted(mark, shader, digest, tint);
     }
 
     public void FillRect(Rect area, Color color, float radius = 0)
     {
-        if (!Shows(area, color, LocalToPixels))
+        if (Shows(area, color, LocalToPixels))
         {
-            return;
-        }
-
-        var canvas = FlippedCanvas();
-        if (radius > 0)
-        {
-            canvas.DrawRoundRect(Flipped(area), radius, radius, ShapePaint(color));
-        }
-        else
-        {
-            canvas.DrawRect(Flipped(area), ShapePaint(color));
+            var showsNoEdge = radius <= 0 && IsUpright(LocalToPixels)
+                && area.Transformed(LocalToPixels).Inflated(Fringe).Encloses(_marks.Visible);
+            _marks.Add(MarkOver(area, MarkKind.Fill, LocalToPixels) with
+            {
+                Color = ShapeColor(color),
+                Extent = Math.Max(0, radius),
+                Seams = showsNoEdge ? Seams.Anywhere : Seams.Nowhere,
+            });
         }
     }
 
-    public void DrawLine(Vector2 from, Vector2 to, float width, Color color) =>
-        FlippedCanvas().DrawLine(from.X, -from.Y, to.X, -to.Y, ShapePaint(color, width));
-
-    /// <summary>The Skia canvas about the node's pivot with y down, for what the methods above cannot draw.</summary>
-    public SKCanvas FlippedCanvas()
+    /// <summary>Fills glyphs whose baseline starts at a point, or strokes them if a width is given.</summary>
+    internal void DrawGlyphs(SKTextBlob glyphs, Vector2 at, Color color, float strokeWidth = 0)
     {
-        SetMatrix(s_flip * LocalToPixels);
-        return Canvas;
-    }
-
-    /// <summary>The shared paint for <see cref="FlippedCanvas"/>: a fill, or a stroke if a width is given.</summary>
-    public SKPaint ShapePaint(Color color, float strokeWidth = 0)
-    {
-        if (Gray)
+        var box = glyphs.Bounds;
+        var ink = new Rect(at + new Vector2(box.Left, -box.Bottom), new Vector2(box.Width, box.Height)).Inflated(strokeWidth / 2);
+        _marks.Add(MarkOver(ink, MarkKind.Glyphs, LocalToPixels) with
         {
-            var light = 0.3f * color.R + 0.59f * color.G + 0.11f * color.B;
-            color = new Color(light, light, light, color.A);
-        }
-
-        _shapePaint.Color = color.WithAlpha(color.A * Alpha).ToSkia();
-        _shapePaint.IsStroke = strokeWidth > 0;
-        _shapePaint.StrokeWidth = strokeWidth;
-        return _shapePaint;
+            Area = SKRect.Create(at.X, -at.Y, 0, 0),
+            Color = ShapeColor(color),
+            Extent = strokeWidth,
+            Source = glyphs,
+            SourceDigest = new Digest().With(glyphs.UniqueId),
+            Seams = ink.Transformed(LocalToPixels).Height < TallestCachedGlyph ? Seams.Anywhere : Seams.Nowhere,
+        });
     }
 
     /// <summary>Keeps what is drawn inside an area until the result is disposed.</summary>
-    public ClipScope Clip(Rect area)
-    {
-        Canvas.Save();
-        FlippedCanvas().ClipRect(Flipped(area));
-        return new ClipScope(this);
-    }
+    public ClipScope Clip(Rect area) => Begin(MarkOver(area, MarkKind.Clip, LocalToPixels));
 
     /// <summary>Keeps what is drawn inside a slice that runs clockwise, from twelve o'clock or from an angle after it.</summary>
     public ClipScope ClipSector(Rect area, float degrees, float start = 0)
     {
-        using var builder = new SKPathBuilder();
-        builder.MoveTo(area.Center.X, -area.Center.Y);
-        builder.ArcTo(Flipped(new Rect(area.Center, default).Inflated(area.Size.Length())), start - 90, degrees, false);
-        builder.Close();
-        using var sector = builder.Detach();
-        Canvas.Save();
-        FlippedCanvas().ClipPath(sector, antialias: true);
-        return new ClipScope(this);
+        var circle = new Rect(area.Center, default).Inflated(area.Size.Length());
+        return Begin(MarkOver(circle, MarkKind.ClipSector, LocalToPixels) with { Extent = degrees, Start = start });
     }
 
     /// <summary>Keeps what <paramref name="draw"/> draws to where a sprite is opaque.</summary>
@@ -208,12 +190,11 @@ public sealed class Painter : IDisposable
             return;
         }
 
-        FlippedCanvas().SaveLayer(Flipped(area), null);
-        Canvas.ClipRect(Flipped(area));
+        using var layer = Begin(MarkOver(area, MarkKind.Layer, LocalToPixels) with { Color = SKColors.White });
+        using var clip = Clip(area);
         draw(this);
-        using var cut = new SKPaint { BlendMode = SKBlendMode.DstIn };
-        FlippedCanvas().DrawImage(RasterCache.Get(shape, area.Size, Density(LocalToPixels)).Image, Flipped(area), s_smooth, cut);
-        Restore();
+        var raster = RasterCache.Get(shape, area.Size, Density(LocalToPixels));
+        _marks.Add(MarkOver(area, MarkKind.Mask, LocalToPixels) with { Source = raster, SourceDigest = raster.Digest });
     }
 
     /// <summary>Fades what is drawn within an area as one picture, so that overlapping pieces do not show through each other.</summary>
@@ -225,47 +206,59 @@ public sealed class Painter : IDisposable
             return default;
         }
 
-        FlippedCanvas().SaveLayer(Flipped(area), ShapePaint(Color.White));
+        var layer = MarkOver(area, MarkKind.Layer, LocalToPixels) with { Color = ShapeColor(Color.White) };
         Alpha = 1;
-        return new ClipScope(this);
+        return Begin(layer);
     }
 
     public bool Shows(Rect area) => Shows(area, Color.White, LocalToPixels);
 
-    public void Dispose()
+    internal void BeginFrame(float pixelsPerUnit)
     {
-        _imagePaint.Dispose();
-        _shapePaint.Dispose();
-        DropFilters();
-    }
-
-    internal void BeginFrame()
-    {
+        PixelsPerUnit = pixelsPerUnit;
         (_scales, _lastScales) = (_lastScales, _scales);
         _scales.Clear();
     }
 
-    private static SKRect Flipped(Rect area) => SKRect.Create(area.Min.X, -area.Max.Y, area.Width, area.Height);
+    private static bool IsUpright(Matrix3x2 matrix) => matrix is { M12: 0, M21: 0 };
 
-    private static SKColorFilter CreateFilter(SKColor tint, bool gray)
+    private Mark MarkOver(Rect area, MarkKind kind, Matrix3x2 matrix) => new(kind, _marks.Around(area.Transformed(matrix).Inflated(Fringe)))
     {
-        var (r, g, b) = (tint.Red / 255f, tint.Green / 255f, tint.Blue / 255f);
-        return gray
-            ? SKColorFilter.CreateColorMatrix(
-                [
-                    0.3f * r, 0.59f * r, 0.11f * r, 0, 0,
-                    0.3f * g, 0.59f * g, 0.11f * g, 0, 0,
-                    0.3f * b, 0.59f * b, 0.11f * b, 0, 0,
-                    0, 0, 0, 1, 0,
-                ])
-            : SKColorFilter.CreateBlendMode(tint, SKBlendMode.Modulate);
+        Matrix = s_flip * matrix,
+        Area = SKRect.Create(area.Min.X, -area.Max.Y, area.Width, area.Height),
+        Seams = (kind, IsUpright(matrix)) switch
+        {
+            (MarkKind.Clip, true) or (MarkKind.TurnedPicture, _) => Seams.Anywhere,
+            (MarkKind.Picture or MarkKind.Shade, true) => Seams.BetweenRows,
+            _ => Seams.Nowhere,
+        },
+    };
+
+    private void AddTinted(in Mark mark, object source, Digest digest, Color tint) =>
+        _marks.Add(mark with { Source = source, SourceDigest = digest, Color = tint.WithAlpha(tint.A * Alpha).ToSkia(), Gray = Gray });
+
+    private ClipScope Begin(Mark mark)
+    {
+        _marks.Begin(mark);
+        return new ClipScope(this);
+    }
+
+    private SKColor ShapeColor(Color color)
+    {
+        if (Gray)
+        {
+            var light = 0.3f * color.R + 0.59f * color.G + 0.11f * color.B;
+            color = new Color(light, light, light, color.A);
+        }
+
+        return color.WithAlpha(color.A * Alpha).ToSkia();
     }
 
     private bool Shows(Rect area, Color color, Matrix3x2 matrix)
     {
-        var pixels = area.Transformed(matrix);
-        return color.A * Alpha > 0 && area is { Width: > 0, Height: > 0 } && pixels.Overlaps(VisiblePixels)
-            && !HiddenPixels.Encloses(pixels.Intersect(VisiblePixels));
+        var pixels = area.Transformed(matrix).Intersect(_marks.Visible);
+        return color.A * Alpha > 0 && area is { Width: > 0, Height: > 0 } && pixels is { Width: > 0, Height: > 0 }
+            && !HiddenPixels.Encloses(pixels);
     }
 
     /// <summary>The pixels for a unit, if the matrix is upright and its scale is the canvas's or was there in the last frame too.</summary>
@@ -293,68 +286,9 @@ public sealed class Painter : IDisposable
         return PixelsPerUnit * MathF.Pow(2, Math.Clamp(MathF.Ceiling(2 * MathF.Log2(scale / 1.15f)), -4, 6) / 2);
     }
 
-    private void SetMatrix(Matrix3x2 m)
-    {
-        Canvas.SetMatrix(new SKMatrix(m.M11, m.M21, m.M31, m.M12, m.M22, m.M32, 0, 0, 1));
-        _isMatrixReset = false;
-    }
-
-    private void ResetMatrix()
-    {
-        if (!_isMatrixReset)
-        {
-            Canvas.ResetMatrix();
-            _isMatrixReset = true;
-        }
-    }
-
-    private void Restore()
-    {
-        Canvas.Restore();
-        _isMatrixReset = false;
-    }
-
-    private SKPaint ImagePaint(Color tint)
-    {
-        var look = (Tint: tint.WithAlpha(1).ToSkia(), Gray);
-        if (look != _imageLook)
-        {
-            _imageLook = look;
-            _imagePaint.ColorFilter = look == (SKColors.White, false) ? null : Filter(look);
-        }
-
-        _imagePaint.Color = Color.White.WithAlpha(tint.A * Alpha).ToSkia();
-        return _imagePaint;
-    }
-
-    private SKColorFilter Filter((SKColor Tint, bool Gray) look)
-    {
-        if (!_filters.TryGetValue(look, out var filter))
-        {
-            if (_filters.Count >= MostFilters)
-            {
-                DropFilters();
-            }
-
-            _filters[look] = filter = CreateFilter(look.Tint, look.Gray);
-        }
-
-        return filter;
-    }
-
-    private void DropFilters()
-    {
-        foreach (var filter in _filters.Values)
-        {
-            filter.Dispose();
-        }
-
-        _filters.Clear();
-    }
-
     /// <summary>Ends a clip when it is disposed.</summary>
     public readonly ref struct ClipScope(Painter? painter)
     {
-        public void Dispose() => painter?.Restore();
+        public void Dispose() => painter?._marks.End();
     }
 }

@@ -1,41 +1,13 @@
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Fernhollow.Engine.Drawing;
-
-/// <summary>A sprite's pixels for one size on the canvas and one on the screen.</summary>
-internal sealed class Raster(Sprite owner, Vector2 size, SKImage image)
-{
-    private SKShader? _tiles;
-
-    public Sprite Owner { get; } = owner;
-
-    public Vector2 Size { get; } = size;
-
-    public SKImage Image { get; } = image;
-
-    public int Width { get; } = image.Width;
-
-    public int Height { get; } = image.Height;
-
-    public long LastDrawn { get; set; }
-
-    public long Bytes => 4L * Width * Height;
-
-    public SKShader Tiles =>
-        _tiles ??= Image.ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, new SKSamplingOptions(SKFilterMode.Linear));
-
-    public void Free()
-    {
-        Owner.Rasters.Remove(this);
-        _tiles?.Dispose();
-        Image.Dispose();
-    }
-}
 
 /// <summary>Keeps rasterised sprites, and frees those that were not drawn lately once they outgrow a budget.</summary>
 internal static class RasterCache
 {
     private const int LongestSide = 8192;
+    private const uint LeastOpaquePixel = 0xff000000;
     private const long LeastSpareBytes = 16 << 20;
 
     private static readonly List<Raster> s_rasters = [];
@@ -69,10 +41,7 @@ internal static class RasterCache
             }
         }
 
-        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
-        surface.Canvas.Scale(width / size.X, height / size.Y);
-        sprite.Paint(surface.Canvas, size);
-        var raster = new Raster(sprite, size, Upload(surface.Snapshot())) { LastDrawn = s_frame };
+        var raster = new Raster(sprite, size, Upload(Rasterise(sprite, size, width, height))) { LastDrawn = s_frame };
         sprite.Rasters.Add(raster);
         s_rasters.Add(raster);
         s_grown = true;
@@ -90,6 +59,22 @@ internal static class RasterCache
         }
 
         s_frame++;
+    }
+
+    private static SKImage Rasterise(Sprite sprite, Vector2 size, int width, int height)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        surface.Canvas.Scale(width / size.X, height / size.Y);
+        sprite.Paint(surface.Canvas, size);
+        using var pixels = surface.PeekPixels();
+        if (MemoryMarshal.Cast<byte, uint>(pixels.GetPixelSpan()).ContainsAnyInRange(0u, LeastOpaquePixel - 1))
+        {
+            return surface.Snapshot();
+        }
+
+        // Skia copies an image that is declared opaque, where it would blend any other.
+        using var opaque = pixels.WithAlphaType(SKAlphaType.Opaque);
+        return SKImage.FromPixelCopy(opaque);
     }
 
     private static SKImage Upload(SKImage pixels)

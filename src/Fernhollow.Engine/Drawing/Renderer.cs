@@ -1,15 +1,26 @@
+using Fernhollow.Engine.Drawing.Frames;
 using SkiaSharp;
 
 namespace Fernhollow.Engine.Drawing;
 
 /// <summary>Draws a host's scene on a Skia canvas, whether that is a window's or a picture's.</summary>
+/// <remarks>
+/// Each frame the nodes are drawn into a list of marks, which is cheap. <see cref="Damage"/> then finds the patches in which that list
+/// differs from the last one, and <see cref="Playback"/> paints only those.
+/// </remarks>
 public sealed class Renderer : IDisposable
 {
     private const float RoundingError = 0.01f;
 
-    private readonly Painter _painter = new();
+    private readonly MarkList _marks = new();
+    private readonly Damage _damage = new();
+    private readonly Playback _playback = new();
+    private readonly Painter _painter;
     private readonly List<LiftedBranch> _lifted = [];
     private readonly List<Cover> _covers = [];
+    private SKCanvas? _lastCanvas;
+
+    public Renderer() => _painter = new Painter(_marks);
 
     /// <summary>The scene as a picture of the viewport's size.</summary>
     public static SKImage Snapshot(GameHost host)
@@ -20,48 +31,76 @@ public sealed class Renderer : IDisposable
         return surface.Snapshot();
     }
 
+    /// <summary>Paints the whole scene, whatever the canvas holds.</summary>
     /// <param name="card">The context of a canvas that is on the graphics card.</param>
     public void Draw(GameHost host, SKCanvas canvas, GRContext? card = null)
     {
+        Invalidate();
+        DrawChanges(host, canvas, card);
+    }
+
+    /// <summary>Brings the last frame up to date on a canvas that nobody else has drawn on since. A new canvas is painted whole.</summary>
+    /// <param name="card">The context of a canvas that is on the graphics card.</param>
+    /// <returns>The pixels that were repainted, valid until the next frame.</returns>
+    public ReadOnlySpan<SKRectI> DrawChanges(GameHost host, SKCanvas canvas, GRContext? card = null)
+    {
+        if (canvas != _lastCanvas)
+        {
+            _lastCanvas = canvas;
+            Invalidate();
+        }
+
         RasterCache.Card = card;
-        var viewport = host.Viewport;
-        _painter.Canvas = canvas;
-        _painter.PixelsPerUnit = viewport.PixelsPerUnit;
-        _painter.BeginFrame();
-        canvas.Save();
-
-        // Branches below order 0 must be drawn before the root, so the lifted ones are found first.
-        _lifted.Clear();
-        _covers.Clear();
-        var window = new Rect(default, new Vector2(viewport.PixelWidth, viewport.PixelHeight));
-        var top = new Scope(viewport.WorldToPixels, 1, false);
-        _lifted.Add(new LiftedBranch(0, host.Root, top));
-        Survey(host.Root, 0, isClipped: false, viewport);
-        if (!LargestCover(int.MinValue).Encloses(window))
+        var size = new SKSizeI(host.Viewport.PixelWidth, host.Viewport.PixelHeight);
+        _marks.Restart(size);
+        Record(host.Root, host.Viewport);
+        var patches = _damage.Find(_marks.All, size);
+        foreach (var patch in patches)
         {
-            canvas.Clear(SKColors.Black);
+            _playback.Paint(canvas, _marks.All, patch);
         }
 
-        foreach (var branch in _lifted)
-        {
-            (_painter.VisiblePixels, _painter.HiddenPixels) = (window, LargestCover(branch.Order));
-            DrawBranch(branch.Node, branch.Parent);
-        }
-
-        _lifted.Clear();
-        canvas.Restore();
         RasterCache.EndFrame();
         host.NeedsDraw = false;
+        return patches;
     }
+
+    /// <summary>Makes the next frame a whole one.</summary>
+    public void Invalidate() => _damage.Forget();
 
     public void Dispose()
     {
         RasterCache.Card = null;
-        _painter.Dispose();
+        _marks.Restart(default);
+        _playback.Dispose();
     }
 
     private static Scope ScopeOf(Node? node, Viewport viewport) =>
         node is null ? new Scope(viewport.WorldToPixels, 1, false) : ScopeOf(node.Parent, viewport).Enter(node);
+
+    /// <summary>The pixels that a node promises to paint opaquely, if it can keep that promise where it stands.</summary>
+    private static Rect? OpaquePixels(Node node, Scope scope) =>
+        node.OpaqueWithin is { } margin && scope is { Alpha: >= 1, ToPixels: { M12: 0, M21: 0 } toPixels }
+            ? node.Rect.Inflated(-margin).Transformed(toPixels).Inflated(RoundingError)
+            : null;
+
+    private void Record(Node root, Viewport viewport)
+    {
+        _painter.BeginFrame(viewport.PixelsPerUnit);
+
+        // Branches below order 0 must be drawn before the root, so the lifted ones are found first.
+        _lifted.Clear();
+        _covers.Clear();
+        _lifted.Add(new LiftedBranch(0, root, ScopeOf(null, viewport)));
+        Survey(root, 0, isClipped: false, viewport);
+        foreach (var branch in _lifted)
+        {
+            _painter.HiddenPixels = LargestCover(branch.Order);
+            DrawBranch(branch.Node, branch.Parent);
+        }
+
+        _lifted.Clear();
+    }
 
     /// <summary>Finds the lifted branches and the opaque nodes.</summary>
     private void Survey(Node node, int branchOrder, bool isClipped, Viewport viewport)
@@ -88,10 +127,9 @@ public sealed class Renderer : IDisposable
 
             var childOrder = child.SortingOrder ?? branchOrder;
             var isChildClipped = child.SortingOrder is null && (isClipped || node.ClipsChildren);
-            if (child.OpaqueWithin is { } margin && !isChildClipped
-                && ScopeOf(child, viewport) is { Alpha: >= 1, ToPixels: { M12: 0, M21: 0 } toPixels })
+            if (child.OpaqueWithin is not null && !isChildClipped && OpaquePixels(child, ScopeOf(child, viewport)) is { } pixels)
             {
-                _covers.Add(new Cover(childOrder, child.Rect.Inflated(-margin).Transformed(toPixels).Inflated(RoundingError)));
+                _covers.Add(new Cover(childOrder, pixels));
             }
 
             Survey(child, childOrder, isChildClipped, viewport);
@@ -130,19 +168,18 @@ public sealed class Renderer : IDisposable
             return;
         }
 
+        if (OpaquePixels(node, scope) is { } opaque)
+        {
+            _marks.Cover(opaque);
+        }
+
         (_painter.LocalToPixels, _painter.Alpha, _painter.Gray) = scope;
         if (scope.Alpha > 0)
         {
             node.Draw(_painter);
         }
 
-        var visible = _painter.VisiblePixels;
         using var clip = node.ClipsChildren ? _painter.Clip(node.Rect) : default;
-        if (node.ClipsChildren)
-        {
-            _painter.VisiblePixels = visible.Intersect(node.Rect.Transformed(scope.ToPixels));
-        }
-
         var children = node.Children;
         for (var i = 0; i < children.Count; i++)
         {
@@ -151,8 +188,6 @@ public sealed class Renderer : IDisposable
                 DrawBranch(child, scope);
             }
         }
-
-        _painter.VisiblePixels = visible;
     }
 
     private readonly record struct Scope(Matrix3x2 ToPixels, float Alpha, bool Gray)

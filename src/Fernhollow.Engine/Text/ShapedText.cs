@@ -29,13 +29,11 @@ internal sealed class ShapedText : IDisposable
     public void Draw(Painter painter, Vector2 origin, Color color, Color? outline)
     {
         _runs ??= BuildRuns();
-        var canvas = painter.FlippedCanvas();
         foreach (var run in _runs)
         {
             if (run.Glyphs is not null && (run.Style.Outline ?? outline) is { } edge)
             {
-                var paint = painter.ShapePaint(edge.WithAlpha(edge.A * color.A), run.FontSize * OutlineWidth);
-                canvas.DrawText(run.Glyphs, origin.X + run.Start.X, -origin.Y - run.Start.Y, paint);
+                painter.DrawGlyphs(run.Glyphs, origin + run.Start, edge.WithAlpha(edge.A * color.A), run.FontSize * OutlineWidth);
             }
         }
 
@@ -58,7 +56,7 @@ internal sealed class ShapedText : IDisposable
         }
         else if (run.Glyphs is not null)
         {
-            painter.FlippedCanvas().DrawText(run.Glyphs, at.X, -at.Y, painter.ShapePaint(color));
+            painter.DrawGlyphs(run.Glyphs, at, color);
         }
 
         if (run.Style.Underline)

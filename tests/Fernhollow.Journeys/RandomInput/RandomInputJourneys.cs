@@ -15,7 +15,7 @@ namespace Fernhollow.Journeys.RandomInput;
 /// </remarks>
 public sealed class RandomInputJourneys(ITestOutputHelper output)
 {
-    private const int ShortRun = 400, LongRun = 20_000, MovesBetweenChecks = 400;
+    private const int ShortRun = 400, LongRun = 20_000, MovesBetweenChecks = 400, MovesBetweenPictures = 20;
 
     private static readonly string? s_seeds = Environment.GetEnvironmentVariable("MONKEY_SEEDS");
     private static readonly Lazy<GameData> s_everything = new(() => GameData.Load(new ServerOptions().ContentFolder));
@@ -47,6 +47,11 @@ public sealed class RandomInputJourneys(ITestOutputHelper output)
             while (++move <= Moves)
             {
                 monkey.Move();
+                if (move % MovesBetweenPictures == 0)
+                {
+                    game.CheckRepainting();
+                }
+
                 if (move % MovesBetweenChecks == 0 || move == Moves)
                 {
                     wayOn.Find();

@@ -7,12 +7,11 @@ namespace Fernhollow.Game.Garden.Stage;
 /// <summary>The bed: the fields in their wooden frame. Portrait shrinks it as a whole, with all that stands in it.</summary>
 public sealed class FieldsUi : Node
 {
-    private const float FieldWidth = 280, Rim = 38, Lip = 16, FrameRadius = 64;
+    private const float FieldWidth = 280, Rim = BedSprite.Rim, Lip = BedSprite.Lip;
     private const float LandscapeFieldHeight = 230, PortraitFieldHeight = 270, LandscapeFoot = 60, PortraitFoot = 430;
     private const double TabletAspect = 0.72, NarrowAspect = 0.53;
 
-    private static readonly Plate s_frame = Plate.Of(new PlateLook(Palette.Wood, FrameRadius) { Lip = Lip, EdgeWidth = 8 });
-    private static readonly Plate s_soil = Plate.Of(new PlateLook(Color.Rgb(0x52331f), FrameRadius - Rim + 8));
+    private static readonly BedSprite s_bed = new();
 
     private readonly Vector2 _fieldSize;
 
@@ -59,14 +58,7 @@ public sealed class FieldsUi : Node
         }
     }
 
-    protected override void Draw(Painter painter)
-    {
-        var shadow = (Rect with { Min = Rect.Min - new Vector2(0, Gap.Small) }).Inflated(Gap.Small);
-        var soil = Rect.FromCorners(Rect.Min + new Vector2(Rim, Rim + Lip), Rect.Max - new Vector2(Rim)).Inflated(Gap.Tiny);
-        painter.FillRect(shadow, Palette.Ink.WithAlpha(0.16f), FrameRadius + Gap.Small);
-        painter.DrawSprite(s_frame, Rect);
-        painter.DrawSprite(s_soil, soil);
-    }
+    protected override void Draw(Painter painter) => painter.DrawSprite(s_bed, BedSprite.Around(Rect));
 
     private static Node Tufts(params (float X, float Y)[] places) => new("Obstacles")
     {

@@ -1,0 +1,81 @@
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace Fernhollow.Engine.Drawing.Frames;
+
+/// <summary>The marks of one frame, from back to front.</summary>
+internal sealed class MarkList
+{
+    private readonly List<Mark> _marks = [];
+    private readonly Stack<SKRectI> _outerLimits = [];
+    private readonly List<IDisposable> _owned = [];
+    private SKRectI _limit;
+
+    public ReadOnlySpan<Mark> All => CollectionsMarshal.AsSpan(_marks);
+
+    /// <summary>The pixels that the window and the open clips leave.</summary>
+    public Rect Visible => new(new Vector2(_limit.Left, _limit.Top), new Vector2(_limit.Width, _limit.Height));
+
+    /// <summary>Whether a clip or a layer is open, so that even an opaque mark may not hide what lies behind it.</summary>
+    public bool IsNested => _outerLimits.Count > 0;
+
+    public void Restart(SKSizeI window)
+    {
+        _marks.Clear();
+        _outerLimits.Clear();
+        _owned.ForEach(static owned => owned.Dispose());
+        _owned.Clear();
+        _limit = SKRectI.Create(window);
+    }
+
+    /// <summary>The visible whole pixels that a rectangle touches.</summary>
+    public SKRectI Around(Rect pixels) => Limited(Vector2.Round(pixels.Min, MidpointRounding.ToNegativeInfinity),
+        Vector2.Round(pixels.Max, MidpointRounding.ToPositiveInfinity));
+
+    public void Add(in Mark mark)
+    {
+        if (mark.Bounds is { Width: > 0, Height: > 0 })
+        {
+            _marks.Add(mark);
+        }
+    }
+
+    /// <summary>Notes that a rectangle is about to be painted opaquely.</summary>
+    public void Cover(Rect pixels)
+    {
+        if (!IsNested)
+        {
+            Add(new Mark(MarkKind.Cover, Limited(Vector2.Round(pixels.Min, MidpointRounding.ToPositiveInfinity),
+                Vector2.Round(pixels.Max, MidpointRounding.ToNegativeInfinity))));
+        }
+    }
+
+    /// <summary>Adds a clip or a layer, which holds until <see cref="End"/>.</summary>
+    public void Begin(in Mark mark)
+    {
+        Add(mark);
+        _outerLimits.Push(_limit);
+        _limit = mark.Bounds;
+    }
+
+    public void End()
+    {
+        Add(new Mark(MarkKind.End, _limit));
+        _limit = _outerLimits.Pop();
+    }
+
+    /// <summary>Keeps a source that was made for this frame until the next.</summary>
+    public T Own<T>(T source) where T : IDisposable
+    {
+        _owned.Add(source);
+        return source;
+    }
+
+    private SKRectI Limited(Vector2 min, Vector2 max)
+    {
+        var limit = Visible;
+        min = Vector2.MinNumber(Vector2.MaxNumber(min, limit.Min), limit.Max);
+        max = Vector2.MinNumber(Vector2.MaxNumber(max, min), limit.Max);
+        return new SKRectI((int)min.X, (int)min.Y, (int)max.X, (int)max.Y);
+    }
+}
