@@ -7,8 +7,8 @@ namespace Fernhollow.Engine.Drawing.Frames;
 
 /// <summary>Filters a turned raster straight into the pixels of a software surface.</summary>
 /// <remarks>
-/// Skia has quick software paths for upright pictures only; its general one took half of a frame with figures in it. This is several
-/// times quicker, as it stays in whole numbers and passes over what is empty. Colours are premultiplied, with alpha in the fourth byte.
+/// Skia has quick software paths for upright pictures only; its general one took half of a frame with figures in it. This is about
+/// twice as quick, as it stays in whole numbers and passes over what is empty. Colours are premultiplied, with alpha in the fourth byte.
 /// </remarks>
 internal sealed class TurnedBlitter : IDisposable
 {
