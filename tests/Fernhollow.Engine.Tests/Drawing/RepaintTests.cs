@@ -37,7 +37,7 @@ public sealed class RepaintTests : IDisposable
         [
             node => node.Position += new Vector2(Between(-9, 9), Between(-9, 9)), node => node.Active = !node.Active,
             node => node.Rotation = chance.Next(2) * Between(-180, 180), node => node.Scale = new Vector2(Between(0.6f, 1.4f)),
-            node => node.Alpha = Math.Min(1, Between(0, 2)), node => node.Grayscale = chance.Next(4) == 0,
+            node => node.Alpha = Math.Min(1, Between(0, 2)), node => node.GreyScale = chance.Next(4) == 0,
             node => node.SortingOrder = chance.Next(-1, 2), _ => material.SetFloat("glow", Between(0, 1)),
             node => (node as TextNode)?.Text = $"F{chance.Next(10)}rn", node => (node as Image)?.Color = AnyColor(),
             node => (node as Image)?.FillAmount = Between(0.2f, 1.5f), node => (node as Image)?.TileShift = new Vector2(Between(0, 99)),
