@@ -2,7 +2,6 @@ using System.Runtime;
 using Fernhollow.Desktop.Installation;
 using Fernhollow.Desktop.Windowing;
 using Fernhollow.Engine.Audio;
-using Fernhollow.Engine.Text;
 using Fernhollow.Game.Core;
 
 namespace Fernhollow.Desktop;
@@ -40,8 +39,7 @@ internal static class Program
 
     private static void Play(LaunchOptions options)
     {
-        // Skia paints nothing before it has listed the machine's fonts, which is the longest piece of a start.
-        _ = Background.Run(() => Font.SemiBold);
+        WarmUp.Fonts();
         using var profile = Profile.Open(options.ProfileFolder);
         using var log = new LogFile(profile.Folder);
 
@@ -50,6 +48,7 @@ internal static class Program
         ProfileOptimization.StartProfile("start.jit");
 
         // Server, art and game each take a moment to start, which they spend while the window opens.
+        WarmUp.Configuration();
         var icon = Task.Run(WindowIcon.Render);
         _ = GameEntry.PrepareLoadingArtAsync(HostOptions.ShippedContent);
         using var server = options.Server is null ? new LocalServer(profile.Folder, options) : null;

@@ -16,8 +16,10 @@ internal sealed class Probe : Node
 
     public static void Install() => Log.Written += entry =>
     {
+        // The program logs this once its first frame, the loading screen, is in the window.
         if (entry.Message.Contains(" draws with ", StringComparison.Ordinal))
         {
+            Console.WriteLine(FirstFrame);
             GameHost.Current.Root.Add(new Probe { KeepAcrossScenes = true });
         }
         else if (entry.Type is LogType.Error or LogType.Exception)
@@ -32,10 +34,7 @@ internal sealed class Probe : Node
 
     private IEnumerator<Wait> Watch()
     {
-        // The scene is built at the end of a frame and drawn before the next.
         var host = GameHost.Current;
-        yield return Wait.Until(() => LoadingManager.HasInstance);
-        Console.WriteLine(FirstFrame);
         yield return Wait.Until(() => GardenManager.Instance.AreFieldsInPlay);
         yield return Wait.Frame;
         Console.WriteLine(GardenLoaded);

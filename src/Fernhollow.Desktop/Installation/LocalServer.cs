@@ -66,6 +66,7 @@ internal sealed class LocalServer : IDisposable
         var remembered = new StoredSettings(Path.Combine(Directory.CreateDirectory(folder).FullName, "address.json"));
         var port = new LoopbackPort(Math.Clamp(remembered.GetInt(PortKey), 0, ushort.MaxValue));
         remembered.Set(PortKey, port.Address.Port);
+        WarmUp.Calls(port.Address);
         return port;
     }
 

@@ -154,7 +154,17 @@ public partial class Node : SceneObject, IEnumerable<Node>
     /// <summary>The nearest <typeparamref name="T"/> on this node or above it.</summary>
     public T? FindAbove<T>() where T : class => Get<T>() ?? Parent?.FindAbove<T>();
 
-    public T? Find<T>(bool includeInactive = false) where T : class => FindAll<T>(includeInactive).FirstOrDefault();
+    /// <summary>The first of <see cref="FindAll"/>.</summary>
+    public T? Find<T>(bool includeInactive = false) where T : class
+    {
+        var found = Get<T>();
+        for (var i = 0; found is null && i < _children.Count; i++)
+        {
+            found = includeInactive || _children[i].Active ? _children[i].Find<T>(includeInactive) : null;
+        }
+
+        return found;
+    }
 
     /// <summary>Every node and component of a type in this branch, parents first.</summary>
     public List<T> FindAll<T>(bool includeInactive = false) where T : class

@@ -20,7 +20,7 @@ public abstract class TrackingService<TItem>(string noun, IEnumerable<Type> know
     private readonly JsonSerializerSettings _json = new()
     {
         TypeNameHandling = TypeNameHandling.Auto,
-        SerializationBinder = new KnownTypes(knownTypes.ToDictionary(type => type.Name)),
+        SerializationBinder = new KnownTypes(knownTypes),
     };
 
     private List<TItem> _queue = [];
@@ -139,12 +139,13 @@ public abstract class TrackingService<TItem>(string noun, IEnumerable<Type> know
         _awaitsConnection = false;
     }
 
-    private sealed class KnownTypes(Dictionary<string, Type> byName) : ISerializationBinder
+    private sealed class KnownTypes(IEnumerable<Type> types) : ISerializationBinder
     {
         public void BindToName(Type serializedType, out string? assemblyName, out string? typeName) =>
             (assemblyName, typeName) = (null, serializedType.Name);
 
         public Type BindToType(string? assemblyName, string typeName) =>
-            byName.GetValueOrDefault(typeName) ?? throw new JsonSerializationException($"A queue may not hold the type '{typeName}'.");
+            types.FirstOrDefault(type => type.Name == typeName)
+            ?? throw new JsonSerializationException($"A queue may not hold the type '{typeName}'.");
     }
 }

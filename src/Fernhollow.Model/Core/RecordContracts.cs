@@ -11,6 +11,19 @@ public class RecordContracts : DefaultContractResolver
 {
     public static RecordContracts Shared { get; } = new();
 
+    /// <summary>Learns some records, and those that they hold, before they are first needed. Any thread may call this.</summary>
+    public void Learn(params IEnumerable<Type> records)
+    {
+        var (due, seen) = (new Queue<Type>(records), new HashSet<Type>());
+        while (due.TryDequeue(out var type))
+        {
+            foreach (var held in HeldBy(ResolveContract(type)).OfType<Type>().Where(seen.Add))
+            {
+                due.Enqueue(held);
+            }
+        }
+    }
+
     protected override JsonArrayContract CreateArrayContract(Type objectType) => IsA(typeof(List<>), objectType)
         ? new JsonArrayContract(objectType) { DefaultCreator = () => Activator.CreateInstance(objectType)! }
         : base.CreateArrayContract(objectType);
@@ -18,6 +31,14 @@ public class RecordContracts : DefaultContractResolver
     protected override JsonDictionaryContract CreateDictionaryContract(Type objectType) => IsA(typeof(Dictionary<,>), objectType)
         ? new JsonDictionaryContract(objectType) { DefaultCreator = () => Activator.CreateInstance(objectType)! }
         : base.CreateDictionaryContract(objectType);
+
+    private static IEnumerable<Type?> HeldBy(JsonContract contract) => contract switch
+    {
+        JsonObjectContract record => record.Properties.Where(member => !member.Ignored).Select(member => member.PropertyType),
+        JsonDictionaryContract table => [table.DictionaryValueType],
+        JsonArrayContract list => [list.CollectionItemType],
+        _ => [],
+    };
 
     private static bool IsA(Type generic, Type type) => type.IsGenericType && type.GetGenericTypeDefinition() == generic;
 }

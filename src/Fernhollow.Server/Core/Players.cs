@@ -49,9 +49,6 @@ public sealed class Players(Session session)
 
     public Player? FindByName(string name) => Open(Database.Text("SELECT id FROM players WHERE name_key = $1", NameKey(name)));
 
-    /// <summary>The player of a server that has exactly one, as the game's own usually does.</summary>
-    public Player? FindOnly() => Database.Query("SELECT id FROM players LIMIT 2", row => row.GetString(0)) is [var id] ? Open(id) : null;
-
     /// <summary>The newest players whose name holds the phrase, in any case.</summary>
     public IEnumerable<Player> Search(string phrase, Player except, int limit) => Database.Query(
         "SELECT id FROM players WHERE instr(name_key, $1) > 0 AND id != $2 ORDER BY name_key = $1 DESC, number DESC LIMIT $3",

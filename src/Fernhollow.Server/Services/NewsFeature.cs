@@ -1,7 +1,6 @@
 using System.Net;
 using System.Security.Cryptography;
 using System.Text;
-using Fernhollow.Model.Trade;
 using Fernhollow.Server.Storage;
 
 namespace Fernhollow.Server.Services;
@@ -25,11 +24,7 @@ internal sealed class NewsFeature : ServerFeature
         }
 
         Refuse.Unless(request.Query("action") == "getNews", Errors.InvalidRequest);
-
-        // The game asks once, as it starts, and would open the news on the heels of the tutorial. The query names nobody,
-        // so only a server with one player can tell a beginner, whose news then wait for the next start.
-        var entries = session.Players.FindOnly() is { User.CustomersServed: 0 } ? [] : session.Data.Read<List<Entry>>(FileName);
-        var running = entries.Where(entry => entry.RunsAt(session.Now)).ToLookup(entry => entry.Language);
+        var running = session.Data.Read<List<Entry>>(FileName).Where(entry => entry.RunsAt(session.Now)).ToLookup(entry => entry.Language);
         return Reply.Json(running[language is not null && running.Contains(language) ? language : DefaultLanguage].Select(entry => new
         {
             start = Seconds(entry.Start) ?? 0,

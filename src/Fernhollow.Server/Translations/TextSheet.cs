@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using System.Text;
 using System.Text.Json;
 
 namespace Fernhollow.Server.Translations;
@@ -6,12 +7,13 @@ namespace Fernhollow.Server.Translations;
 /// <summary>The texts of one language: all the files of its folder, joined.</summary>
 public sealed class TextSheet
 {
-    private readonly SortedDictionary<string, string> _texts = new(StringComparer.OrdinalIgnoreCase);
+    private readonly Dictionary<string, string> _texts = new(StringComparer.OrdinalIgnoreCase);
 
     public IReadOnlyDictionary<string, string> Texts => _texts;
 
     /// <summary>Changes with the keys and texts, but not with their order or the files that they stand in.</summary>
-    public string Fingerprint => Convert.ToHexString(SHA256.HashData(JsonSerializer.SerializeToUtf8Bytes(_texts)));
+    public string Fingerprint => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(
+        string.Join('\0', _texts.Keys.Order(StringComparer.Ordinal).Select(key => $"{key}\0{_texts[key]}")))));
 
     public static List<string> Languages(string contentFolder) =>
         [.. new DirectoryInfo(Path.Combine(contentFolder, "text")).GetDirectories().Select(folder => folder.Name).Order()];

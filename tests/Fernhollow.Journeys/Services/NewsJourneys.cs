@@ -1,6 +1,5 @@
 using Fernhollow.Game.Services.News;
 using Fernhollow.Game.Ui.Selection;
-using Fernhollow.Journeys.Quests.Tutorial;
 using Fernhollow.Server.Content;
 using Fernhollow.Server.Hosting;
 
@@ -28,23 +27,6 @@ public sealed class NewsJourneys
 
         game.Click("Close", news);
         game.WaitUntilClosed<UINews>();
-    }
-
-    [Fact]
-    public void A_beginner_gets_the_news_at_the_next_start_and_not_after_the_tutorial()
-    {
-        using var game = Play.NewPlayer(data: _ => s_withNews.Value);
-        for (var pupil = new Pupil(game); !pupil.HasGraduated;)
-        {
-            var (_, move) = pupil.NextMove();
-            move();
-        }
-
-        game.Wait(10);
-        Assert.False(GameManager.NewsService.NewsLoaded);
-
-        game.Restart();
-        game.Screen<UINews>();
     }
 
     [Fact]

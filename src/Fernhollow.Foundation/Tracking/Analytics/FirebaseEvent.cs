@@ -9,8 +9,9 @@ public abstract record FirebaseEvent
 
     private protected FirebaseEvent(string eventName) => _eventName = eventName;
 
-    internal static IEnumerable<Type> KnownTypes =>
-        typeof(FirebaseEvent).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(FirebaseEvent)));
+    // The assembly is searched only when a stored queue names an event.
+    internal static IEnumerable<Type> KnownTypes => new[] { typeof(FirebaseEvent).Assembly }
+        .SelectMany(assembly => assembly.GetTypes()).Where(type => type.IsSubclassOf(typeof(FirebaseEvent)));
 
     public void Send(IAnalyticsSink sink) => sink.LogEvent(_eventName, GetParameters());
 

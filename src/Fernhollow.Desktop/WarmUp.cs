@@ -1,0 +1,35 @@
+using Fernhollow.Engine.Text;
+using Fernhollow.Model.Core;
+using Fernhollow.Model.Core.Config;
+using Fernhollow.Model.Garden;
+using Fernhollow.Model.Premium;
+using Fernhollow.Model.Quests;
+using Fernhollow.Server.Storage;
+
+namespace Fernhollow.Desktop;
+
+/// <summary>Most of a start is the first use of libraries. This has it done on spare cores, before the game would wait for it.</summary>
+internal static class WarmUp
+{
+    /// <summary>Skia paints nothing before it has listed the machine's fonts, so this comes before all else.</summary>
+    public static void Fonts() => Background.Run(() => Font.SemiBold);
+
+    public static void Configuration() => Background.Run(() => RecordContracts.Shared.Learn(typeof(FernConfigData)));
+
+    /// <summary>Makes the local server's first call, which takes client and server a tenth of a second, and learns the next ones.</summary>
+    public static void Calls(Uri localServer) => Background.Run(() =>
+    {
+        using var http = new HttpMessageInvoker(new SocketsHttpHandler { UseProxy = false });
+        using var request = new HttpRequestMessage(HttpMethod.Post, localServer) { Content = new ByteArrayContent(Wire.Gzip("")) };
+        var answer = http.SendAsync(request, CancellationToken.None);
+        Wire.Signature("", "", "");
+        RecordContracts.Shared.Learn(
+        [
+            typeof(User), typeof(GardenListData), typeof(Garden), typeof(PremiumOverviewData), typeof(QuestResponseData),
+            .. typeof(IPlayerState).Assembly.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(typeof(IPlayerState))),
+        ]);
+
+        // It is no call that the server knows, so it does not matter how it ends.
+        Task.WaitAny(answer);
+    });
+}
