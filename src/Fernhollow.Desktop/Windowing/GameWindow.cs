@@ -5,7 +5,7 @@ using static SDL.SDL3;
 
 namespace Fernhollow.Desktop.Windowing;
 
-/// <summary>The native window, drawn on with OpenGL where there is any and in software where not.</summary>
+/// <summary>The native window, drawn on with OpenGL where there is a graphics card and in software where not.</summary>
 internal sealed unsafe class GameWindow : IDisposable
 {
     private const string Title = "Fernhollow";
@@ -33,7 +33,7 @@ internal sealed unsafe class GameWindow : IDisposable
         _window = Create(size, SDL_WindowFlags.SDL_WINDOW_OPENGL);
         if (_window is not null && OpenGlSurface.TryCreate(_window) is { } accelerated)
         {
-            _surface = new CardSurface(accelerated);
+            _surface = ChooseSurface(accelerated);
         }
         else
         {
@@ -117,6 +117,19 @@ internal sealed unsafe class GameWindow : IDisposable
 
     private static SDL_Window* Create(SKSizeI size, SDL_WindowFlags flags) => SDL_CreateWindow(Title, size.Width, size.Height,
         flags | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
+
+    /// <summary>Drawing in software costs a fifth of what an emulated card does, where the desktop takes plain pixels.</summary>
+    private IWindowSurface ChooseSurface(OpenGlSurface openGl)
+    {
+        if (!openGl.IsEmulated || SDL_GetCurrentVideoDriver() != "x11" || SDL_GetHintBoolean(SDL_HINT_FRAMEBUFFER_ACCELERATION, false))
+        {
+            return new CardSurface(openGl);
+        }
+
+        openGl.Dispose();
+        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+        return new SoftwareSurface(_window);
+    }
 
     private static SKSizeI FitDesktop(SKSizeI size)
     {

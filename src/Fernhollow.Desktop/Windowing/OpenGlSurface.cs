@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SDL;
 using SkiaSharp;
 using static SDL.SDL3;
@@ -12,10 +13,24 @@ internal sealed unsafe class OpenGlSurface(SDL_Window* window, SDL_GLContextStat
     /// <summary>What Skia may keep for glyphs, masks and layers, in windows' worth. Its default is 256 MB at any size.</summary>
     private const long CachedWindows = 2, LeastCachedBytes = 16 << 20;
 
+    private const uint RendererName = 0x1f01;
+
+    private static readonly string[] s_emulators = ["llvmpipe", "softpipe", "SwiftShader"];
+
     private GRBackendRenderTarget? _target;
     private SKSurface? _surface;
 
     public GRContext Context => skia;
+
+    /// <summary>Whether the processor only plays the part of a graphics card.</summary>
+    public bool IsEmulated
+    {
+        get
+        {
+            var glGetString = (delegate* unmanaged<uint, nint>)SDL_GL_GetProcAddress("glGetString");
+            return Array.Exists(s_emulators, (Marshal.PtrToStringUTF8(glGetString(RendererName)) ?? "").Contains);
+        }
+    }
 
     /// <summary>Must come before the window is made.</summary>
     public static void RequestFormat()

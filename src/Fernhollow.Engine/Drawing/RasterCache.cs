@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Fernhollow.Engine.Drawing;
@@ -7,7 +6,6 @@ namespace Fernhollow.Engine.Drawing;
 internal static class RasterCache
 {
     private const int LongestSide = 8192;
-    private const uint LeastOpaquePixel = 0xff000000;
     private const long LeastSpareBytes = 16 << 20;
 
     private static readonly List<Raster> s_rasters = [];
@@ -41,7 +39,7 @@ internal static class RasterCache
             }
         }
 
-        var raster = new Raster(sprite, size, Upload(Rasterise(sprite, size, width, height))) { LastDrawn = s_frame };
+        var raster = new Raster(sprite, size, Upload(Rasteriser.Render(sprite, size, width, height))) { LastDrawn = s_frame };
         sprite.Rasters.Add(raster);
         s_rasters.Add(raster);
         s_grown = true;
@@ -59,22 +57,6 @@ internal static class RasterCache
         }
 
         s_frame++;
-    }
-
-    private static SKImage Rasterise(Sprite sprite, Vector2 size, int width, int height)
-    {
-        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
-        surface.Canvas.Scale(width / size.X, height / size.Y);
-        sprite.Paint(surface.Canvas, size);
-        using var pixels = surface.PeekPixels();
-        if (MemoryMarshal.Cast<byte, uint>(pixels.GetPixelSpan()).ContainsAnyInRange(0u, LeastOpaquePixel - 1))
-        {
-            return surface.Snapshot();
-        }
-
-        // Skia copies an image that is declared opaque, where it would blend any other.
-        using var opaque = pixels.WithAlphaType(SKAlphaType.Opaque);
-        return SKImage.FromPixelCopy(opaque);
     }
 
     private static SKImage Upload(SKImage pixels)

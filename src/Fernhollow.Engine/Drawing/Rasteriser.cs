@@ -1,0 +1,51 @@
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace Fernhollow.Engine.Drawing;
+
+/// <summary>Turns a sprite into pixels. A large one is painted in bands, on several cores at once.</summary>
+internal static class Rasteriser
+{
+    private const uint LeastOpaquePixel = 0xff000000;
+    private const int PixelsInBand = 250_000;
+
+    /// <param name="size">The sprite's size on the canvas.</param>
+    public static SKImage Render(Sprite sprite, Vector2 size, int width, int height)
+    {
+        var format = new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
+        using var picture = Record(sprite, size, format);
+        using var pixels = SKData.Create(format.BytesSize64);
+        var rows = Math.Max(1, PixelsInBand / width);
+        var others = new List<Task>();
+        for (var top = rows; top < height; top += rows)
+        {
+            var band = (Top: top, Bottom: Math.Min(top + rows, height));
+            others.Add(Task.Run(() => PaintBand(picture, format, pixels, band.Top, band.Bottom)));
+        }
+
+        PaintBand(picture, format, pixels, 0, Math.Min(rows, height));
+        Task.WaitAll(others);
+
+        // Skia copies an image that is declared opaque, where it would blend any other.
+        var isOpaque = !MemoryMarshal.Cast<byte, uint>(pixels.AsSpan()).ContainsAnyInRange(0u, LeastOpaquePixel - 1);
+        return SKImage.FromPixels(isOpaque ? format.WithAlphaType(SKAlphaType.Opaque) : format, pixels);
+    }
+
+    // A recording may be played on any thread, which a sprite need not allow.
+    private static SKPicture Record(Sprite sprite, Vector2 size, SKImageInfo format)
+    {
+        using var recorder = new SKPictureRecorder();
+        var canvas = recorder.BeginRecording(format.Rect);
+        canvas.Scale(format.Width / size.X, format.Height / size.Y);
+        sprite.Paint(canvas, size);
+        return recorder.EndRecording();
+    }
+
+    private static void PaintBand(SKPicture picture, SKImageInfo format, SKData pixels, int top, int bottom)
+    {
+        using var surface = SKSurface.Create(format, pixels.Data);
+        surface.Canvas.ClipRect(new SKRect(0, top, format.Width, bottom));
+        surface.Canvas.Clear();
+        surface.Canvas.DrawPicture(picture);
+    }
+}
