@@ -39,6 +39,7 @@ internal static class Program
 
     private static void Play(LaunchOptions options)
     {
+        ProcessMemory.PutOffCollecting();
         WarmUp.Fonts();
         using var profile = Profile.Open(options.ProfileFolder);
         using var log = new LogFile(profile.Folder);
@@ -50,9 +51,9 @@ internal static class Program
         // Server, art and game each take a moment to start, which they spend while the window opens.
         WarmUp.Configuration();
         var icon = Task.Run(WindowIcon.Render);
-        _ = GameEntry.PrepareLoadingArtAsync(HostOptions.ShippedContent);
+        _ = Task.Run(() => GameEntry.PrepareLoadingArtAsync(HostOptions.ShippedContent));
         using var server = options.Server is null ? new LocalServer(profile.Folder, options) : null;
-        using var headStart = new HeadStart(() => StartGame(options, profile, options.Server ?? server!.AwaitAddress()));
+        using var headStart = new HeadStart(() => StartGame(options, profile, server));
         using var window = new GameWindow(options.Portrait);
         window.SetIcon(icon.Result);
 
@@ -71,17 +72,18 @@ internal static class Program
         Log.Info("Closed.");
     }
 
-    private static GameHost StartGame(LaunchOptions options, Profile profile, Uri server)
+    private static GameHost StartGame(LaunchOptions options, Profile profile, LocalServer? server)
     {
         var size = GameWindow.UsualSize(options.Portrait);
         var host = new GameHost(new HostOptions
         {
             ProfileFolder = profile.Folder,
-            Platform = new DesktopPlatform(server),
+            Platform = new DesktopPlatform(options.Server),
             PixelWidth = size.Width,
             PixelHeight = size.Height,
         });
-        GameEntry.Start(EnvironmentSettings.ApplyTo(new GameSettings { ServerUrl = server.AbsoluteUri }) with
+        var address = options.Server ?? server!.AwaitAddress();
+        GameEntry.Start(EnvironmentSettings.ApplyTo(new GameSettings { ServerUrl = address.AbsoluteUri }) with
         {
             ApiKey = options.ApiKey,
             UseLive = !options.Development,

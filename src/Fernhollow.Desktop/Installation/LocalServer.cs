@@ -20,15 +20,8 @@ internal sealed class LocalServer : IDisposable
     {
         var folder = Path.Combine(profileFolder, "server");
         _port = Background.Run(() => OpenPort(folder));
-        var settings = EnvironmentSettings.ApplyTo(new ServerOptions()) with
-        {
-            DataFolder = folder,
-            ApiKey = options.ApiKey,
-            DevMode = options.Development,
-            LogError = Log.Error,
-        };
-        var data = Background.Run(() => GameData.Load(settings.ContentFolder));
-        _server = Background.Run(() => new GameServer(settings, data));
+        var data = Background.Run(() => GameData.Load(Settings(folder, options).ContentFolder));
+        _server = Background.Run(() => new GameServer(Settings(folder, options), data));
         _host = Task.Run(async () => await HttpHost.StartAsync(_server, await _port));
         _ready = Task.WhenAll(data, _server, _host);
     }
@@ -59,6 +52,14 @@ internal sealed class LocalServer : IDisposable
             _server.Result.Dispose();
         }
     }
+
+    private static ServerOptions Settings(string folder, LaunchOptions options) => EnvironmentSettings.ApplyTo(new ServerOptions()) with
+    {
+        DataFolder = folder,
+        ApiKey = options.ApiKey,
+        DevMode = options.Development,
+        LogError = Log.Error,
+    };
 
     // The port is kept so that links to the server's pages, and what is cached by address, stay good.
     private static LoopbackPort OpenPort(string folder)

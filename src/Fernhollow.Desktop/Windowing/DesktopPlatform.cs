@@ -1,22 +1,26 @@
 using System.Globalization;
 using System.Net.NetworkInformation;
+using Fernhollow.Desktop.Installation;
 using static SDL.SDL3;
 
 namespace Fernhollow.Desktop.Windowing;
 
 /// <summary>The desktop's locale, network, clipboard and browser.</summary>
-internal sealed class DesktopPlatform(Uri server) : IPlatform
+/// <param name="server">The server that is played on; null for the local one.</param>
+internal sealed class DesktopPlatform(Uri? server) : IPlatform
 {
     // Read before the game sets the culture of its own language.
     public CultureInfo Locale { get; } = CultureInfo.CurrentCulture;
 
-    public bool IsReachable => server.IsLoopback || NetworkInterface.GetIsNetworkAvailable();
+    public bool IsReachable => server is null or { IsLoopback: true } || NetworkInterface.GetIsNetworkAvailable();
 
     public string Clipboard
     {
         get => SDL_GetClipboardText() ?? "";
         set => SDL_SetClipboardText(value);
     }
+
+    public void TidyMemory() => ProcessMemory.Tidy();
 
     public void OpenUrl(Uri address)
     {

@@ -7,7 +7,7 @@ namespace Fernhollow.Desktop.Windowing;
 internal sealed class FrameLoop(GameHost host, GameWindow window, EventPump events)
 {
     private const int PausedFrameRate = 10, ClosingFrameRate = 200;
-    private const ulong Second = 1_000_000_000, LongestGoodbye = 3 * Second;
+    private const ulong Millisecond = 1_000_000, Second = 1000 * Millisecond, LongestGoodbye = 3 * Second;
 
     // The game sends its queue one call after another, with a few frames between an answer and the next call.
     private const int QuietFramesToClose = 20;
@@ -56,6 +56,13 @@ internal sealed class FrameLoop(GameHost host, GameWindow window, EventPump even
     {
         var now = SDL_GetTicksNS();
         _nextFrame = Math.Max(now, _nextFrame + Second / (ulong)Math.Max(1, rate));
-        SDL_DelayNS(_nextFrame - now);
+
+        // An answer ends the wait. Calls go one after another, and each would otherwise cost a whole frame.
+        if (host.PendingRequests > 0 && Task.WaitAny([.. host.Transfers], (int)((_nextFrame - now) / Millisecond)) >= 0)
+        {
+            _nextFrame = SDL_GetTicksNS();
+        }
+
+        SDL_DelayNS(_nextFrame - Math.Min(_nextFrame, SDL_GetTicksNS()));
     }
 }

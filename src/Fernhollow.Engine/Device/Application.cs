@@ -78,4 +78,7 @@ public static class Application
 
     /// <summary>Asks the host's owner to end the program after this frame.</summary>
     public static void Quit() => GameHost.Current.QuitRequested = true;
+
+    /// <inheritdoc cref="IPlatform.TidyMemory"/>
+    public static void TidyMemory() => Platform.TidyMemory();
 }

@@ -15,6 +15,9 @@ public interface IPlatform
 
     /// <summary>Shows a page in the user's browser. <see cref="Application.OpenUrl"/> has checked the address.</summary>
     void OpenUrl(Uri address);
+
+    /// <summary>Gives unused memory back, which may stop the program for a few frames.</summary>
+    void TidyMemory();
 }
 
 /// <summary>A machine without a desktop, for runs without a window.</summary>
@@ -29,4 +32,6 @@ public sealed class HeadlessPlatform : IPlatform
     public List<Uri> OpenedUrls { get; } = [];
 
     public void OpenUrl(Uri address) => OpenedUrls.Add(address);
+
+    public void TidyMemory() { }
 }
