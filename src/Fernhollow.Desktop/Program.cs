@@ -39,7 +39,7 @@ internal static class Program
 
     private static void Play(LaunchOptions options)
     {
-        ProcessMemory.PutOffCollecting();
+        ProcessMemory.Prepare();
         WarmUp.Fonts();
         using var profile = Profile.Open(options.ProfileFolder);
         using var log = new LogFile(profile.Folder);

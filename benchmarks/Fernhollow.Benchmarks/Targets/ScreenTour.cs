@@ -48,7 +48,7 @@ internal static class ScreenTour
         {
             Log.Guard(screen, screen =>
             {
-                GameManager.OpenPopup<Screen>(screen.Name, DataFor(screen), closeOthers: true);
+                GameManager.OpenPopup<Screen>(PathAttribute.Of(screen).Path, DataFor(screen), closeOthers: true);
                 opened++;
             });
             yield return Wait.Seconds(SecondsOnShow);

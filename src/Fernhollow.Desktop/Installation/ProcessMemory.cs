@@ -2,23 +2,36 @@ using System.Runtime.InteropServices;
 
 namespace Fernhollow.Desktop.Installation;
 
-/// <summary>Moves the collector's work from the start, where it would stop every thread again and again, to one quiet moment.</summary>
+/// <summary>Keeps the process small without slowing its start.</summary>
 internal static unsafe class ProcessMemory
 {
     /// <summary>More than a start allocates. Beyond it the collector resumes by itself.</summary>
     private const long StartingBytes = 128 << 20;
 
-    public static void PutOffCollecting() => GC.TryStartNoGCRegion(StartingBytes);
+    private const int MappingThresholdOption = -3, LeastMappedBytes = 128 << 10;
+
+    public static void Prepare()
+    {
+        // Collections would stop every thread of the start again and again. One, in Tidy, does for them all.
+        GC.TryStartNoGCRegion(StartingBytes);
+
+        // Left alone, the GNU C library comes to put large pictures on its heap, where they leave holes that it never gives back.
+        if (Export("mallopt") is { } configure)
+        {
+            ((delegate* unmanaged<int, int, int>)configure)(MappingThresholdOption, LeastMappedBytes);
+        }
+    }
 
     /// <summary>Collects all garbage, and hands what is free back to the system.</summary>
     public static void Tidy()
     {
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-
-        // The GNU C library keeps freed pictures for itself until it is asked.
-        if (NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), "malloc_trim", out var trim))
+        if (Export("malloc_trim") is { } trim)
         {
             ((delegate* unmanaged<nuint, int>)trim)(0);
         }
     }
+
+    private static nint? Export(string name) =>
+        NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), name, out var address) ? address : null;
 }
