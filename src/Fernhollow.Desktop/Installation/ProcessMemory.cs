@@ -13,7 +13,7 @@ internal static unsafe class ProcessMemory
     public static void Prepare()
     {
         // Collections would stop every thread of the start again and again. One, in Tidy, does for them all.
-        GC.TryStartNoGCRegion(StartingBytes);
+        _ = Environment.Is64BitProcess && GC.TryStartNoGCRegion(StartingBytes);
 
         // Left alone, the GNU C library comes to put large pictures on its heap, where they leave holes that it never gives back.
         if (Export("mallopt") is { } configure)

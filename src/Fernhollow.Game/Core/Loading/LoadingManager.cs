@@ -50,7 +50,6 @@ public sealed class LoadingManager(LoadingScreen screen) : Manager<LoadingManage
         }
 
         SetLoadingPercentage(1);
-        screen.RehearseScene();
 
         // Behind a full bar nobody notices the pause.
         After(StepSeconds / 2, Application.TidyMemory);

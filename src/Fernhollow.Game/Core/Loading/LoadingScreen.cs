@@ -32,7 +32,7 @@ public sealed class LoadingScreen : Node
             Link("Button_Imprint", Pages.Imprint),
             Link("Button_Licences", Pages.Licences));
         _legalButton.Clicked.Add(() => _legalLinks.Active = !_legalLinks.Active);
-        (HitTarget, OpaqueWithin) = (true, 0);
+        HitTarget = true;
         var logoWidth = Landscape ? 1600 : 1040;
         ShowProgress(0);
         this.Fill().With(
@@ -51,11 +51,13 @@ public sealed class LoadingScreen : Node
 
     private static string FadeOutClip => Landscape ? "FadeOutLoadingLandscape" : "FadeOutLoadingPortrait";
 
-    public void ShowProgress(float fraction) =>
+    public void ShowProgress(float fraction)
+    {
         (_bar.Value, _bar.Label.Text) = (fraction < LeastShownProgress ? 0 : fraction, $"{(int)(fraction * 100)} %");
 
-    /// <summary>Has the scene behind drawn from now on, unseen, so that it is rasterised before the fade and not in it.</summary>
-    public void RehearseScene() => OpaqueWithin = null;
+        // Behind a full bar the scene is drawn, unseen, so that it is rasterised before the fade and not in it.
+        OpaqueWithin = fraction < 1 ? 0 : null;
+    }
 
     /// <summary>Shows what had to wait for the translations.</summary>
     public void ShowTipAndLinks()
