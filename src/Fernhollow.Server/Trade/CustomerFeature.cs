@@ -45,7 +45,7 @@ internal sealed class CustomerFeature : ServerFeature
         var next = line.NextArrival ?? player.Now.AddSeconds(pause);
         for (; HasRoom() && (next <= player.Now || player.Now < noCooldownUntil); next = next.AddSeconds(pause))
         {
-            line.Waiting.Add(new Orders(player).ForGarden(gardenId, CustomerType.Normal));
+            line.Waiting.Add(new Orders(player).ForGarden(gardenId, CustomerType.Normal, line.Waiting));
         }
 
         line.NextArrival = HasRoom() ? next : null;
@@ -82,7 +82,7 @@ internal sealed class CustomerFeature : ServerFeature
     {
         var line = LineOf(player, gardenId);
         Refuse.If(line.Waiting.Count >= places, Full);
-        line.Waiting.Add(new Orders(player).ForGarden(gardenId, type));
+        line.Waiting.Add(new Orders(player).ForGarden(gardenId, type, line.Waiting));
     }
 
     private static Customer Release(Player player, CustomerRequestData request)
@@ -105,7 +105,7 @@ internal sealed class CustomerFeature : ServerFeature
         line = new CustomerLine { Waiting = lines.Count == 0 && player.User.CustomersServed == 0 ? [orders.First()] : [] };
         while (line.Waiting.Count < CustomerTuning.Of(player).StartingCustomers)
         {
-            line.Waiting.Add(orders.ForGarden(gardenId, CustomerType.Normal));
+            line.Waiting.Add(orders.ForGarden(gardenId, CustomerType.Normal, line.Waiting));
         }
 
         return lines[gardenId] = line;

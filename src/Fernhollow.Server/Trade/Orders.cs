@@ -15,11 +15,11 @@ internal sealed class Orders(Player player)
 
     public Customer First() => Priced(new(_tuning.FirstOrder), CustomerType.Normal, FullPay);
 
-    public Customer ForGarden(int gardenId, CustomerType type)
+    public Customer ForGarden(int gardenId, CustomerType type, List<Customer> waiting)
     {
         var growable = Growable();
         var local = growable.FindAll(product => product.Biome == player.Config.Garden[gardenId].Biome);
-        var order = Draw(Choice(local is [] ? growable : local), kinds: player.Random.Next(MostKinds) + 1, times: 1);
+        var order = Draw(Choice(local is [] ? growable : local, waiting), kinds: player.Random.Next(MostKinds) + 1, times: 1);
         return Priced(order, type, type == CustomerType.Premium ? _tuning.PremiumPayPercent : FullPay);
     }
 
@@ -48,10 +48,15 @@ internal sealed class Orders(Player player)
         ? [.. player.Config.Products.Values.Where(product => player.MayGrow(product.Id) && player.CanSow(product.Id))]
         : [.. _tuning.FirstOrder.Keys.Select(id => player.Config.Products[id])];
 
-    /// <summary>Some ask only for what there is plenty of, or else the fence would fill up with orders that take hours.</summary>
-    private List<DataProduct> Choice(List<DataProduct> products) =>
+    /// <summary>
+    /// Some ask only for what there is plenty of, or else the fence would fill up with orders that take hours. Whoever follows an order
+    /// that cannot be filled yet always does.
+    /// </summary>
+    private List<DataProduct> Choice(List<DataProduct> products, List<Customer> waiting) =>
         products.FindAll(product => player.Stock[product.Id] >= _tuning.Plenty) is [_, ..] plentiful
-        && player.Random.Next(100) < _tuning.PlentyOnlyPercent ? plentiful : products;
+        && (player.Random.Next(100) < _tuning.PlentyOnlyPercent || (waiting is [.., var last] && !IsInStock(last))) ? plentiful : products;
+
+    private bool IsInStock(Customer customer) => customer.RequiredProducts.All(wanted => player.Stock[wanted.Key] >= wanted.Value);
 
     private Dictionary<int, int> Draw(List<DataProduct> products, int kinds, int times) =>
         products.OrderBy(_ => player.Random.Next()).Take(kinds).OrderBy(product => product.Id)

@@ -104,6 +104,23 @@ public sealed class CustomerTests : IDisposable
     }
 
     [Fact]
+    public void An_order_that_cannot_be_filled_is_followed_by_one_that_can()
+    {
+        _ada.Arrange(player =>
+        {
+            player.Stock.Add(Carrot, 50);
+            Array.ForEach([Lettuce, Radish], id => player.Stock.Add(id, 2));
+            player.Grant(new RewardItem(RewardType.AccountUpgrades, (int)AccountUpgrades.NoCustomerCooldown, 30));
+        });
+        Unlock(FeatureType.Storage);
+
+        var inStock = Enumerable.Range(0, 80).Select(_ => Dismiss().Customers?[^1].RequiredProducts.ContainsKey(Carrot)).ToList();
+
+        Assert.Contains(false, inStock);
+        Assert.DoesNotContain((false, false), inStock.Zip(inStock.Skip(1)));
+    }
+
+    [Fact]
     public void The_last_seeds_are_sold_only_while_more_are_growing()
     {
         _ada.Arrange(player =>
