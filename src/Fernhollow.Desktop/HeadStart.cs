@@ -1,6 +1,7 @@
 namespace Fernhollow.Desktop;
 
 /// <summary>Runs the game's first frames, unseen, on a thread of their own while the main thread opens the window.</summary>
+/// <remarks>Until <see cref="TakeOver"/> no other thread may touch the host, and the game gets no input and is not drawn.</remarks>
 internal sealed class HeadStart : IDisposable
 {
     private static readonly TimeSpan s_frameTime = TimeSpan.FromMilliseconds(1);
@@ -20,6 +21,7 @@ internal sealed class HeadStart : IDisposable
         return host;
     }
 
+    /// <summary>Ends the host too, whether or not it was taken over.</summary>
     public void Dispose()
     {
         // A failed start is for TakeOver to report.

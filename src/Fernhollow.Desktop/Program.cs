@@ -57,13 +57,10 @@ internal static class Program
         using var window = new GameWindow(options.Portrait);
         window.SetIcon(icon.Result);
 
+        // From here on the game has one thread.
         using var host = headStart.TakeOver();
         server?.WhenFailed(() => host.Post(Application.Quit));
-        host.Viewport.Resize(window.PixelSize.Width, window.PixelSize.Height);
-        host.LayOut();
-        window.Draw(host);
-        var authority = new Uri(GameSettings.Current.ServerUrl).Authority;
-        Log.Info($"Fernhollow {Application.Version} draws with {window.RendererName} and plays on {authority}.");
+        DrawFirstFrame(host, window);
 
         _ = GameEntry.PrepareGardenArtAsync(HostOptions.ShippedContent);
         using var speakers = OpenSpeakers(host.Mixer);
@@ -90,6 +87,17 @@ internal static class Program
             Landscape = !options.Portrait,
         });
         return host;
+    }
+
+    private static void DrawFirstFrame(GameHost host, GameWindow window)
+    {
+        host.Viewport.Resize(window.PixelSize.Width, window.PixelSize.Height);
+        host.LayOut();
+        window.Draw(host);
+
+        // The smoke test and the benchmarks wait for this line.
+        var authority = new Uri(GameSettings.Current.ServerUrl).Authority;
+        Log.Info($"Fernhollow {Application.Version} draws with {window.RendererName} and plays on {authority}.");
     }
 
     private static Speakers? OpenSpeakers(Mixer mixer)

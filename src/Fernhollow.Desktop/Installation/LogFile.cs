@@ -21,10 +21,12 @@ internal sealed partial class LogFile : IDisposable
 
         _writer = new StreamWriter(path) { AutoFlush = true };
         Log.Written += Write;
+        AppDomain.CurrentDomain.UnhandledException += WriteCrash;
     }
 
     public void Dispose()
     {
+        AppDomain.CurrentDomain.UnhandledException -= WriteCrash;
         Log.Written -= Write;
         lock (_gate)
         {
@@ -35,6 +37,10 @@ internal sealed partial class LogFile : IDisposable
 
     [GeneratedRegex("</?(b|i|color(=#?\\w+)?)>")]
     private static partial Regex Markup();
+
+    // Past the other listeners, which would run game code in a dying process.
+    private void WriteCrash(object sender, UnhandledExceptionEventArgs crash) =>
+        Write(new LogEntry(LogType.Exception, "The game has crashed.", $"{crash.ExceptionObject}"));
 
     private void Write(LogEntry entry)
     {

@@ -8,6 +8,7 @@ internal static unsafe class ProcessMemory
     /// <summary>More than a start allocates. Beyond it the collector resumes by itself.</summary>
     private const long StartingBytes = 128 << 20;
 
+    /// <summary>M_MMAP_THRESHOLD: blocks of at least this size are mapped singly, and go back to the system when freed.</summary>
     private const int MappingThresholdOption = -3, LeastMappedBytes = 128 << 10;
 
     public static void Prepare()
@@ -32,6 +33,7 @@ internal static unsafe class ProcessMemory
         }
     }
 
+    /// <summary>A function of the C library; null where it has none of that name, as on Windows and macOS.</summary>
     private static nint? Export(string name) =>
         NativeLibrary.TryGetExport(NativeLibrary.GetMainProgramHandle(), name, out var address) ? address : null;
 }

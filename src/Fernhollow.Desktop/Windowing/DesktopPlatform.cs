@@ -9,7 +9,6 @@ namespace Fernhollow.Desktop.Windowing;
 /// <param name="server">The server that is played on; null for the local one.</param>
 internal sealed class DesktopPlatform(Uri? server) : IPlatform
 {
-    // Read before the game sets the culture of its own language.
     public CultureInfo Locale { get; } = CultureInfo.CurrentCulture;
 
     public bool IsReachable => server is null or { IsLoopback: true } || NetworkInterface.GetIsNetworkAvailable();

@@ -62,6 +62,9 @@ internal sealed unsafe class EventPump(GameHost host, GameWindow window, bool lo
             // Losing the focus is no pause: the garden goes on beside other windows.
             case SDL_EVENT_WINDOW_MINIMIZED or SDL_EVENT_WINDOW_RESTORED or SDL_EVENT_WINDOW_MAXIMIZED:
                 host.SetPaused(happening.Type == SDL_EVENT_WINDOW_MINIMIZED);
+
+                // Not every desktop keeps a minimised window's pixels, or says that it has lost them.
+                window.Invalidate();
                 break;
         }
     }

@@ -143,7 +143,8 @@ internal sealed class WebClient(HttpMessageHandler? handler) : IDisposable
 {
     private readonly List<WebRequest> _inFlight = [];
 
-    public HttpMessageInvoker Invoker { get; } = new(handler ?? new SocketsHttpHandler(), disposeHandler: handler is null);
+    public HttpMessageInvoker Invoker { get; } =
+        new(handler ?? new SocketsHttpHandler { Proxy = new SystemProxy() }, disposeHandler: handler is null);
 
     public int Pending => _inFlight.Count;
 
