@@ -23,6 +23,9 @@ public sealed class SettingsJourneys
         Assert.False(screen.IsClosing);
         game.Type(screen.NameInput, "Al");
         Assert.False(screen.NameButton.IsUsable);
+        game.PressKey(Engine.Input.Key.Enter);
+        game.Type("ma");
+        Assert.Equal("Alma", screen.NameInput.Text);
 
         game.Type(screen.NameInput, "taken");
         game.Snapshot(nameof(UINameUser));

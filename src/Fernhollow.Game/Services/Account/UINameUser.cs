@@ -61,6 +61,10 @@ public sealed partial class UINameUser : Screen
         {
             NameButton.Click();
         }
+        else
+        {
+            NameInput.Focus();
+        }
     }
 
     private void StartUserNameCheck(int price)
