@@ -25,11 +25,12 @@ public sealed partial class UITutorialOverlay
         var size = Landscape ? new Vector2(1640, 380) : new Vector2(1020, 390);
         var (x, y) = Landscape ? (size.X / 2 + 290, -Gap.Small) : (size.X / 2 - 140, size.Y - Gap.Small);
         var nameplate = new Panel(Plate.Chip(Palette.Wood)) { Padding = new Insets(Gap.Medium, Gap.Tiny), Children = [_name] };
-        var onward = new Panel(Plate.Chip(Palette.Green)) { Padding = new Insets(Gap.Medium, Gap.Small), Children = [_arrow] };
+        var next = new Row { Spacing = Gap.Small, Children = [new Label(TextStyle.Caption, "Tutorial_Next").OneLine(), _arrow] };
+        var onward = new Panel(Plate.Chip(Palette.Green)) { Padding = new Insets(Gap.Medium, Gap.Small), Children = [next] };
         _bubble.Sized(size.X, size.Y).With(
             _text,
             nameplate.IgnoreLayout().At(Anchor.Top, Anchor.Center),
-            onward.IgnoreLayout().At(Anchor.BottomRight, Anchor.Center, -Gap.Huge - Gap.Medium, Gap.Small));
+            onward.IgnoreLayout().At(Anchor.BottomRight, Anchor.Right, -Gap.Huge, Gap.Small));
 
         // Both figures are mirrored by their scale; the second one's holder turns it back to face the first.
         _speech.Sized(size.X, size.Y).At(Anchor.Bottom).With(
