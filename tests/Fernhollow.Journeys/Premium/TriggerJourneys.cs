@@ -1,9 +1,13 @@
+using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Game.Core.Config;
+using Fernhollow.Game.Core.Loading;
 using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Core.Screens;
 using Fernhollow.Game.Premium.Piggybank;
 using Fernhollow.Game.Premium.Reminders;
 using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Game.Premium.Triggers;
+using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Journeys.Quests;
 using Fernhollow.Model.Garden;
@@ -31,6 +35,21 @@ public sealed class TriggerJourneys
         game.Click("Buy", bubble);
         game.WaitUntilClosed<UIPremiumOfferTrigger>();
         Assert.Equal(gems - 33, game.Premium);
+    }
+
+    [Fact]
+    public void The_wait_for_a_purchase_ends_even_if_another_screen_has_dropped_the_bubble()
+    {
+        using var game = Play.AfterTutorial(Rich(level: 10), data: _ => Play.WithTriggers);
+        var bubble = LevelUp(game);
+        var gems = game.Premium;
+        bubble.Find<CurrencyButton>()!.Clicked.Add(() => GameManager.PopUpModule.OpenPopup(
+            PopupTemplate.Of<UINotOpenYet>(), data: null, bubble.Layer, closeOthers: true));
+        game.Click("Buy", bubble);
+        game.WaitUntil(() => game.Premium < gems);
+
+        Assert.False(bubble.ActiveInScene);
+        Assert.Empty(game.FindAll<PleaseWaitOverlay>());
     }
 
     [Fact]

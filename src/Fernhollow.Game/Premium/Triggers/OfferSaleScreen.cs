@@ -1,5 +1,4 @@
 using Fernhollow.Foundation.Ui.Popups;
-using Fernhollow.Game.Core.Loading;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Premium.Payment;
@@ -24,6 +23,9 @@ public abstract class OfferSaleScreen<TData>(string figure, ButtonStyle priceSty
     protected bool Bought { get; private set; }
 
     private static PaymentManager Payment => PaymentManager.Instance;
+
+    // A screen that was dropped meanwhile still has the please-wait overlay to take down.
+    private bool ExpectsAnswer => IsAwaiting || (Bought && ActiveInScene);
 
     protected override Node Build() => Bubble;
 
@@ -70,21 +72,21 @@ public abstract class OfferSaleScreen<TData>(string figure, ButtonStyle priceSty
         ShowTimer();
     }
 
-    protected void AwaitAnswer()
+    protected void AwaitPurchase()
     {
-        (Bought, Interactable) = (true, false);
-        FernLoadingService.Instance.ShowLoading(waitForLoading: false);
+        Bought = true;
+        AwaitAnswer();
     }
 
     /// <returns>Whether the answer was this screen's.</returns>
     protected bool Finish(bool fits = true)
     {
-        if (!fits || !Bought || !ActiveInScene)
+        if (!fits || !ExpectsAnswer)
         {
             return false;
         }
 
-        FernLoadingService.Instance.HideLoading();
+        StopAwaiting();
         OnClickClose();
         return true;
     }
@@ -92,13 +94,13 @@ public abstract class OfferSaleScreen<TData>(string figure, ButtonStyle priceSty
     /// <inheritdoc cref="Finish"/>
     protected bool Fail()
     {
-        if (!Bought || !ActiveInScene)
+        if (!ExpectsAnswer)
         {
             return false;
         }
 
-        FernLoadingService.Instance.HideLoading();
-        (Bought, Interactable) = (false, !IsClosing);
+        Bought = false;
+        StopAwaiting();
         return true;
     }
 
@@ -114,7 +116,7 @@ public abstract class OfferSaleScreen<TData>(string figure, ButtonStyle priceSty
 
         void Buy()
         {
-            AwaitAnswer();
+            AwaitPurchase();
             Payment.BuyPremiumOffer(offer.Id, price.Currency, offer.FirstTier);
         }
     }
@@ -141,7 +143,7 @@ public abstract class OfferSaleScreen<TData>(string figure, ButtonStyle priceSty
         });
     }
 
-    // A purchase under way keeps the screen, which has the please-wait overlay to take down.
+    // A purchase under way keeps the screen.
     private void ShowTimer()
     {
         if (_end is not { } end)

@@ -76,7 +76,7 @@ public sealed class UIPremiumOfferTrigger() : OfferSaleScreen<PremiumOfferTrigge
 
         void BuyBank()
         {
-            AwaitAnswer();
+            AwaitPurchase();
             row.Exchange();
         }
     }

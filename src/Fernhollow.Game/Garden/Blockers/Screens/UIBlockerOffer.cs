@@ -1,4 +1,3 @@
-using Fernhollow.Game.Core.Loading;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Premium.Payment;
@@ -16,8 +15,6 @@ public sealed partial class UIBlockerOffer : Screen<EventPopupData>
 {
     // The offer whose purchase this screen waits for.
     private PremiumOffer? _bought;
-
-    protected override bool CanClose => _bought is not { PaymentPackage: null };
 
     private static int GardenId => GardenManager.Instance.ActualConfigDataGarden.Id;
 
@@ -88,8 +85,8 @@ public sealed partial class UIBlockerOffer : Screen<EventPopupData>
             return;
         }
 
-        (_bought, Interactable) = (offer, false);
-        FernLoadingService.Instance.ShowLoading(waitForLoading: false);
+        _bought = offer;
+        AwaitAnswer();
         PaymentManager.Instance.BuyPremiumOffer(
             offer.Id, offer.PriceOf(offer.FirstTier).Currency, offer.FirstTier, fieldId: Data.FieldId, gardenId: GardenId);
     }
@@ -102,9 +99,10 @@ public sealed partial class UIBlockerOffer : Screen<EventPopupData>
 
     private void HandleBuy(string? offerId)
     {
-        if (ActiveInScene && _bought is not null && _bought.Id == offerId)
+        // Dropped for the news, say, while it waited, the screen must still clear the tent and take down the overlay.
+        if ((ActiveInScene || IsAwaiting) && _bought is not null && _bought.Id == offerId)
         {
-            StopWaiting();
+            EndPurchase();
             FieldManager.Instance.Fields[Data.FieldId].StartClearField(video: true, instant: false);
             OnClickClose();
         }
@@ -114,13 +112,13 @@ public sealed partial class UIBlockerOffer : Screen<EventPopupData>
     {
         if (_bought is not null)
         {
-            StopWaiting();
+            EndPurchase();
         }
     }
 
-    private void StopWaiting()
+    private void EndPurchase()
     {
-        (_bought, Interactable) = (null, !IsClosing);
-        FernLoadingService.Instance.HideLoading();
+        _bought = null;
+        StopAwaiting();
     }
 }

@@ -1,6 +1,5 @@
 using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Game.Core;
-using Fernhollow.Game.Core.Loading;
 using Fernhollow.Game.Garden;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Premium.Payment;
@@ -17,10 +16,7 @@ public sealed class UICustomer : Screen<CustomerPopupData>
     private readonly Dialog _dialog = new("Customer_HeaderText");
     private readonly UICustomerDefaultContent _defaultContent = new();
     private readonly UICustomerPremiumContent _premiumContent = new();
-    private bool _awaitsAnswer;
     private bool _complete;
-
-    protected override bool CanClose => !_awaitsAnswer;
 
     private static SubModule_Customer Server => SubModule_Customer.Instance;
 
@@ -38,7 +34,7 @@ public sealed class UICustomer : Screen<CustomerPopupData>
         }
 
         customer.CustomerObject.AwaitThanks();
-        screen.EndWait();
+        screen.StopAwaiting();
         screen._complete = true;
         screen.OnClickClose();
         GameManager.PopUpModule.CloseAllPopups();
@@ -72,7 +68,7 @@ public sealed class UICustomer : Screen<CustomerPopupData>
         Server.OnCompleteCustomer += _ => HandleComplete();
         Server.OnDismissCustomer += _ => HandleDismiss();
         Server.OnCompleteCustomerFail += _ => HandleFail();
-        Server.OnDismissCustomerFail += _ => EndWait();
+        Server.OnDismissCustomerFail += _ => StopAwaiting();
         PaymentManager.Instance.EventPaymentFailed += _ => HandleBuyPremiumOfferFail();
         PaymentManager.Instance.EventPremiumOfferFailed += _ => HandleBuyPremiumOfferFail();
         PaymentManager.Instance.OnPremiumPlantBought += _defaultContent.RefreshProducts;
@@ -105,7 +101,7 @@ public sealed class UICustomer : Screen<CustomerPopupData>
     // The sale itself takes the goods, and the rows should not turn red as the screen goes.
     private void RefreshStock()
     {
-        if (!_awaitsAnswer && !IsClosing)
+        if (!IsAwaiting && !IsClosing)
         {
             _defaultContent.RefreshProducts();
         }
@@ -121,38 +117,26 @@ public sealed class UICustomer : Screen<CustomerPopupData>
             return;
         }
 
-        BeginWait();
+        AwaitAnswer();
         GardenManager.Instance.RefreshGardenData();
         Server.CompleteCustomer(Data.Customer.CustomerId);
     }
 
     private void Dismiss()
     {
-        BeginWait();
+        AwaitAnswer();
         Server.DismissCustomer(Data.Customer.CustomerId);
-    }
-
-    private void BeginWait()
-    {
-        (_awaitsAnswer, _dialog.Body.Interactable) = (true, false);
-        FernLoadingService.Instance.ShowLoading(waitForLoading: false);
-    }
-
-    private void EndWait()
-    {
-        (_awaitsAnswer, _dialog.Body.Interactable) = (false, true);
-        FernLoadingService.Instance.HideLoading();
     }
 
     private void HandleComplete()
     {
-        EndWait();
+        StopAwaiting();
         Thank(Data.Customer);
     }
 
     private void HandleDismiss()
     {
-        EndWait();
+        StopAwaiting();
         OnClickClose();
     }
 
@@ -167,7 +151,7 @@ public sealed class UICustomer : Screen<CustomerPopupData>
     // A lesson or a purchase may have locked the close button, which is now the only way on.
     private void HandleFail()
     {
-        EndWait();
+        StopAwaiting();
         ActivateButtons();
     }
 
