@@ -10,7 +10,6 @@ public static class BackendErrors
     public const string ParsingError = "parsing_error_base_response";
     public const string ServerError = "server_error";
     public const string WrongTime = "wrong_time";
-    public const string AlreadyPending = "already_pending";
 
     /// <summary>A refusal whose reason could not be read; no handler hears of it.</summary>
     public const string Fail = "Fail";

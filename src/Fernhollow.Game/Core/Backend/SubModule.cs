@@ -15,6 +15,7 @@ public interface ISubModule
 /// <remarks>
 /// Let handlers capture what they need of their request, never a field: a second request may be posted before the first is answered.
 /// Raise a fail event as <c>error => OnSomethingFail?.Invoke(error)</c>, so that it reaches those who listen by then.
+/// Where only one request of a kind may be under way, ask <see cref="BackendCoreModule.IsPending"/> first.
 /// </remarks>
 public abstract class SubModule<TSelf> : ISubModule
     where TSelf : SubModule<TSelf>
@@ -50,21 +51,4 @@ public abstract class SubModule<TSelf> : ISubModule
     /// <summary>Posts a call without payload.</summary>
     protected void Post<TAnswer>(Call<None, TAnswer> call, Action<TAnswer>? answered = null, Action<string>? failed = null)
         where TAnswer : class => Backend.Post(call, None.Value, answered, failed);
-
-    /// <summary>Posts a call unless one of its kind is still pending, in which case it fails at once with "already_pending".</summary>
-    /// <remarks>To drop the second request silently, ask <see cref="BackendCoreModule.IsPending"/> instead.</remarks>
-    protected void PostOnce<TRequest, TAnswer>(
-        Call<TRequest, TAnswer> call, TRequest request, Action<TAnswer> answered, Action<string> failed)
-        where TRequest : class
-        where TAnswer : class
-    {
-        if (Backend.IsPending(call))
-        {
-            failed(BackendErrors.AlreadyPending);
-        }
-        else
-        {
-            Post(call, request, answered, failed);
-        }
-    }
 }

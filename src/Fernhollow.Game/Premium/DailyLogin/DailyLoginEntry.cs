@@ -21,8 +21,6 @@ public sealed class DailyLoginEntry : Card
             new Label(TextStyle.Small) { Text = AmountText(product) }.OneLine());
     }
 
-    public bool IsCollected => _collected.Active;
-
     public static string DayText(int day) => $"{GameManager.CurrentCulture.TextInfo.ToTitleCase("Day".Translate())} {day}";
 
     public static string AmountText(PremiumProduct product) =>
