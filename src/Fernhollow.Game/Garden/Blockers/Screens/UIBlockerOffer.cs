@@ -99,7 +99,7 @@ public sealed partial class UIBlockerOffer : Screen<EventPopupData>
 
     private void HandleBuy(string? offerId)
     {
-        // Dropped for the news, say, while it waited, the screen must still clear the tent and take down the overlay.
+        // Dropped for another screen while it waited, it must still clear the tent and take down the overlay.
         if ((ActiveInScene || IsAwaiting) && _bought is not null && _bought.Id == offerId)
         {
             EndPurchase();
