@@ -40,6 +40,14 @@ public sealed class SvgTests : IDisposable
     [InlineData("""<circle r="9%"/>""", "9%")]
     [InlineData("""<circle r="9" transform="skewX(9)"/>""", "no transform")]
     [InlineData("""<g id="loop"><use href="#loop"/></g>""", "uses itself")]
+    [InlineData("<defs><style>circle { fill: red }</style></defs>", "\"style\" is not supported")]
+    [InlineData("""<svg viewBox="0 0 9 9"/>""", "not supported within")]
+    [InlineData("""<linearGradient id="g" href="#s"/>""", "\"href\" is not supported")]
+    [InlineData("""<linearGradient id="g"><stop/></linearGradient><path d="M0 0H9" stroke="url(#g)"/>""", "no box")]
+    [InlineData("""<circle r="9" stroke-linecap="rounded"/>""", "no line cap")]
+    [InlineData("""<circle r="9" clip-path="circle(4)"/>""", "names no clipPath")]
+    [InlineData("""<circle id="s" r="9"/>""", "Two different things")]
+    [InlineData("<g>", "end tag")]
     public void What_cannot_be_drawn_is_refused_with_the_files_name(string drawing, string reason)
     {
         var fault = Assert.Throws<InvalidDataException>(() => Read(drawing).ToTexture());

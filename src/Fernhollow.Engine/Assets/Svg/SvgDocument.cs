@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Xml;
 using System.Xml.Linq;
 
 namespace Fernhollow.Engine.Assets.Svg;
@@ -24,7 +25,7 @@ internal static class SvgDocument
             throw new InvalidDataException($"{path} uses itself.");
         }
 
-        var root = XElement.Load(path);
+        var root = Read(path);
         var folder = Path.GetDirectoryName(path)!;
         AddSharedShapes(root, path);
         foreach (var use in root.Descendants(root.Name.Namespace + "use").ToList())
@@ -44,6 +45,19 @@ internal static class SvgDocument
         return root;
     }
 
+    /// <summary>The file as it is written.</summary>
+    public static XElement Read(string path)
+    {
+        try
+        {
+            return XElement.Load(path);
+        }
+        catch (XmlException fault)
+        {
+            throw new InvalidDataException($"{path}: {fault.Message}");
+        }
+    }
+
     private static void Inline(XElement use, XElement root, XElement other)
     {
         var (view, own) = (root.Numbers("viewBox"), other.Numbers("viewBox"));
@@ -53,12 +67,16 @@ internal static class SvgDocument
         var y = use.Number("y", view[1]) + height / 2 - (own[1] + own[3] / 2) * scale;
 
         // The other file must look as it does alone, whatever stroke this one has set.
-        var attributes = other.Attributes().Where(a => a.Name != "viewBox" && !a.IsNamespaceDeclaration);
+        var attributes = other.Attributes().Where(a => !DescribesTheFile(a));
         var placed = new XElement(root.Name.Namespace + "g", attributes, other.Nodes());
         placed.SetAttributeValue("transform", FormattableString.Invariant($"translate({x} {y}) scale({scale})"));
         placed.SetAttributeValue("stroke", other.Attribute("stroke")?.Value ?? "none");
-        use.ReplaceWith(new XElement(root.Name.Namespace + "g", use.Attribute("transform"), use.Attribute("opacity"), placed));
+        var kept = use.Attributes().Where(a => a.Name.LocalName is not ("href" or "x" or "y" or "width" or "height"));
+        use.ReplaceWith(new XElement(root.Name.Namespace + "g", kept, placed));
     }
+
+    private static bool DescribesTheFile(XAttribute attribute) =>
+        attribute.IsNamespaceDeclaration || attribute.Name.LocalName is "viewBox" or "width" or "height" or "version";
 
     private static void Borrow(string id, XElement root, string path, int depth)
     {
@@ -115,7 +133,7 @@ internal static class SvgDocument
     }
 
     private static Dictionary<string, XElement> ReadShared(string path) =>
-        File.Exists(path) ? XElement.Load(path).Descendants().Attributes("id").ToDictionary(id => id.Value, id => id.Parent!) : [];
+        File.Exists(path) ? Read(path).Descendants().Attributes("id").ToDictionary(id => id.Value, id => id.Parent!) : [];
 
     private static List<string> References(XElement element) =>
     [

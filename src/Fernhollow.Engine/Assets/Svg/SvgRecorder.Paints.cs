@@ -11,6 +11,11 @@ internal sealed partial class SvgRecorder
     private static SKShader Gradient(XElement gradient, SKRect shapeBounds)
     {
         var stops = gradient.Elements().ToList();
+        if (stops is [])
+        {
+            throw new FormatException($"The gradient \"#{gradient.Text("id")}\" has no stops.");
+        }
+
         var (colors, offsets) = (new SKColor[stops.Count], new float[stops.Count]);
         for (var i = 0; i < stops.Count; i++)
         {
@@ -21,6 +26,11 @@ internal sealed partial class SvgRecorder
         var units = gradient.Text("gradientUnits") == "userSpaceOnUse"
             ? SKMatrix.Identity
             : SKMatrix.CreateScaleTranslation(shapeBounds.Width, shapeBounds.Height, shapeBounds.Left, shapeBounds.Top);
+        if (units.ScaleX == 0 || units.ScaleY == 0)
+        {
+            throw new FormatException($"A level or upright line has no box for \"#{gradient.Text("id")}\" to span.");
+        }
+
         return gradient.Name.LocalName == "linearGradient"
             ? SKShader.CreateLinearGradient(
                 gradient.Point("x1", "y1"), new SKPoint(gradient.Number("x2", 1), gradient.Number("y2")),

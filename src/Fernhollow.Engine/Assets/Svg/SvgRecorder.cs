@@ -9,32 +9,18 @@ internal sealed partial class SvgRecorder
 {
     private const int DeepestNesting = 64;
 
-    private static readonly HashSet<string> s_knownAttributes =
-    [
-        .. """
-        xmlns viewBox id href display transform opacity clip-path mask d x y width height cx cy r rx ry
-        fill fill-opacity fill-rule stroke stroke-opacity stroke-width stroke-linecap stroke-linejoin stroke-dasharray
-        x1 y1 x2 y2 offset stop-color stop-opacity gradientUnits patternUnits maskUnits
-        """.Split([' ', '\r', '\n'], StringSplitOptions.RemoveEmptyEntries),
-    ];
-
     private readonly Dictionary<string, XElement> _byId = [];
     private int _depth;
 
     private SvgRecorder(XElement root)
     {
-        foreach (var attribute in root.DescendantsAndSelf().Attributes())
+        SvgSubset.Check(root);
+        foreach (var id in root.DescendantsAndSelf().Attributes("id"))
         {
-            // What is not understood must not be drawn wrongly in silence.
-            var name = attribute.Name.LocalName;
-            if (!s_knownAttributes.Contains(name) && !name.StartsWith("data-", StringComparison.Ordinal))
+            // Files that are placed in one another each bring their copy of a shared shape.
+            if (!_byId.TryAdd(id.Value, id.Parent!) && !XNode.DeepEquals(_byId[id.Value], id.Parent))
             {
-                throw new FormatException($"The attribute \"{name}\" is not supported.");
-            }
-
-            if (name == "id")
-            {
-                _byId.TryAdd(attribute.Value, attribute.Parent!);
+                throw new FormatException($"Two different things are called \"#{id.Value}\".");
             }
         }
     }
@@ -89,8 +75,12 @@ internal sealed partial class SvgRecorder
 
     private XElement Named(string id) => _byId.GetValueOrDefault(id) ?? throw new FormatException($"Nothing defines \"#{id}\".");
 
-    private XElement? Linked(XElement element, string attribute) =>
-        element.Text(attribute) is { } text && SvgAttributes.UrlTarget(text) is { } id ? Named(id) : null;
+    private XElement? Linked(XElement element, string attribute, string kind) => element.Text(attribute) switch
+    {
+        null or SvgStyle.None => null,
+        var text when SvgAttributes.UrlTarget(text) is { } id && Named(id).Name.LocalName == kind => Named(id),
+        var text => throw new FormatException($"\"{text}\" names no {kind}."),
+    };
 
     private void Draw(SKCanvas canvas, XElement element, SvgStyle inherited)
     {
@@ -107,12 +97,12 @@ internal sealed partial class SvgRecorder
 
         var saved = canvas.Save();
         canvas.Concat(element.Transform());
-        if (Linked(element, "clip-path") is { } clip)
+        if (Linked(element, "clip-path", "clipPath") is { } clip)
         {
             Clip(canvas, clip);
         }
 
-        var (opacity, mask) = (element.Number("opacity", 1), Linked(element, "mask"));
+        var (opacity, mask) = (element.Number("opacity", 1), Linked(element, "mask", "mask"));
         if (opacity < 1 || mask is not null)
         {
             BeginLayer(canvas, opacity);
@@ -157,7 +147,7 @@ internal sealed partial class SvgRecorder
     {
         using var outline = Outline(shape);
         outline.FillType = style.FillRule;
-        if (style.Fill != SvgStyle.None)
+        if (style.Fill != SvgStyle.None && outline.TightBounds is { Width: > 0, Height: > 0 })
         {
             using var fill = Paint(style.Fill, style.FillOpacity, outline);
             canvas.DrawPath(outline, fill);
@@ -175,14 +165,13 @@ internal sealed partial class SvgRecorder
 
     private static void Clip(SKCanvas canvas, XElement clipPath)
     {
-        using var union = new SKPathBuilder();
-        foreach (var shape in clipPath.Elements())
+        if (clipPath.Elements().ToList() is not [var shape])
         {
-            using var outline = Outline(shape);
-            union.AddPath(outline, shape.Transform());
+            throw new FormatException("A clip path holds one shape.");
         }
 
-        using var area = union.Detach();
+        using var area = Outline(shape);
+        area.Transform(shape.Transform());
         canvas.ClipPath(area, antialias: true);
     }
 

@@ -18,7 +18,7 @@ internal sealed class SvgSprite : Sprite
     public SvgSprite(string path, Func<XElement>? excerpt = null) : base(Path.GetFileNameWithoutExtension(path))
     {
         FilePath = path;
-        _header = new Lazy<Header>(() => ReadHeader(excerpt?.Invoke() ?? XElement.Load(path)));
+        _header = new Lazy<Header>(() => ReadHeader(excerpt?.Invoke() ?? SvgDocument.Read(path)));
         _drawing = new Lazy<SKPicture>(() => ReadDrawing(excerpt?.Invoke() ?? SvgDocument.Load(path)));
     }
 

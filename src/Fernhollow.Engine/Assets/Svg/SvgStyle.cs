@@ -34,7 +34,8 @@ internal sealed record SvgStyle
         {
             null => FillRule,
             "evenodd" => SKPathFillType.EvenOdd,
-            _ => SKPathFillType.Winding,
+            "nonzero" => SKPathFillType.Winding,
+            var other => throw new FormatException($"\"{other}\" is no fill rule."),
         },
         Stroke = element.Text("stroke") ?? Stroke,
         StrokeOpacity = element.Number("stroke-opacity", StrokeOpacity),
@@ -44,14 +45,16 @@ internal sealed record SvgStyle
             null => Cap,
             "round" => SKStrokeCap.Round,
             "square" => SKStrokeCap.Square,
-            _ => SKStrokeCap.Butt,
+            "butt" => SKStrokeCap.Butt,
+            var other => throw new FormatException($"\"{other}\" is no line cap."),
         },
         Join = element.Text("stroke-linejoin") switch
         {
             null => Join,
             "round" => SKStrokeJoin.Round,
             "bevel" => SKStrokeJoin.Bevel,
-            _ => SKStrokeJoin.Miter,
+            "miter" => SKStrokeJoin.Miter,
+            var other => throw new FormatException($"\"{other}\" is no line join."),
         },
         Dashes = element.Text("stroke-dasharray") switch
         {
