@@ -53,7 +53,8 @@ internal static class Program
         var icon = Task.Run(WindowIcon.Render);
         _ = Task.Run(() => GameEntry.PrepareLoadingArtAsync(HostOptions.ShippedContent));
         using var server = options.Server is null ? new LocalServer(profile.Folder, options) : null;
-        using var headStart = new HeadStart(() => StartGame(options, profile, server));
+        var platform = new DesktopPlatform(options.Server);
+        using var headStart = new HeadStart(() => StartGame(options, profile, platform, server));
         using var window = new GameWindow(options.Portrait);
         window.SetIcon(icon.Result);
 
@@ -64,18 +65,19 @@ internal static class Program
 
         _ = GameEntry.PrepareGardenArtAsync(HostOptions.ShippedContent);
         using var speakers = OpenSpeakers(host.Mixer);
+        platform.Speakers = speakers;
         new FrameLoop(host, window, new EventPump(host, window, logPresses: options.Development)).Run();
         server?.ThrowIfFailed();
         Log.Info("Closed.");
     }
 
-    private static GameHost StartGame(LaunchOptions options, Profile profile, LocalServer? server)
+    private static GameHost StartGame(LaunchOptions options, Profile profile, IPlatform platform, LocalServer? server)
     {
         var size = GameWindow.UsualSize(options.Portrait);
         var host = new GameHost(new HostOptions
         {
             ProfileFolder = profile.Folder,
-            Platform = new DesktopPlatform(options.Server),
+            Platform = platform,
             PixelWidth = size.Width,
             PixelHeight = size.Height,
         });

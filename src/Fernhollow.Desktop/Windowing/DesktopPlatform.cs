@@ -9,7 +9,7 @@ namespace Fernhollow.Desktop.Windowing;
 /// <param name="server">The server that is played on; null for the local one.</param>
 internal sealed class DesktopPlatform(Uri? server) : IPlatform
 {
-    public CultureInfo Locale { get; } = CultureInfo.CurrentCulture;
+    public CultureInfo Locale => CultureInfo.CurrentCulture;
 
     public bool IsReachable => server is null or { IsLoopback: true } || NetworkInterface.GetIsNetworkAvailable();
 
@@ -19,7 +19,20 @@ internal sealed class DesktopPlatform(Uri? server) : IPlatform
         set => SDL_SetClipboardText(value);
     }
 
-    public void TidyMemory() => ProcessMemory.Tidy();
+    /// <summary>The sound device, once one is open.</summary>
+    public Speakers? Speakers { get; set; }
+
+    public void TidyMemory()
+    {
+        if (Speakers is null)
+        {
+            ProcessMemory.Tidy();
+        }
+        else
+        {
+            Speakers.PlayThrough(ProcessMemory.Tidy);
+        }
+    }
 
     public void OpenUrl(Uri address)
     {

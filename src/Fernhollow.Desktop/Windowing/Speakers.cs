@@ -6,10 +6,12 @@ using static SDL.SDL3;
 namespace Fernhollow.Desktop.Windowing;
 
 /// <summary>The default sound device, which asks for interleaved stereo samples on a thread of its own.</summary>
-internal sealed unsafe class Speakers(SDL_AudioStream* stream, GCHandle render) : IDisposable
+internal sealed unsafe class Speakers(SDL_AudioStream* stream, GCHandle render, int sampleRate) : IDisposable
 {
     private const int Channels = 2, BlockFrames = 512;
+    private const float LongestStallSeconds = 0.25f;
 
+    /// <param name="render">Overwrites a block of samples.</param>
     /// <returns>Null when there is no device; the game then plays silently.</returns>
     public static Speakers? TryOpen(int sampleRate, Action<Span<float>> render)
     {
@@ -26,7 +28,17 @@ internal sealed unsafe class Speakers(SDL_AudioStream* stream, GCHandle render) 
         }
 
         SDL_ResumeAudioStreamDevice(stream);
-        return new Speakers(stream, handle);
+        return new Speakers(stream, handle, sampleRate);
+    }
+
+    /// <summary>Keeps the sound going through work that stops every managed thread, as a full collection does.</summary>
+    public void PlayThrough(Action stall)
+    {
+        // The device's thread would be stopped too as soon as it called back, so it gets its samples beforehand.
+        SDL_SetAudioStreamGetCallback(stream, null, 0);
+        Queue(render, stream, (int)(LongestStallSeconds * sampleRate) * Channels * sizeof(float));
+        stall();
+        SDL_SetAudioStreamGetCallback(stream, &Feed, GCHandle.ToIntPtr(render));
     }
 
     public void Dispose()
@@ -36,16 +48,17 @@ internal sealed unsafe class Speakers(SDL_AudioStream* stream, GCHandle render) 
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static void Feed(nint handle, SDL_AudioStream* stream, int bytesWanted, int totalBytes)
+    private static void Feed(nint handle, SDL_AudioStream* stream, int bytesWanted, int totalBytes) =>
+        Queue(GCHandle.FromIntPtr(handle), stream, bytesWanted);
+
+    private static void Queue(GCHandle handle, SDL_AudioStream* stream, int bytesWanted)
     {
         const int BlockSamples = BlockFrames * Channels, BlockBytes = BlockSamples * sizeof(float);
-        var render = (Action<Span<float>>)GCHandle.FromIntPtr(handle).Target!;
+        var render = (Action<Span<float>>)handle.Target!;
         var block = stackalloc float[BlockSamples];
         for (; bytesWanted > 0; bytesWanted -= BlockBytes)
         {
-            var samples = new Span<float>(block, BlockSamples);
-            samples.Clear();
-            render(samples);
+            render(new Span<float>(block, BlockSamples));
             SDL_PutAudioStreamData(stream, (nint)block, BlockBytes);
         }
     }

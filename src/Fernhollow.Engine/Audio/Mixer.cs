@@ -48,6 +48,8 @@ public sealed class Mixer
     /// <summary>No block is mixed while this is held, so voices that start under it start on the same sample.</summary>
     public Lock Gate { get; } = new();
 
+    internal Declicker Declicker { get; } = new();
+
     /// <summary>A channel's volume in decibels.</summary>
     public float this[string channel]
     {
@@ -69,16 +71,20 @@ public sealed class Mixer
         }
     }
 
-    /// <summary>Fills a block of interleaved stereo samples. Any thread may call this.</summary>
+    /// <summary>Fills a block of interleaved stereo samples. Any thread may call this, one at a time.</summary>
     public void Render(Span<float> samples)
     {
         samples.Clear();
         if (IsPaused)
         {
-            return;
+            Hold();
+        }
+        else
+        {
+            Advance(samples, samples.Length / Channels);
         }
 
-        Advance(samples, samples.Length / Channels);
+        Declicker.AddTo(samples);
         foreach (ref var sample in samples)
         {
             // Many sounds at once are bent softly below full scale, never cut off.
@@ -102,6 +108,14 @@ public sealed class Mixer
         if (!_playing.Contains(voice))
         {
             _playing.Add(voice);
+        }
+    }
+
+    private void Hold()
+    {
+        lock (Gate)
+        {
+            _playing.ForEach(static voice => voice.FallSilent());
         }
     }
 

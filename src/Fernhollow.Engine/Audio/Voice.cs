@@ -6,7 +6,10 @@ public sealed class Voice
     private readonly Mixer _mixer;
     private readonly MixerChannel _channel;
     private double _frame;
-    private float _gain;
+    private float _gain, _lastSample;
+
+    // Whether the next block goes on with the wave that the last one ended in.
+    private bool _isUnbroken;
 
     internal Voice(Mixer mixer, MixerChannel channel) => (_mixer, _channel) = (mixer, channel);
 
@@ -28,7 +31,7 @@ public sealed class Voice
         lock (_mixer.Gate)
         {
             (Clip, IsPlaying, _frame) = (clip, true, Math.Clamp(position * Mixer.SampleRate, 0, clip.Frames));
-            _gain = Volume * _channel.Gain;
+            (_gain, _isUnbroken) = (Volume * _channel.Gain, false);
             _mixer.Enlist(this);
         }
     }
@@ -42,12 +45,19 @@ public sealed class Voice
         }
     }
 
-    public void Stop() => IsPlaying = false;
+    public void Stop()
+    {
+        lock (_mixer.Gate)
+        {
+            IsPlaying = false;
+        }
+    }
 
     internal void Advance(Span<float> samples, int frames)
     {
         if (!IsPlaying || Clip is not { } clip)
         {
+            FallSilent();
             return;
         }
 
@@ -56,30 +66,50 @@ public sealed class Voice
         {
             MixInto(samples, source, step, gain);
         }
+        else
+        {
+            FallSilent();
+        }
 
         _gain = gain;
         _frame += frames * step;
-        IsPlaying &= Loop || _frame < clip.Frames;
+        IsPlaying = Loop || _frame < clip.Frames;
         _frame = Loop ? _frame % clip.Frames : Math.Min(_frame, clip.Frames);
+    }
+
+    /// <summary>Takes the place of a block in which the voice is not heard.</summary>
+    internal void FallSilent()
+    {
+        _mixer.Declicker.Bridge(_lastSample, 0);
+        (_lastSample, _isUnbroken) = (0, false);
     }
 
     /// <summary>The gain slides over the block, so that a change of volume makes no click.</summary>
     private void MixInto(Span<float> samples, short[] source, double step, float gain)
     {
+        if (!_isUnbroken)
+        {
+            _mixer.Declicker.Bridge(_lastSample, _gain * SampleAt(source, _frame));
+            _isUnbroken = true;
+        }
+
         var frames = samples.Length / Mixer.Channels;
         for (var i = 0; i < frames; i++)
         {
-            var place = _frame + i * step;
-            if (!Loop && place >= source.Length - 1)
-            {
-                return;
-            }
-
-            var index = (int)place % source.Length;
-            var sample = float.Lerp(source[index], source[(index + 1) % source.Length], (float)(place % 1)) / short.MaxValue;
-            sample *= float.Lerp(_gain, gain, (float)i / frames);
-            samples[2 * i] += sample;
-            samples[2 * i + 1] += sample;
+            _lastSample = float.Lerp(_gain, gain, (float)i / frames) * SampleAt(source, _frame + i * step);
+            samples[2 * i] += _lastSample;
+            samples[2 * i + 1] += _lastSample;
         }
+    }
+
+    private float SampleAt(short[] source, double place)
+    {
+        if (!Loop && place >= source.Length - 1)
+        {
+            return 0;
+        }
+
+        var index = (int)place % source.Length;
+        return float.Lerp(source[index], source[(index + 1) % source.Length], (float)(place % 1)) / short.MaxValue;
     }
 }

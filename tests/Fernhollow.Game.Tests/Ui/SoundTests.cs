@@ -82,6 +82,27 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
+    public void A_sound_that_is_cut_off_or_comes_in_halfway_makes_no_click()
+    {
+        var (song, voice) = (SoundBank.Current.Takes("Bass")[0], _mixer.CreateVoice(Channel.Master));
+        var samples = Synthesise(song);
+        var crest = (double)Array.IndexOf(samples, samples.Max()) / Mixer.SampleRate;
+        var (block, last) = (new float[8 * Mixer.Channels], 0f);
+        Action[] cuts =
+        [
+            () => voice.Play(song, crest), () => _host.Host.SetPaused(true), () => _host.Host.SetPaused(false),
+            () => voice.Play(song), () => voice.Play(song, crest), voice.Stop,
+        ];
+        Assert.All(cuts, cut =>
+        {
+            cut();
+            _mixer.Render(block);
+            (var before, last) = (last, block[^1]);
+            Assert.Equal(before, block[0], 0.002f);
+        });
+    }
+
+    [Fact]
     public void A_sixth_sound_cuts_off_the_fifth_and_a_stopped_loop_frees_its_voice()
     {
         var voices = Enumerable.Range(0, 6).Select(_ => _sound.PlayNormalSound(SoundName.BeeLoop, loop: true)).ToList();

@@ -71,8 +71,12 @@ public sealed partial class SoundManager
     private IEnumerator<Wait> ChangeSong(MusicLayer layer, AudioClip song, float pause)
     {
         StartRoutine(FadeOut(layer.Twin));
-        layer.Twin.PlayInStepWith(layer.Voice, layer.Voice.Clip ?? song);
-        layer.Voice.Stop();
+        lock (_mixer.Gate)
+        {
+            layer.Twin.PlayInStepWith(layer.Voice, layer.Voice.Clip ?? song);
+            layer.Voice.Stop();
+        }
+
         yield return Wait.Seconds(pause);
 
         layer.Voice.Volume = 1;
