@@ -48,8 +48,7 @@ internal static class Program
         ProfileOptimization.SetProfileRoot(profile.Folder);
         ProfileOptimization.StartProfile("start.jit");
 
-        // Server, art and game each take a moment to start, which they spend while the window opens.
-        WarmUp.Configuration();
+        // What the first frame needs gets ready while the window opens.
         var icon = Task.Run(WindowIcon.Render);
         _ = Task.Run(() => GameEntry.PrepareLoadingArtAsync(HostOptions.ShippedContent));
         using var server = options.Server is null ? new LocalServer(profile.Folder, options) : null;
@@ -60,9 +59,11 @@ internal static class Program
 
         // From here on the game has one thread.
         using var host = headStart.TakeOver();
-        server?.WhenFailed(() => host.Post(Application.Quit));
         DrawFirstFrame(host, window);
 
+        // The rest has waited until now: threads that load code hold each other up, however many cores there are.
+        server?.Start(whenFailed: () => host.Post(Application.Quit));
+        WarmUp.Configuration();
         _ = GameEntry.PrepareGardenArtAsync(HostOptions.ShippedContent);
         using var speakers = OpenSpeakers(host.Mixer);
         platform.Speakers = speakers;

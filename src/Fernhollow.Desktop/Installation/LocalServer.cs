@@ -5,25 +5,24 @@ using Fernhollow.Server.Hosting;
 
 namespace Fernhollow.Desktop.Installation;
 
-/// <summary>The game's server in this process, on loopback, with its store in the profile. It starts in the background.</summary>
-/// <remarks>Its port, store and data get ready side by side, and a call waits only for what it needs.</remarks>
+/// <summary>The game's server in this process, on loopback, with its store in the profile.</summary>
+/// <remarks>Its port opens at once. Calls wait there until <see cref="Start"/>, and after it only for what they need.</remarks>
 internal sealed class LocalServer : IDisposable
 {
     private const string PortKey = "Port";
 
+    private readonly string _folder;
+    private readonly LaunchOptions _options;
     private readonly Task<LoopbackPort> _port;
-    private readonly Task<GameServer> _server;
-    private readonly Task<HttpHost> _host;
-    private readonly Task _ready;
+    private Task<GameServer>? _server;
+    private Task<HttpHost>? _host;
+    private Task _ready = Task.CompletedTask;
 
     public LocalServer(string profileFolder, LaunchOptions options)
     {
-        var folder = Path.Combine(profileFolder, "server");
-        _port = Background.Run(() => OpenPort(folder));
-        var data = Background.Run(() => GameData.Load(Settings(folder, options).ContentFolder));
-        _server = Background.Run(() => new GameServer(Settings(folder, options), data));
-        _host = Task.Run(async () => await HttpHost.StartAsync(_server, await _port));
-        _ready = Task.WhenAll(data, _server, _host);
+        _folder = Path.Combine(profileFolder, "server");
+        _options = options;
+        _port = Background.Run(OpenPort);
     }
 
     public Uri AwaitAddress()
@@ -32,9 +31,17 @@ internal sealed class LocalServer : IDisposable
         return _port.Result.Address;
     }
 
-    /// <summary>Calls back, on any thread, if the server cannot start; <see cref="ThrowIfFailed"/> then tells why.</summary>
-    public void WhenFailed(Action react) =>
-        _ready.ContinueWith(_ => react(), CancellationToken.None, TaskContinuationOptions.OnlyOnFaulted, TaskScheduler.Default);
+    /// <summary>Gets the data, the store and the web server ready, side by side in the background.</summary>
+    /// <param name="whenFailed">Called, on any thread, if the server cannot start; <see cref="ThrowIfFailed"/> then tells why.</param>
+    public void Start(Action whenFailed)
+    {
+        var data = Background.Run(() => GameData.Load(Settings().ContentFolder));
+        _server = Background.Run(() => new GameServer(Settings(), data));
+        _host = Task.Run(async () => await HttpHost.StartAsync(_server, await _port));
+        _ready = Task.WhenAll(data, _server, _host);
+        _ready.ContinueWith(_ => whenFailed(), CancellationToken.None, TaskContinuationOptions.OnlyOnFaulted, TaskScheduler.Default);
+        WarmUp.Calls(AwaitAddress());
+    }
 
     public void ThrowIfFailed() => Await(_ready);
 
@@ -42,33 +49,15 @@ internal sealed class LocalServer : IDisposable
     {
         // A failed start is for the methods above to report.
         Task.WaitAny(_ready);
-        if (_host.IsCompletedSuccessfully)
+        if (_host is { IsCompletedSuccessfully: true })
         {
             _host.Result.DisposeAsync().AsTask().GetAwaiter().GetResult();
         }
 
-        if (_server.IsCompletedSuccessfully)
+        if (_server is { IsCompletedSuccessfully: true })
         {
             _server.Result.Dispose();
         }
-    }
-
-    private static ServerOptions Settings(string folder, LaunchOptions options) => EnvironmentSettings.ApplyTo(new ServerOptions()) with
-    {
-        DataFolder = folder,
-        ApiKey = options.ApiKey,
-        DevMode = options.Development,
-        LogError = Log.Error,
-    };
-
-    // The port is kept so that links to the server's pages, and what is cached by address, stay good.
-    private static LoopbackPort OpenPort(string folder)
-    {
-        var remembered = new StoredSettings(Path.Combine(Directory.CreateDirectory(folder).FullName, "address.json"));
-        var port = new LoopbackPort(Math.Clamp(remembered.GetInt(PortKey), 0, ushort.MaxValue));
-        remembered.Set(PortKey, port.Address.Port);
-        WarmUp.Calls(port.Address);
-        return port;
     }
 
     private static void Await(Task start)
@@ -82,5 +71,22 @@ internal sealed class LocalServer : IDisposable
         {
             throw new StartException($"its local server fails. {error.Message}");
         }
+    }
+
+    private ServerOptions Settings() => EnvironmentSettings.ApplyTo(new ServerOptions()) with
+    {
+        DataFolder = _folder,
+        ApiKey = _options.ApiKey,
+        DevMode = _options.Development,
+        LogError = Log.Error,
+    };
+
+    // The port is kept so that links to the server's pages, and what is cached by address, stay good.
+    private LoopbackPort OpenPort()
+    {
+        var remembered = new StoredSettings(Path.Combine(Directory.CreateDirectory(_folder).FullName, "address.json"));
+        var port = new LoopbackPort(Math.Clamp(remembered.GetInt(PortKey), 0, ushort.MaxValue));
+        remembered.Set(PortKey, port.Address.Port);
+        return port;
     }
 }
