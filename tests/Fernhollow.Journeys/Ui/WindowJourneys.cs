@@ -13,6 +13,7 @@ public class WindowJourneys
     [InlineData(true, 3840, 2160)]
     [InlineData(true, 1024, 768)]
     [InlineData(true, 1680, 720)]
+    [InlineData(true, 1900, 400)]
     [InlineData(false, 420, 960)]
     [InlineData(false, 1280, 720)]
     public void The_garden_and_an_open_screen_follow_a_resize(bool landscape, int width, int height)

@@ -18,7 +18,7 @@ public sealed class GardenScenery : Image
     public GardenScenery() => Add(_butterfly);
 
     /// <param name="biomeName">A biome's name. Gardens with no landscape of their own lie in the first biome.</param>
-    /// <param name="background">The colour beyond the edges of the landscape.</param>
+    /// <param name="background">The colour behind the landscape.</param>
     public void Show(string biomeName, Color background)
     {
         var landscape = Art.Find($"Scenery/{biomeName}") ?? Art.Get($"Scenery/{HomeBiome}");
@@ -34,9 +34,11 @@ public sealed class GardenScenery : Image
         _butterfly.ScaleTo(new Vector2(0.35f, 1), WingBeatSeconds, Ease.InOutSine).Looping();
     }
 
-    /// <summary>A landscape is larger than any window. This is its lower middle, so that only what shows is rasterised.</summary>
+    /// <summary>A landscape is larger than most windows. This is its lower middle, so that only what shows is rasterised.</summary>
     private sealed class Excerpt(Sprite whole, Color background) : Sprite(whole.Name)
     {
+        private const float Overlap = 12;
+
         public override Vector2 Size => whole.Size;
 
         public override bool Stretches => true;
@@ -44,8 +46,22 @@ public sealed class GardenScenery : Image
         public override void Paint(SKCanvas canvas, Vector2 size)
         {
             canvas.Clear(background.ToSkia());
-            canvas.Translate((size.X - Size.X) / 2, 0);
-            var above = size.Y - Size.Y;
+
+            // A very wide window gets mirror images at both sides. They reach under their neighbours, so that no seam shows.
+            var step = Size.X - Overlap;
+            var mirrors = (int)MathF.Ceiling((size.X - Size.X) / 2 / step);
+            foreach (var place in Enumerable.Range(-mirrors, 2 * mirrors + 1).OrderByDescending(Math.Abs))
+            {
+                using var _ = new SKAutoCanvasRestore(canvas);
+                canvas.Translate(size.X / 2 + place * step, 0);
+                canvas.Scale(int.IsEvenInteger(place) ? 1 : -1, 1);
+                canvas.Translate(-Size.X / 2, 0);
+                PaintOne(canvas, above: size.Y - Size.Y);
+            }
+        }
+
+        private void PaintOne(SKCanvas canvas, float above)
+        {
             if (above > 0)
             {
                 // A very tall window gets more sky: the landscape's topmost line, drawn out.
