@@ -44,7 +44,9 @@ public class HudJourneys
         using var game = Play.AfterTutorial(landscape: landscape);
         game.Click(Hud.CommunityButton);
         game.Click(Hud.SummerRainButton);
-        game.Wait(0.5);
+        game.Wait(0.2);
+        var hint = game.Find<FlyingText>(text => text.Label.Text.Contains("Chapter 3"));
+        Assert.True(hint.WorldBounds.Min.Y > Hud.QuestBubble.Slider.WorldBounds.Max.Y, "The hint lies over the quest's bar.");
 
         Assert.Equal((ButtonStyle.Grey, true), (Hud.CommunityButton.Style, Hud.CommunityButton.Icon.GreyScale));
         game.AssertShows("Level 14");

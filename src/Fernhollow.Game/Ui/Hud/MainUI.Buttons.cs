@@ -120,7 +120,7 @@ public sealed partial class MainUI
 
     private static void OpenPremiumShop() => CurrencySources.OpenPremiumShop(closeOthers: true);
 
-    private static void SetupFeatureTypeButton(FeatureType feature, StyledButton button, Image? image, Action action, ButtonStyle? style)
+    private void SetupFeatureTypeButton(FeatureType feature, StyledButton button, Image? image, Action action, ButtonStyle? style)
     {
         var unlocked = FeatureManager.IsUnlocked(feature);
         if (style is { } look)
@@ -134,11 +134,13 @@ public sealed partial class MainUI
     }
 
     // It starts clear of the button's own picture and caption: above it, or below one that has the window's edge above.
-    private static void ShowHint(string text, Node button)
+    // Two buttons have the quest giver and the quest's bar above them, and their hints clear those as well.
+    private void ShowHint(string text, Node button)
     {
         var bounds = button.WorldBounds;
-        var height = bounds.Center.Y < 0 ? bounds.Max.Y + Gap.Large : bounds.Min.Y - 4 * Gap.Huge;
-        FlyingTextService.Instance.SpawnFlyingText(text, bounds.Center with { Y = height }, HintSize);
+        var top = button == QuestButton || button == SummerRainButton ? QuestBubble.WorldBounds.Max.Y : bounds.Max.Y;
+        var height = bounds.Center.Y < 0 ? top + Gap.Large : bounds.Min.Y - 4 * Gap.Huge;
+        FlyingTextService.Instance.SpawnFlyingText(text, bounds.Center with { Y = height }, HintSize, KitArt.Lock);
     }
 
     private static string UnlockHint(FeatureType feature) => ConfigManager.Config.GetDataFeatureUnlock(feature) switch
