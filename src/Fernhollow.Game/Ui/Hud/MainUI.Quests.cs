@@ -65,7 +65,7 @@ public sealed partial class MainUI
         }
         else if (TimeChallenge is var (collected, needed, _))
         {
-            var line = QuestGoalText.AmountLine(CurrencyIds.Money, $"{collected}", needed);
+            var line = QuestGoalText.AmountLine(CurrencyIds.Money, collected, needed);
             ShowGuide($"{"QuestBubble_TimeChallenge".Translate()}<br>{line}", (float)collected / needed);
             if (!_countdownArmed)
             {

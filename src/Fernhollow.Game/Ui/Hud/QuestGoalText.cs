@@ -26,14 +26,15 @@ public static class QuestGoalText
     }
 
     /// <summary>A picture, and how much of it there is and must be.</summary>
-    public static string AmountLine(int id, string held, long needed) => $"{CurrencyHelper.SpriteTag(id)}  {held} / {needed}<br>";
+    public static string AmountLine(int id, long held, long needed) =>
+        $"{CurrencyHelper.SpriteTag(id)}  {CurrencyHelper.GetAmountFormated(held)} / {CurrencyHelper.GetAmountFormated(needed)}<br>";
 
     private static string Line(NeededData need, long customersServed)
     {
         switch (need.NeededType)
         {
             case NeededType.Product or NeededType.Currency:
-                return AmountLine(need.NeededId, CurrencyHelper.GetAmountFormated(need.Held), need.NeededAmount);
+                return AmountLine(need.NeededId, need.Held, need.NeededAmount);
             case NeededType.Customer:
                 return $"{customersServed} / {need.NeededAmount}";
             case NeededType.FeatureUnlock:
