@@ -17,7 +17,8 @@ public sealed class LevelBar : PlainButton
         var star = StarShare * width;
         var barWidth = width - 0.7f * star;
         LevelSlider = new ProgressBar(0.42f * star).IgnoreLayout().Wide(barWidth).At(Anchor.Right, y: Gap.Tiny);
-        TitleText.IgnoreLayout().AtMost(barWidth).At(Anchor.Right, Anchor.Top, -barWidth / 2, -0.15f * star);
+        var titleWidth = width - 0.9f * star;
+        TitleText.IgnoreLayout().AtMost(titleWidth).At(Anchor.Right, Anchor.Top, -titleWidth / 2, -0.15f * star);
         _star.Sized(star).At(Anchor.Left).With(_number.Fill(new Insets(0, 0.08f * star, 0, 0)), _sparkles);
         this.Sized(width, star).With(new Node { LevelSlider, TitleText, _star }.Sized(width, star));
     }

@@ -3,9 +3,9 @@ namespace Fernhollow.Game.Ui.Kit;
 /// <summary>A crossed-out amount beside a better one. It is hidden while it has no text.</summary>
 public sealed class OldPrice : Label
 {
-    private const float Stroke = 6, Slant = 8;
+    private const float Stroke = 4, Slant = 12;
 
-    public OldPrice() : base(TextStyle.Hint)
+    public OldPrice() : base(TextStyle.Body)
     {
         (Wrap, Active, Bold) = (false, false, true);
         var line = Add(new ColorFill(Palette.Lacking) { AnchorMin = Anchor.Left, AnchorMax = Anchor.Right, Rotation = Slant });

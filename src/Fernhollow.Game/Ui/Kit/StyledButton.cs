@@ -33,7 +33,7 @@ public class StyledButton : Button
     {
         _plate = null;
         Face.Shift = new Vector2(0, State == ControlState.Pressed ? -Travel : 0);
-        Face.Alpha = State == ControlState.Disabled ? 0.7f : 1;
+        Face.Alpha = State == ControlState.Disabled ? 0.9f : 1;
         Redraw();
     }
 

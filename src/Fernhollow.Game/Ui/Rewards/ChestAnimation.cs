@@ -49,7 +49,10 @@ public sealed class ChestAnimation : Node
         _chest.Play("chest_is_open");
         foreach (var (index, reward) in rewards.Index())
         {
-            _items.Add(new ChestReward(reward)).Throw(new Vector2(index % 2 == 0 ? -0.3f : 0.3f, 0.62f) * Size);
+            // Each rises behind the one before, whose text is still being read.
+            var item = _items.Add(new ChestReward(reward));
+            item.SendToBack();
+            item.Throw(new Vector2(index % 2 == 0 ? -0.3f : 0.3f, 0.62f) * Size);
             SoundManager.Instance.PlayNormalSound(SoundName.ChestElement);
             yield return Wait.Seconds(BeatSeconds);
         }

@@ -19,7 +19,7 @@ public sealed partial class RewardEntry
         const float FootHeight = 68;
         _ribbon.Add(new Label(TextStyle.Caption, "levelup_unlocked").OneLine());
         _picture.Fill(new Insets(Gap.Small, Gap.Small, Gap.Small, FootHeight + Gap.Tiny));
-        Add(_face.With(_plate, _picture, _premiumPlant, _amount, _ribbon, _sparkles));
+        Add(_face.With(_plate, _picture, _premiumPlant, _sparkles, _amount, _ribbon));
         AlongTheFoot(_amount, inset: Gap.Tiny);
         AlongTheFoot(_ribbon, inset: 0);
         SetSize(side);
