@@ -76,14 +76,14 @@ public sealed class ScreenJourneys
         Assert.True(game.Host.QuitRequested);
     }
 
-    [Fact]
-    public void A_library_message_is_shown_in_the_games_look()
+    [Theory, BothLayouts]
+    public void A_library_message_is_shown_in_the_games_look(bool landscape)
     {
-        using var game = Play.AfterTutorial();
+        using var game = Play.AfterTutorial(landscape: landscape);
         var confirmed = false;
-        PopupUtilities.ShowSimpleOkPopup("Hello", "The libraries have something to say.", _ => confirmed = true);
+        var popup = PopupUtilities.ShowSimpleOkPopup("Hello", "The libraries have something to say.", _ => confirmed = true);
         game.Wait(1);
-        game.Snapshot("library-message");
+        game.Snapshot(popup.GetType().Name);
         game.Click("OK");
         game.WaitUntil(() => GameManager.PopUpModule.CurrentPopup is null);
         Assert.True(confirmed);

@@ -166,10 +166,10 @@ public sealed class AccountJourneys
         Assert.True(GameManager.Instance.FirstStart);
     }
 
-    [Fact]
-    public void A_refused_deletion_keeps_the_player_on_the_device()
+    [Theory, BothLayouts]
+    public void A_refused_deletion_keeps_the_player_on_the_device(bool landscape)
     {
-        using var game = Play.AfterTutorial();
+        using var game = Play.AfterTutorial(landscape: landscape);
         game.Network.Refuse(ApiCalls.DeleteUser.Path, "not_available");
         OpenDeletion(game);
         game.Click<CheckBox>();
