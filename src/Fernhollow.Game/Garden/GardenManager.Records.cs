@@ -1,8 +1,6 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Timing;
-using Fernhollow.Game.Dwarves.Healer;
 using Fernhollow.Game.Garden.Records;
-using Fernhollow.Game.Park.Contests;
 using Fernhollow.Game.Ui.Sprites;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Garden;

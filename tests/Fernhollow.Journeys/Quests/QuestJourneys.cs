@@ -10,7 +10,6 @@ using Fernhollow.Game.Quests.Screens;
 using Fernhollow.Game.Quests.Widgets;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Kit;
-using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Model.Quests;
 using Fernhollow.Server.Quests;
 

@@ -1,6 +1,5 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Ui.Screens;
-using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Garden;
 

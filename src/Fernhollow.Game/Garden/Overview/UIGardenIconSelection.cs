@@ -1,7 +1,6 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Garden.Storage;
 using Fernhollow.Game.Ui.Screens;
-using Fernhollow.Game.Ui.Sound;
 
 namespace Fernhollow.Game.Garden.Overview;
 

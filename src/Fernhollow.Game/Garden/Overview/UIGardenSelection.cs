@@ -4,7 +4,6 @@ using Fernhollow.Game.Garden.Buffs;
 using Fernhollow.Game.Garden.Records;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Screens;
-using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Model.Garden;
 using Fernhollow.Model.Premium;
 

@@ -1,6 +1,5 @@
 using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Game.Core;
-using Fernhollow.Game.Core.Loading;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Garden.Backend;

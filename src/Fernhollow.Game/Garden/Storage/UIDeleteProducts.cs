@@ -2,7 +2,6 @@ using Fernhollow.Game.Core;
 using Fernhollow.Game.Dwarves.Healer;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Ui.Screens;
-using Fernhollow.Game.Ui.Sound;
 
 namespace Fernhollow.Game.Garden.Storage;
 

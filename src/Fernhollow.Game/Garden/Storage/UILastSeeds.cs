@@ -1,6 +1,4 @@
 using Fernhollow.Foundation.Ui.Popups;
-using Fernhollow.Game.Core;
-using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Model.Core.Config;
 

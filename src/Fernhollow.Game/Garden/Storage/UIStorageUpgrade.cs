@@ -4,7 +4,6 @@ using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Screens;
-using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Model.Core;
 
 namespace Fernhollow.Game.Garden.Storage;

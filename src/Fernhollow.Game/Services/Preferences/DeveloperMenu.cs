@@ -1,6 +1,5 @@
 using Fernhollow.Foundation.Extensions;
 using Fernhollow.Game.Core;
-using Fernhollow.Game.Core.Backend.SubModules;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Ui.Selection;
 using Fernhollow.Model.Core;

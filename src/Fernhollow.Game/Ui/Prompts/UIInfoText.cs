@@ -1,5 +1,4 @@
 using Fernhollow.Game.Ui.Screens;
-using Fernhollow.Game.Ui.Sound;
 
 namespace Fernhollow.Game.Ui.Prompts;
 

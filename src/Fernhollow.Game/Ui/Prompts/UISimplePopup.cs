@@ -1,6 +1,5 @@
 using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Game.Ui.Screens;
-using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Game.Ui.Sprites;
 
 namespace Fernhollow.Game.Ui.Prompts;

@@ -12,7 +12,6 @@ using Fernhollow.Model.Garden;
 using Fernhollow.Model.Garden.Rules;
 using Fernhollow.Model.Premium;
 using Fernhollow.Model.Premium.Config;
-using Fernhollow.Model.Services;
 
 namespace Fernhollow.Game.Garden.Blockers.Screens;
 

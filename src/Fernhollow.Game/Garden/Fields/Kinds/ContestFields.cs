@@ -1,5 +1,4 @@
 using Fernhollow.Game.Core;
-using Fernhollow.Game.Park.Contests;
 using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Garden;
 
