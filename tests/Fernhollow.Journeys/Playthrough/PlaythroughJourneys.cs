@@ -5,6 +5,7 @@ using Xunit.Abstractions;
 namespace Fernhollow.Journeys.Playthrough;
 
 /// <summary>The shipped game, from a new profile on. PLAY_TO_LEVEL sends both players further.</summary>
+[Long]
 public sealed class PlaythroughJourneys(ITestOutputHelper output)
 {
     private const int FirstHourLevel = 8, StoryLevel = 15, Dunes = 2;

@@ -1,0 +1,25 @@
+using Xunit.Abstractions;
+using Xunit.Sdk;
+
+namespace Fernhollow.Journeys.Runner;
+
+/// <summary>How one test ended, as it travels from a worker to the test's own process.</summary>
+internal sealed record Outcome(string Name, decimal Seconds, string Output, Failure? Failure = null, string? SkipReason = null)
+{
+    public static Outcome Of(ITestResultMessage result) => new(
+        result.Test.DisplayName,
+        result.ExecutionTime,
+        result.Output,
+        result is ITestFailed failed ? new(failed.ExceptionTypes, failed.Messages, failed.StackTraces, failed.ExceptionParentIndices) : null,
+        (result as ITestSkipped)?.Reason);
+
+    public static Outcome Crashed(string name, string why) => new(name, 0, "", new Failure(["Crash"], [why], [""], [-1]));
+
+    public IMessageSinkMessage ToMessage(ITest test) =>
+        Failure is not null ? new TestFailed(test, Seconds, Output, Failure.Types, Failure.Messages, Failure.Traces, Failure.Parents)
+        : SkipReason is not null ? new TestSkipped(test, SkipReason)
+        : new TestPassed(test, Seconds, Output);
+}
+
+/// <summary>An exception and those inside it, flattened as xUnit reports them.</summary>
+internal sealed record Failure(string[] Types, string[] Messages, string[] Traces, int[] Parents);

@@ -1,0 +1,91 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using System.Globalization;
+using System.Reflection;
+using Xunit.Abstractions;
+using Xunit.Sdk;
+
+[assembly: TestFramework("Fernhollow.Journeys.Runner." + nameof(ProcessFramework), "Fernhollow.Journeys")]
+
+namespace Fernhollow.Journeys.Runner;
+
+/// <summary>Deals the journeys out to several processes, since one process holds one game.</summary>
+/// <remarks>A few journeys, or any under a debugger, run in the test's own process. JOURNEY_PROCESSES sets the number by hand.</remarks>
+public sealed class ProcessFramework(IMessageSink diagnostics) : XunitTestFramework(diagnostics)
+{
+    /// <summary>A process takes some seconds to warm up, which fewer journeys would not repay.</summary>
+    private const int FewestForAProcess = 8;
+
+    protected override ITestFrameworkExecutor CreateExecutor(AssemblyName assemblyName) =>
+        new Executor(assemblyName, SourceInformationProvider, DiagnosticMessageSink);
+
+    private static bool IsLong(IXunitTestCase journey) => journey.TestMethod.TestClass.Class.GetCustomAttributes(typeof(LongAttribute)).Any();
+
+    private static int ProcessesFor(List<IXunitTestCase> journeys) =>
+        Debugger.IsAttached ? 1
+        : Environment.GetEnvironmentVariable("JOURNEY_PROCESSES") is { } number ? int.Parse(number, CultureInfo.InvariantCulture)
+        : Math.Min(Environment.ProcessorCount * 3 / 4, journeys.Sum(journey => IsLong(journey) ? FewestForAProcess : 1) / FewestForAProcess);
+
+    private sealed class Executor(AssemblyName assembly, ISourceInformationProvider sources, IMessageSink diagnostics)
+        : XunitTestFrameworkExecutor(assembly, sources, diagnostics)
+    {
+        protected override void RunTestCases(IEnumerable<IXunitTestCase> cases, IMessageSink sink, ITestFrameworkExecutionOptions options)
+        {
+            var journeys = cases.OrderByDescending(IsLong).ToList();
+            if (ProcessesFor(journeys) is var processes and > 1)
+            {
+                _ = Task.Run(() => Deal(journeys, processes, sink));
+            }
+            else
+            {
+                base.RunTestCases(journeys, sink, options);
+            }
+        }
+
+        private async Task Deal(List<IXunitTestCase> journeys, int processes, IMessageSink sink)
+        {
+            using var bus = new MessageBus(sink);
+            using var discoverer = CreateDiscoverer();
+            var waiting = new ConcurrentQueue<IXunitTestCase>(journeys);
+            var total = new RunSummary();
+            var watch = Stopwatch.StartNew();
+            bus.QueueMessage(new TestAssemblyStarting(journeys, TestAssembly, DateTime.Now, $"{processes} processes", "xUnit.net"));
+            await Task.WhenAll(Enumerable.Range(0, processes).Select(_ => Task.Factory.StartNew(Work, TaskCreationOptions.LongRunning)));
+            var seconds = (decimal)watch.Elapsed.TotalSeconds;
+            bus.QueueMessage(new TestAssemblyFinished(journeys, TestAssembly, seconds, total.Total, total.Failed, total.Skipped));
+
+            void Work()
+            {
+                using var worker = new WorkerProcess();
+                while (waiting.TryDequeue(out var journey))
+                {
+                    var outcomes = worker.Run(discoverer.Serialize(journey), journey.DisplayName);
+                    lock (total)
+                    {
+                        total.Aggregate(Report(journey, outcomes, bus));
+                    }
+                }
+            }
+        }
+
+        private static RunSummary Report(IXunitTestCase journey, List<Outcome> outcomes, MessageBus bus)
+        {
+            var summary = new RunSummary();
+            bus.QueueMessage(new TestCaseStarting(journey));
+            foreach (var outcome in outcomes)
+            {
+                var test = new XunitTest(journey, outcome.Name);
+                bus.QueueMessage(new TestStarting(test));
+                bus.QueueMessage(outcome.ToMessage(test));
+                bus.QueueMessage(new TestFinished(test, outcome.Seconds, outcome.Output));
+                summary.Total++;
+                summary.Failed += outcome.Failure is null ? 0 : 1;
+                summary.Skipped += outcome.SkipReason is null ? 0 : 1;
+                summary.Time += outcome.Seconds;
+            }
+
+            bus.QueueMessage(new TestCaseFinished(journey, summary.Time, summary.Total, summary.Failed, summary.Skipped));
+            return summary;
+        }
+    }
+}
