@@ -1,3 +1,4 @@
+using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Premium;
 
 namespace Fernhollow.Model.Core;
@@ -32,4 +33,11 @@ public sealed record AchievementRewards
     public int? RewardPremiumDays { get; init; }
 
     public PremiumBuyResponseData? OfferRewards { get; init; }
+
+    /// <summary>All but the offer's goods, which the shop books.</summary>
+    public List<RewardItem> Items() => new RewardList()
+        .With(RewardType.Avatar, RewardAvatar, 1)
+        .With(RewardType.Currency, RewardCurrency, RewardCurrencyAmount)
+        .With(RewardType.Trophy, RewardTrophy, 1)
+        .WithExperience(RewardExperience);
 }

@@ -1,3 +1,5 @@
+using Fernhollow.Server.Community.Honours;
+
 namespace Fernhollow.Server.Community;
 
 /// <summary>Finding other players, and reporting what they wrote.</summary>
@@ -18,12 +20,7 @@ internal sealed class PeopleFeature : ServerFeature
         ? throw new Refusal(error)
         : new([.. player.Session.Players.Search(request.Search, except: player, MostResults).Select(Describe)]);
 
-    private static SearchedUser Describe(Player player) => new(player.Id, new UserData
-    {
-        UserName = player.User.UserName,
-        EquippedAvatar = player.User.EquippedAvatar,
-        Premium = player.User.PremiumUntil > player.Now,
-    });
+    private static SearchedUser Describe(Player player) => new(player.Id, player.PublicFace);
 
     // TODO(community): refuse a message that the player cannot see, and keep the report with it.
     private static ReportContentResponseData Report(Player player, ReportContentRequestData request)

@@ -61,6 +61,7 @@ internal sealed class DailyQuestFeature : ServerFeature
         var quest = player.Config.DailyQuests.Known(daily.QuestId);
         player.TakeNeeds(quest, daily);
         daily.Finish();
+        player.Count(Deed.DailyQuests);
         player.Grant(quest.Rewards(player.Config));
         return request;
     }

@@ -22,6 +22,7 @@ internal sealed class BalloonHouseFeature : ServerFeature
         var (customer, orders) = (Stored(player).Customer ?? throw new Refusal(CustomerFeature.Gone), new Orders(player));
         orders.TakeGoods(customer);
         orders.Book(customer.Pay());
+        player.Count(Deed.BalloonCustomers);
         return TakeOff(player, player.Now);
     }
 

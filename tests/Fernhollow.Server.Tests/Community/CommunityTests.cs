@@ -45,7 +45,7 @@ public sealed class CommunityTests : IDisposable
         _test.Server.Data.Config.Achievements[99] = new()
         {
             Id = 99,
-            NeededEntity = "fieldsHarvested",
+            NeededEntity = "FieldsHarvested",
             NeededAmount = 5,
             RewardCurrency = CurrencyIds.Premium,
             RewardCurrencyAmount = 3,

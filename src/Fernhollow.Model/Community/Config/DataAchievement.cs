@@ -1,3 +1,4 @@
+using Fernhollow.Model.Core;
 using Newtonsoft.Json;
 
 namespace Fernhollow.Model.Community.Config;
@@ -19,6 +20,17 @@ public sealed class DataAchievement
     public int? RewardTrophy { get; init; }
     public int? RewardAvatar { get; init; }
     public int? RewardPremiumDays { get; init; }
+
+    public AchievementRewards Rewards() => new()
+    {
+        AchievementGroup = AchievementGroup,
+        RewardCurrency = RewardCurrency,
+        RewardCurrencyAmount = RewardCurrencyAmount,
+        RewardTrophy = RewardTrophy,
+        RewardAvatar = RewardAvatar,
+        RewardShopOffer = RewardShopOffer,
+        RewardExperience = RewardExperience,
+    };
 }
 
 /// <summary>An achievement with all its steps.</summary>

@@ -1,10 +1,9 @@
-using Fernhollow.Model.Community.Config;
 using Fernhollow.Server.Premium;
 using Fernhollow.Server.Storage;
 
-namespace Fernhollow.Server.Community;
+namespace Fernhollow.Server.Community.Honours;
 
-/// <summary>Achievements, whose progress is read from the counters that other rules keep in the user record.</summary>
+/// <summary>Achievements: steps are finished as the player's deeds reach them, and collected by hand.</summary>
 internal sealed class AchievementFeature : ServerFeature
 {
     public override void Map(Routes routes)
@@ -15,6 +14,14 @@ internal sealed class AchievementFeature : ServerFeature
 
     public override void OnNotificationPoll(Player player) => Update(player);
 
+    public override void OnEarned(Player player, int currency, long amount)
+    {
+        if (currency == CurrencyIds.Money)
+        {
+            player.Count(Deed.CoinsEarned, amount);
+        }
+    }
+
     private static AchievementCollectResponseData Collect(Player player, AchievementCollectRequestData request)
     {
         var achievement = Update(player).Known(request.AchievementId);
@@ -24,23 +31,10 @@ internal sealed class AchievementFeature : ServerFeature
 
         Refuse.If(step.SpecialPassRequired is { } pass && !player.Offers.HoldsPass(pass), Errors.NotAvailable);
         player.State<Milestones>().Collected.Add(step.Id);
-        if (step is { RewardCurrency: { } currency, RewardCurrencyAmount: { } amount })
+        var rewards = step.Rewards();
+        player.Grant(rewards.Items());
+        return new(rewards with
         {
-            player.Wallet.Add(currency, amount);
-        }
-
-        if (step.RewardExperience is { } experience)
-        {
-            player.AddExperience(experience);
-        }
-
-        return new(new AchievementRewards
-        {
-            AchievementGroup = step.AchievementGroup,
-            RewardCurrency = step.RewardCurrency,
-            RewardCurrencyAmount = step.RewardCurrencyAmount,
-            RewardExperience = step.RewardExperience,
-            RewardShopOffer = step.RewardShopOffer,
             OfferRewards = step.RewardShopOffer is { Length: > 0 } offerId ? player.Offers.Give(offerId).Single() : null,
         });
     }
@@ -52,7 +46,7 @@ internal sealed class AchievementFeature : ServerFeature
         var achievements = new Dictionary<int, Achievement>();
         foreach (var step in player.Config.Achievements.Values.Where(step => player.IsReleased(step.ReleaseFeature)))
         {
-            var progress = Progress(player.User, step);
+            var progress = player.ScoreOf(Enum.Parse<Deed>(step.NeededEntity ?? ""), step.NeededId);
             if (progress >= step.NeededAmount && milestones.Finished.TryAdd(step.Id, player.Now))
             {
                 player.Notify("achievement", new AchievementBaseNotification(step.Id) { Runtime = true });
@@ -68,18 +62,6 @@ internal sealed class AchievementFeature : ServerFeature
 
         return achievements;
     }
-
-    private static int Progress(User user, DataAchievement step) => step.NeededEntity switch
-    {
-        "level" => user.Level,
-        nameof(StatisticsType.customer) or nameof(StatisticsType.summerstorm) => user.Statistics.GetValueOrDefault(step.NeededEntity),
-        "fieldsHarvested" => user.EntityStatistics.FieldsHarvested,
-        "fieldsWatered" => user.EntityStatistics.FieldsWatered,
-        "productsHarvested" => user.EntityStatistics.ProductsHarvested
-            .Where(product => product.Key == (step.NeededId ?? product.Key))
-            .Sum(product => product.Value),
-        _ => 0,
-    };
 
     private sealed class Milestones : IPlayerState
     {
