@@ -125,6 +125,28 @@ public partial class TestHost
         return found;
     }
 
+    /// <summary>Drags a view until a point of its world is in the middle, or as near as the view allows.</summary>
+    public void PanTo(PanZoomView view, Vector2 point)
+    {
+        var before = new Vector2(float.PositiveInfinity);
+        while (Vector2.Distance(before, before = view.Focus) > 1 && Reach.PointOver(view) is { } grip)
+        {
+            var way = Vector2.Clamp(view.WorldCenter - view.Content.ToWorld(point), -view.Size / 2, view.Size / 2);
+            if (way.Length() > 2 * Pointer.DragThreshold)
+            {
+                Drag(grip, grip + way);
+            }
+        }
+    }
+
+    /// <summary>Turns the wheel at a point, inwards for positive notches, and waits for the view to come to rest.</summary>
+    public void Zoom(PanZoomView view, Vector2 at, float notches)
+    {
+        MoveTo(at);
+        Send(input => input.TurnWheel(new Vector2(0, notches)));
+        WaitUntil(() => !view.IsZooming);
+    }
+
     /// <summary>Clicks into a field and replaces what it holds.</summary>
     public void Type(TextInput field, string text)
     {
@@ -156,6 +178,11 @@ public partial class TestHost
     private Vector2 Aim(Node target)
     {
         AwaitRest(target);
+        if (target.Parent?.FindAbove<PanZoomView>() is { } world && !CanClick(target))
+        {
+            PanTo(world, world.Content.ToLocal(target.WorldCenter));
+        }
+
         if (TryWaitUntil(() => Reach.IsOpenOrScrolledAway(target), Patience))
         {
             ScrollIntoView(target);

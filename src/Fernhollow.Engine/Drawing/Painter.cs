@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using Fernhollow.Engine.Controls;
 using Fernhollow.Engine.Drawing.Frames;
 using SkiaSharp;
 
@@ -33,29 +34,58 @@ public sealed class Painter
 
     internal bool Gray { get; set; }
 
+    /// <summary>The view whose world is being drawn, if any.</summary>
+    internal PanZoomView? View { get; set; }
+
+    internal RasterAllowance Allowance { get; private set; } = new();
+
+    /// <summary>What the window and the open clips leave, in the node's own units.</summary>
+    internal Rect VisibleArea => Matrix3x2.Invert(LocalToPixels, out var toLocal) ? _marks.Visible.Transformed(toLocal) : default;
+
+    /// <summary>The pixels for a unit, if the node is upright and its scale is the canvas's, a resting view's or the last frame's.</summary>
+    internal float? RestingDensity
+    {
+        get
+        {
+            const float Tolerance = 1e-5f, MostMagnified = 8;
+            if (LocalToPixels is not { M12: 0, M21: 0, M11: > 0 and var scale } || MathF.Abs(scale + LocalToPixels.M22) > Tolerance
+                || View is { IsZooming: true })
+            {
+                return null;
+            }
+
+            var resting = PixelsPerUnit * (View?.Zoom ?? 1);
+            if (MathF.Abs(scale - resting) < Tolerance)
+            {
+                return resting;
+            }
+
+            _scales.Add(scale);
+            return scale < MostMagnified * PixelsPerUnit && _lastScales.Contains(scale) ? scale : null;
+        }
+    }
+
     public void DrawSprite(Sprite sprite, Rect area) => DrawSprite(sprite, area, Color.White);
 
     /// <summary>Draws a sprite on whole pixels where it is not turned and its scale is at rest, which keeps it crisp and cheap.</summary>
     public void DrawSprite(Sprite sprite, Rect area, Color tint)
     {
         var matrix = LocalToPixels;
-        if (RestingDensity(matrix) is not { } density)
+        if (RestingDensity is not { } density)
         {
             DrawSprite(sprite, area, tint, Matrix3x2.Identity);
         }
         else if (Shows(area, tint, matrix))
         {
+            if (StandIn(sprite, area.Size, density) is { } standIn)
+            {
+                AddTinted(MarkOver(area, MarkKind.Picture, matrix), standIn, standIn.Digest, tint);
+                return;
+            }
+
             var raster = RasterCache.Get(sprite, area.Size, density);
             var size = new Vector2(raster.Width, raster.Height);
-            var corner = Vector2.Transform(area.Center, matrix) - size / 2;
-            corner = new Vector2(MathF.Floor(corner.X + 0.51f), MathF.Floor(corner.Y + 0.51f));
-            var mark = new Mark(MarkKind.Stamp, _marks.Around(new Rect(corner, size)))
-            {
-                Matrix = Matrix3x2.Identity,
-                Area = SKRect.Create(corner.X, corner.Y, size.X, size.Y),
-                IsOpaque = raster.IsOpaque && tint.A * Alpha >= 1 && !_marks.IsNested,
-            };
-            AddTinted(mark, raster, raster.Digest, tint);
+            DrawOnPixels(raster, new Rect(Snapped(Vector2.Transform(area.Center, matrix) - size / 2), size), tint);
         }
     }
 
@@ -65,7 +95,8 @@ public sealed class Painter
         var matrix = transform * LocalToPixels;
         if (Shows(area, tint, matrix))
         {
-            var raster = RasterCache.Get(sprite, area.Size, Density(matrix));
+            var density = Density(matrix);
+            var raster = StandIn(sprite, area.Size, density) ?? RasterCache.Get(sprite, area.Size, density);
             var isForSkia = IsUpright(matrix) || raster.IsOnCard || Gray || _marks.IsNested;
             AddTinted(MarkOver(area, isForSkia ? MarkKind.Picture : MarkKind.TurnedPicture, matrix), raster, raster.Digest, tint);
         }
@@ -156,6 +187,16 @@ public sealed class Painter
         }
     }
 
+    /// <summary>Draws a raster between two corners that are moved onto whole pixels, so that it meets its neighbours exactly.</summary>
+    internal void DrawAbutting(Raster raster, Vector2 lowerLeft, Vector2 upperRight)
+    {
+        // The origin is rounded apart from the way to each corner, so that at rest every raster keeps its size.
+        var origin = Snapped(LocalToPixels.Translation);
+        var a = origin + Snapped(Vector2.TransformNormal(lowerLeft, LocalToPixels));
+        var b = origin + Snapped(Vector2.TransformNormal(upperRight, LocalToPixels));
+        DrawOnPixels(raster, Rect.FromCorners(Vector2.Min(a, b), Vector2.Max(a, b)), Color.White);
+    }
+
     /// <summary>Fills glyphs whose baseline starts at a point, or strokes them if a width is given.</summary>
     internal void DrawGlyphs(SKTextBlob glyphs, Vector2 at, Color color, float strokeWidth = 0)
     {
@@ -213,14 +254,36 @@ public sealed class Painter
 
     public bool Shows(Rect area) => Shows(area, Color.White, LocalToPixels);
 
-    internal void BeginFrame(float pixelsPerUnit)
+    internal void BeginFrame(float pixelsPerUnit, RasterAllowance allowance)
     {
-        PixelsPerUnit = pixelsPerUnit;
+        (PixelsPerUnit, Allowance) = (pixelsPerUnit, allowance);
         (_scales, _lastScales) = (_lastScales, _scales);
         _scales.Clear();
     }
 
     private static bool IsUpright(Matrix3x2 matrix) => matrix is { M12: 0, M21: 0 };
+
+    private static Vector2 Snapped(Vector2 pixel) => new(MathF.Floor(pixel.X + 0.51f), MathF.Floor(pixel.Y + 0.51f));
+
+    private void DrawOnPixels(Raster raster, Rect pixels, Color tint)
+    {
+        var isExact = pixels.Size == new Vector2(raster.Width, raster.Height);
+        var mark = new Mark(isExact ? MarkKind.Stamp : MarkKind.Picture, _marks.Around(pixels))
+        {
+            Matrix = Matrix3x2.Identity,
+            Area = SKRect.Create(pixels.Min.X, pixels.Min.Y, pixels.Width, pixels.Height),
+            IsOpaque = raster.IsOpaque && tint.A * Alpha >= 1 && !_marks.IsNested,
+            Seams = isExact ? Seams.Anywhere : Seams.BetweenRows,
+        };
+        AddTinted(mark, raster, raster.Digest, tint);
+    }
+
+    /// <summary>In a view's world, a raster of another scale for as long as the view zooms or the frame has rasterised enough.</summary>
+    private Raster? StandIn(Sprite sprite, Vector2 size, float density) =>
+        View is not null && RasterCache.Find(sprite, size, density) is null && RasterCache.FindNearest(sprite, size, density) is { } nearest
+            && (View.IsZooming || !Allowance.TrySpend((long)(size.X * size.Y * density * density)))
+            ? nearest
+            : null;
 
     private Mark MarkOver(Rect area, MarkKind kind, Matrix3x2 matrix) => new(kind, _marks.Around(area.Transformed(matrix).Inflated(Fringe)))
     {
@@ -259,24 +322,6 @@ public sealed class Painter
         var pixels = area.Transformed(matrix).Intersect(_marks.Visible);
         return color.A * Alpha > 0 && area is { Width: > 0, Height: > 0 } && pixels is { Width: > 0, Height: > 0 }
             && !HiddenPixels.Encloses(pixels);
-    }
-
-    /// <summary>The pixels for a unit, if the matrix is upright and its scale is the canvas's or was there in the last frame too.</summary>
-    private float? RestingDensity(Matrix3x2 matrix)
-    {
-        const float Tolerance = 1e-5f, MostMagnified = 8;
-        if (matrix is not { M12: 0, M21: 0, M11: > 0 and var scale } || MathF.Abs(scale + matrix.M22) > Tolerance)
-        {
-            return null;
-        }
-
-        if (MathF.Abs(scale - PixelsPerUnit) < Tolerance)
-        {
-            return PixelsPerUnit;
-        }
-
-        _scales.Add(scale);
-        return scale < MostMagnified * PixelsPerUnit && _lastScales.Contains(scale) ? scale : null;
     }
 
     /// <summary>Steps of √2 with slack above each, so that a pulse or a pop reuses a raster and does not make one a frame.</summary>

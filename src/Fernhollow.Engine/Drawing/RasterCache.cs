@@ -28,6 +28,38 @@ internal static class RasterCache
 
     public static Raster Get(Sprite sprite, Vector2 size, float pixelsPerUnit)
     {
+        if (Find(sprite, size, pixelsPerUnit) is { } known)
+        {
+            return known;
+        }
+
+        var pixels = Rasteriser.Render(sprite, size, Pixels(size.X * pixelsPerUnit), Pixels(size.Y * pixelsPerUnit));
+        var raster = new Raster(sprite, size, Upload(pixels)) { LastDrawn = s_frame };
+        sprite.Rasters.Add(raster);
+        s_rasters.Add(raster);
+        s_grown = true;
+        return raster;
+    }
+
+    /// <summary>Of a sprite's rasters for this size on the canvas, the one whose scale is nearest.</summary>
+    public static Raster? FindNearest(Sprite sprite, Vector2 size, float pixelsPerUnit)
+    {
+        var (nearest, least) = (default(Raster), float.MaxValue);
+        foreach (var known in sprite.Rasters)
+        {
+            var distance = Math.Abs(MathF.Log(known.Width / (size.X * pixelsPerUnit)));
+            if (known.Size == size && distance < least)
+            {
+                (nearest, least) = (known, distance);
+            }
+        }
+
+        nearest?.LastDrawn = s_frame;
+        return nearest;
+    }
+
+    public static Raster? Find(Sprite sprite, Vector2 size, float pixelsPerUnit)
+    {
         var (width, height) = (Pixels(size.X * pixelsPerUnit), Pixels(size.Y * pixelsPerUnit));
         foreach (var known in sprite.Rasters)
         {
@@ -39,11 +71,7 @@ internal static class RasterCache
             }
         }
 
-        var raster = new Raster(sprite, size, Upload(Rasteriser.Render(sprite, size, width, height))) { LastDrawn = s_frame };
-        sprite.Rasters.Add(raster);
-        s_rasters.Add(raster);
-        s_grown = true;
-        return raster;
+        return null;
     }
 
     public static void Forget(Sprite sprite) => FreeAll(raster => raster.Owner == sprite);

@@ -1,3 +1,4 @@
+using Fernhollow.Engine.Controls;
 using Fernhollow.Engine.Drawing.Frames;
 using SkiaSharp;
 
@@ -53,6 +54,8 @@ public sealed class Renderer : IDisposable
         RasterCache.Card = card;
         var size = new SKSizeI(host.Viewport.PixelWidth, host.Viewport.PixelHeight);
         _marks.Restart(size);
+        host.RasterAllowance.BeginFrame(host.Frame);
+        _painter.BeginFrame(host.Viewport.PixelsPerUnit, host.RasterAllowance);
         Record(host.Root, host.Viewport);
         var patches = _damage.Find(_marks.All, size);
         foreach (var patch in patches)
@@ -61,7 +64,7 @@ public sealed class Renderer : IDisposable
         }
 
         RasterCache.EndFrame();
-        host.NeedsDraw = false;
+        host.NeedsDraw = host.RasterAllowance.IsOverdrawn;
         return patches;
     }
 
@@ -76,7 +79,7 @@ public sealed class Renderer : IDisposable
     }
 
     private static Scope ScopeOf(Node? node, Viewport viewport) =>
-        node is null ? new Scope(viewport.WorldToPixels, 1, false) : ScopeOf(node.Parent, viewport).Enter(node);
+        node is null ? new Scope(viewport.WorldToPixels, 1, false, null) : ScopeOf(node.Parent, viewport).Enter(node);
 
     /// <summary>The pixels that a node promises to paint opaquely, if it can keep that promise where it stands.</summary>
     private static Rect? OpaquePixels(Node node, Scope scope) =>
@@ -86,8 +89,6 @@ public sealed class Renderer : IDisposable
 
     private void Record(Node root, Viewport viewport)
     {
-        _painter.BeginFrame(viewport.PixelsPerUnit);
-
         // Branches below order 0 must be drawn before the root, so the lifted ones are found first.
         _lifted.Clear();
         _covers.Clear();
@@ -173,7 +174,7 @@ public sealed class Renderer : IDisposable
             _marks.Cover(opaque);
         }
 
-        (_painter.LocalToPixels, _painter.Alpha, _painter.Gray) = scope;
+        (_painter.LocalToPixels, _painter.Alpha, _painter.Gray, _painter.View) = scope;
         if (scope.Alpha > 0)
         {
             node.Draw(_painter);
@@ -190,10 +191,10 @@ public sealed class Renderer : IDisposable
         }
     }
 
-    private readonly record struct Scope(Matrix3x2 ToPixels, float Alpha, bool Gray)
+    private readonly record struct Scope(Matrix3x2 ToPixels, float Alpha, bool Gray, PanZoomView? View)
     {
-        public Scope Enter(Node node) =>
-            new(node.LocalToParent * ToPixels, node.IgnoreParentGroups ? node.Alpha : node.Alpha * Alpha, Gray || node.GreyScale);
+        public Scope Enter(Node node) => new(node.LocalToParent * ToPixels, node.IgnoreParentGroups ? node.Alpha : node.Alpha * Alpha,
+            Gray || node.GreyScale, node as PanZoomView ?? View);
     }
 
     private readonly record struct Cover(int Order, Rect Pixels);

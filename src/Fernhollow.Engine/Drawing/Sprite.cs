@@ -18,6 +18,12 @@ public abstract class Sprite(string name)
     /// <summary>Whether the picture is made to take any shape, like a panel, and so never keeps its aspect.</summary>
     public virtual bool Stretches => false;
 
+    /// <summary>The picture with left and right exchanged.</summary>
+    public Sprite Mirrored => field ??= new MirroredSprite(this, Axis.Horizontal);
+
+    /// <summary>The picture with top and bottom exchanged.</summary>
+    public Sprite Flipped => field ??= new MirroredSprite(this, Axis.Vertical);
+
     internal List<Raster> Rasters { get; } = [];
 
     /// <summary>Paints into the rectangle from the origin to <paramref name="size"/>, y down.</summary>

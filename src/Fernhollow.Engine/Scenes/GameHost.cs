@@ -94,6 +94,8 @@ public sealed class GameHost : IDisposable
 
     internal LayoutQueue Layout { get; } = new();
 
+    internal RasterAllowance RasterAllowance { get; } = new();
+
     internal RoutineScheduler Routines { get; } = new();
 
     internal TweenRunner Tweens { get; } = new();
@@ -107,6 +109,11 @@ public sealed class GameHost : IDisposable
     /// <summary>Runs one frame. While the application is paused frames still run if asked for, but no game time passes.</summary>
     public void Tick()
     {
+        if (!NeedsDraw)
+        {
+            RasterAllowance.Rest(Frame);
+        }
+
         AdvanceClock();
         Mixer.PassTime(Delta);
         while (_posted.TryDequeue(out var action))

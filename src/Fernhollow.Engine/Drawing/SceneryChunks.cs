@@ -1,0 +1,108 @@
+using SkiaSharp;
+
+namespace Fernhollow.Engine.Drawing;
+
+/// <summary>A scenery layer at one scale, cut into squares that are rasterised as they are needed.</summary>
+/// <param name="density">Pixels for a unit of the layer.</param>
+internal sealed class SceneryChunks(SceneryLayer layer, float density)
+{
+    private const int SidePixels = 256;
+
+    private readonly Dictionary<(int Column, int Row), Chunk> _chunks = [];
+
+    public float Density => density;
+
+    /// <summary>A chunk's side in the layer's units.</summary>
+    public float Side { get; } = SidePixels / density;
+
+    public bool Holds(Rect region)
+    {
+        var (first, last) = Span(region);
+        for (var row = first.Row; row <= last.Row; row++)
+        {
+            for (var column = first.Column; column <= last.Column; column++)
+            {
+                if (_chunks.GetValueOrDefault((column, row)) is not { Rasters.Count: > 0 })
+                {
+                    return false;
+                }
+            }
+        }
+
+        return true;
+    }
+
+    /// <summary>Rasterises what is missing of a region, and keeps the rest from being freed.</summary>
+    /// <returns>Whether the allowance, if there is one, sufficed.</returns>
+    public bool Prepare(Rect region, RasterAllowance? allowance = null)
+    {
+        var isWhole = true;
+        var (first, last) = Span(region);
+        for (var row = first.Row; row <= last.Row; row++)
+        {
+            for (var column = first.Column; column <= last.Column; column++)
+            {
+                var chunk = ChunkAt(column, row);
+                if (chunk.Rasters.Count > 0 || allowance?.TrySpend(SidePixels * SidePixels) != false)
+                {
+                    RasterCache.Get(chunk, chunk.Size, density);
+                }
+                else
+                {
+                    isWhole = false;
+                }
+            }
+        }
+
+        return isWhole;
+    }
+
+    public void Draw(Painter painter, Rect region)
+    {
+        var (first, last) = Span(region);
+        for (var row = first.Row; row <= last.Row; row++)
+        {
+            for (var column = first.Column; column <= last.Column; column++)
+            {
+                var chunk = ChunkAt(column, row);
+                painter.DrawAbutting(RasterCache.Get(chunk, chunk.Size, density), Corner(column, row), Corner(column + 1, row + 1));
+            }
+        }
+    }
+
+    public void Forget(Rect region)
+    {
+        foreach (var chunk in _chunks.Values)
+        {
+            if (chunk.Rasters.Count > 0 && chunk.Region.Overlaps(region))
+            {
+                RasterCache.Forget(chunk);
+            }
+        }
+    }
+
+    private Vector2 Corner(int column, int row) => new Vector2(column, row) * Side;
+
+    private ((int Column, int Row) First, (int Column, int Row) Last) Span(Rect region) => (
+        ((int)MathF.Floor(region.Min.X / Side), (int)MathF.Floor(region.Min.Y / Side)),
+        ((int)MathF.Ceiling(region.Max.X / Side) - 1, (int)MathF.Ceiling(region.Max.Y / Side) - 1));
+
+    private Chunk ChunkAt(int column, int row)
+    {
+        if (!_chunks.TryGetValue((column, row), out var chunk))
+        {
+            _chunks[(column, row)] = chunk = new Chunk(layer, new Rect(Corner(column, row), new Vector2(Side)));
+        }
+
+        return chunk;
+    }
+
+    private sealed class Chunk(SceneryLayer layer, Rect region) : Sprite(layer.Name)
+    {
+        public Rect Region => region;
+
+        public override Vector2 Size => region.Size;
+
+        public override void Paint(SKCanvas canvas, Vector2 size) => layer.Paint(canvas, region);
+    }
+}
