@@ -5,12 +5,9 @@ using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Garden.Overview;
 using Fernhollow.Game.Garden.Records;
 using Fernhollow.Game.Quests;
-using Fernhollow.Game.Services.Tracking;
-using Fernhollow.Model.Attractions.Config;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Garden;
 using Fernhollow.Model.Garden.Config;
-using Fernhollow.Model.MonsterPlants.Config;
 using Fernhollow.Model.Quests;
 using Fernhollow.Model.Quests.Config;
 
@@ -50,14 +47,6 @@ public sealed partial class GardenManager
             ? Config.Garden.Values.FirstOrDefault(garden => garden is { IsHerbGarden: true, HideInOverview: false })
             : null;
 
-    // TODO(monster plants): without the owned ones, here and for the bees.
-    public List<DataMonsterGardens> GetUnboughtMonsterGarden() => [.. Config.MonsterGarden.Values];
-
-    public List<DataHoneyGarden> GetUnboughtBeeGarden() => [.. Config.BeeGarden.Values];
-
-    // TODO(attractions): without the owned ones.
-    public List<DataSnailProductionGardens> GetUnboughtSnailProductionGarden() => [.. Config.SnailProductionGardens.Values];
-
     /// <summary>The rows of the owned and the locked gardens; those for sale are offered elsewhere.</summary>
     public List<GardenEntryData> GetNormalGardens(int biomeId = AllBiomes) =>
     [
@@ -69,23 +58,6 @@ public sealed partial class GardenManager
            select new GardenEntryData(garden.Id, GardenType.Normal) { Locked = state != GardenState.Bought },
     ];
 
-    public List<GardenEntryData> GetHerbGarden() => Submodule_DwarfHealer.Instance.HasHerbGarden
-        ? [.. Config.Garden.Values.Where(garden => garden.IsHerbGarden).Select(garden => new GardenEntryData(garden.Id, GardenType.Herb))]
-        : [];
-
-    // TODO(monster plants): a row for each owned garden, once the player has a plant or a honey to grow there.
-    public List<GardenEntryData> GetMonsterGardens() => [];
-
-    public List<GardenEntryData> GetBeeGardens() => [];
-
-    // TODO(attractions): a row for each owned snail garden, once the player has a production, and for each owned animal.
-    public List<GardenEntryData> GetSnailProductionGardens() => [];
-
-    public List<GardenEntryData> GetAnimalGardens() => [];
-
-    // TODO(contests): a row for the running garden or guild contest, from the level that unlocks contests.
-    public List<GardenEntryData> GetContestGardens() => [];
-
     /// <summary>Opens the garden list on a kind of garden.</summary>
     public void OpenGardenSelection(GardenType gardenType) =>
         GameManager.OpenPopup<UIGardenSelection>(new GardenSelectionPopUpData(gardenType));
@@ -93,13 +65,4 @@ public sealed partial class GardenManager
     /// <summary>Redraws a garden's row, if the garden list is open.</summary>
     public void RefreshGardenSelection(int gardenId) =>
         GameManager.PopUpModule.GetPopupOfType<UIGardenSelection>()?.RefreshGardenEntry(gardenId);
-
-    private void HandleBuyGarden(int gardenId, int currencyId, int currencyAmount)
-    {
-        GameManager.GameStats.LoggingHandler.Log(1, currencyAmount, currencyId, LogAction.Garden, LogTarget.Buy, $"{gardenId}");
-        if (Config.Products.Values.FirstOrDefault(product => product.Biome == Config.Garden[gardenId].Biome) is { } first)
-        {
-            RecordOf(GardenType.Normal, gardenId).IconName = $"Icon_{first.ProductName}";
-        }
-    }
 }

@@ -1,5 +1,4 @@
 using Fernhollow.Game.Core;
-using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Garden.Records;
 using Fernhollow.Game.Ui.Sprites;
 using Fernhollow.Model.Core;
@@ -45,17 +44,7 @@ public sealed partial class GardenManager
     public HerbGardenSaveData SetHerbGarden() => HerbGardenSaveData = new();
 
     /// <summary>The record of a garden of any kind, made with the defaults if there is none yet.</summary>
-    public NamedGarden RecordOf(GardenType kind, int id) => kind switch
-    {
-        GardenType.Normal => GardenSaveData.GetValueOrDefault(id) ?? SetGarden(id),
-        GardenType.Monster => MonsterGardenSaveData.GetValueOrDefault(id) ?? SetMonsterGarden(id),
-        GardenType.Contest => ContestGardenSaveData.GetValueOrDefault(id) ?? SetContestGarden(id),
-        GardenType.Bee => BeeGardenSaveData.GetValueOrDefault(id) ?? SetBeeGarden(id),
-        GardenType.SnailProduction => SnailProductionGardenData.GetValueOrDefault(id) ?? SetSnailProductionGarden(id),
-        GardenType.Animal => AnimalsGardenData.GetValueOrDefault(id) ?? SetAnimalGarden(id),
-        GardenType.Herb => HerbGardenSaveData,
-        _ => throw new ArgumentOutOfRangeException(nameof(kind), kind, null),
-    };
+    public NamedGarden RecordOf(GardenType kind, int id) => KindOf(kind).RecordOf(id);
 
     /// <summary>Gives a garden of any kind its name and icon, and uploads them at once.</summary>
     public void SetGarden(GardenType kind, int gardenId, string gardenName, string iconName, GardenIconType iconType)
@@ -72,32 +61,7 @@ public sealed partial class GardenManager
         return GardenSaveData.Values.Any(garden => garden.PlantedProducts.ContainsKey(productId));
     }
 
-    public void RefreshGardenData()
-    {
-        if (ActualGarden is { } garden && GardenSaveData.TryGetValue(garden.Id, out var record))
-        {
-            record.LastTimeActive = FernDateTime.UtcNow;
-            IfOnBed(GardenType.Normal, garden.Id, record.RefreshFieldData);
-        }
-    }
-
-    public void RefreshHerbGardenData()
-    {
-        if (ActualHerbGarden is { } garden)
-        {
-            HerbGardenSaveData.LastVisited = FernDateTime.UtcNow;
-            IfOnBed(GardenType.Herb, garden.GardenId, HerbGardenSaveData.RefreshFieldData);
-        }
-    }
-
-    public void RefreshConstestGardenData()
-    {
-        if (ActualContestGarden is { } garden && ContestGardenSaveData.TryGetValue(garden.ContestId, out var record))
-        {
-            record.LastTimeActive = FernDateTime.UtcNow;
-            IfOnBed(GardenType.Contest, garden.ContestId, record.RefreshFieldData);
-        }
-    }
+    public void RefreshGardenData() => KindOf(GardenType.Normal).RefreshRecord();
 
     public override void Save()
     {
@@ -109,23 +73,7 @@ public sealed partial class GardenManager
         static Dictionary<int, T>? OrNull<T>(Dictionary<int, T> records) => records.Count > 0 ? records : null;
     }
 
-    // A garden's record arrives a few frames before its fields are built; until then the bed holds the garden before.
-    private void IfOnBed(GardenType kind, int id, Action summarise)
-    {
-        if (_onBed == (kind, id))
-        {
-            summarise();
-        }
-    }
-
-    private void RefreshRecords()
-    {
-        // TODO(monster plants): RefreshMonsterGardenData and RefreshBeeGardenData stamp LastVisited of the current gardens.
-        // TODO(attractions): so do RefreshSnailProductionGardenData and RefreshAnimalGardenData, which also fills Animals.
-        RefreshGardenData();
-        RefreshConstestGardenData();
-        RefreshHerbGardenData();
-    }
+    private void RefreshRecords() => _kinds.ForEach(kind => kind.RefreshRecord());
 
     private void ReadRecords()
     {

@@ -3,35 +3,43 @@ using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Loading;
 using Fernhollow.Game.Core.Screens;
 using Fernhollow.Game.Core.Timing;
-using Fernhollow.Game.Dwarves.Healer;
 using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Garden.Blockers;
 using Fernhollow.Game.Garden.Boost;
 using Fernhollow.Game.Garden.Fields;
+using Fernhollow.Game.Garden.Kinds;
+using Fernhollow.Game.Garden.Rain;
 using Fernhollow.Game.Garden.Records;
 using Fernhollow.Game.Garden.Stage;
-using Fernhollow.Game.Park.Contests;
 using Fernhollow.Game.Premium.Reminders;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Sprites;
 using Fernhollow.Model.Core.Config;
-using Fernhollow.Model.Dwarves;
 using Fernhollow.Model.Garden;
 using Fernhollow.Model.Garden.Config;
 using Fernhollow.Model.Garden.Rules;
-using Fernhollow.Model.Park;
 
 namespace Fernhollow.Game.Garden;
 
 /// <summary>Decides which garden the player is looking at, and takes them from one to another.</summary>
 public sealed partial class GardenManager : SaveLoadManager<GardenManager>
 {
-    private const float QuestTextSeconds = 1.5f, GlimpseSeconds = 0.1f;
+    /// <summary>How long the quest bubble greets the player in a bed.</summary>
+    public const float QuestTextSeconds = 1.5f;
+
+    private const float GlimpseSeconds = 0.1f;
 
     private static readonly Color s_defaultGardenColor = Color.Rgb(0xa2ff49);
 
-    private (GardenType Kind, int Id) _onBed;
-    private GardenType _beforeCity;
+    private static readonly GardenType[] s_listOrder =
+    [
+        GardenType.Normal, GardenType.Monster, GardenType.Bee, GardenType.SnailProduction, GardenType.Animal, GardenType.Contest,
+        GardenType.Herb,
+    ];
+
+    private readonly List<GardenKind> _kinds = [];
+    private readonly List<IRainTarget> _rainTargets = [];
+    private GardenKind? _beforeCity;
     private Routine? _building;
     private bool _liftsLoadingScreen;
 
@@ -44,8 +52,21 @@ public sealed partial class GardenManager : SaveLoadManager<GardenManager>
     /// <summary>The town is about to take the shown garden's place.</summary>
     public event Action? OnOpenCity;
 
-    /// <summary>The kind that is shown; none during a switch, in the town and in the park.</summary>
-    public GardenType ActiveGardenType { get; private set; }
+    /// <summary>A garden of any kind is about to be shown.</summary>
+    public event Action<GardenKind>? OnGardenShown;
+
+    /// <summary>Every kind, in the order of the garden list.</summary>
+    public IReadOnlyList<GardenKind> Kinds => _kinds;
+
+    public IReadOnlyList<IRainTarget> RainTargets => _rainTargets;
+
+    /// <summary>The kind that is shown; null during a switch, in the town and in the park.</summary>
+    public GardenKind? ActiveKind { get; private set; }
+
+    public GardenType ActiveGardenType => ActiveKind?.Type ?? GardenType.None;
+
+    /// <summary>The garden whose fields were last built in the bed.</summary>
+    public (GardenType Kind, int Id) OnBed { get; private set; }
 
     /// <summary>Whether the bed holds the shown garden's fields, ready to be worked.</summary>
     public bool AreFieldsInPlay { get; private set; }
@@ -53,21 +74,10 @@ public sealed partial class GardenManager : SaveLoadManager<GardenManager>
     /// <summary>The normal garden that was loaded last, also while another kind is shown.</summary>
     public GardenRecord? ActualGarden => SubModule_Garden.Instance.ActualGarden;
 
-    public HerbGardenData? ActualHerbGarden => Submodule_DwarfHealer.Instance.HerbGardenData;
-
-    // TODO(monster plants): ActualMonsterGarden and ActualBeeGarden. TODO(attractions): ActualSnailProductionGarden, ActualAnimalGarden.
-    public ContestGarden? ActualContestGarden => SubModule_Contest.Instance.ActualGarden;
-
     public DataGarden ActualConfigDataGarden => Config.Garden[ActualGarden?.Id ?? GardenRules.FirstGarden];
 
     /// <summary>The id of the shown garden, or of its contest; -1 while none is shown.</summary>
-    public int ActualGardenId => ActiveGardenType switch
-    {
-        GardenType.Normal => ActualGarden?.Id,
-        GardenType.Herb => ActualHerbGarden?.GardenId,
-        GardenType.Contest => ActualContestGarden?.ContestId,
-        _ => null,
-    } ?? -1;
+    public int ActualGardenId => ActiveKind?.CurrentId ?? -1;
 
     private static FernConfigData Config => ConfigManager.Config;
     private static GardenStage Stage => GardenStage.Instance;
@@ -78,46 +88,46 @@ public sealed partial class GardenManager : SaveLoadManager<GardenManager>
             ? saved.GardenId
             : GardenRules.FirstGarden;
 
-    /// <param name="showLoadingScreen">The loading screen is up, and is lifted when the garden is there.</param>
-    public void ChangeGarden(int gardenId, bool showLoadingScreen = false)
+    public void AddKind(GardenKind kind)
     {
-        _liftsLoadingScreen = showLoadingScreen;
-        UnloadGarden(disableGarden: false);
-        SubModule_Garden.Instance.LoadGarden(gardenId);
+        _kinds.Add(kind);
+        _kinds.Sort((a, b) => s_listOrder.IndexOf(a.Type) - s_listOrder.IndexOf(b.Type));
+        AddRainTarget(kind);
     }
 
-    public void ChangeHerbGarden(bool showLoadingScreen = false)
-    {
-        if (!Submodule_DwarfHealer.Instance.HasHerbGarden)
-        {
-            GameManager.ShowNotOpenYet();
-            return;
-        }
+    /// <summary>Lets the rainbow sell rain for something that is no garden.</summary>
+    public void AddRainTarget(IRainTarget target) => _rainTargets.Add(target);
 
-        _liftsLoadingScreen = showLoadingScreen;
-        UnloadGarden(disableGarden: false);
-        Submodule_DwarfHealer.Instance.LoadGarden();
+    public GardenKind KindOf(GardenType type) => _kinds.First(kind => kind.Type == type);
+
+    /// <summary>Puts away what is shown, and goes to a garden of any kind.</summary>
+    /// <param name="liftsLoadingScreen">The loading screen is up, and is lifted when the garden's bed is there.</param>
+    public void Change(GardenType type, int gardenId, bool liftsLoadingScreen = false)
+    {
+        var kind = KindOf(type);
+        _liftsLoadingScreen = liftsLoadingScreen;
+        Unload(kind, kind.HidesStage);
+        kind.Enter(gardenId);
     }
 
-    // TODO(contests): UnloadGarden(false), raise OnContestGardenLoad, then SubModule_Contest.LoadGarden(contestId).
-    public void ChangeContestGarden(int contestId) => GameManager.ShowNotOpenYet();
+    public void ChangeGarden(int gardenId, bool showLoadingScreen = false) => Change(GardenType.Normal, gardenId, showLoadingScreen);
 
-    // TODO(monster plants): UnloadGarden(true), then load the garden or the bees' behind the loading screen, in a branch of their own.
-    // Showing either raises OnMonsterGardenLoad.
-    public void ChangeMonsterGarden(int gardenId) => GameManager.ShowNotOpenYet();
+    public void ChangeHerbGarden(bool showLoadingScreen = false) => Change(GardenType.Herb, gardenId: -1, showLoadingScreen);
 
-    public void ChangeBeeGarden(int gardenId) => GameManager.ShowNotOpenYet();
+    public void ChangeContestGarden(int contestId) => Change(GardenType.Contest, contestId);
 
-    // TODO(attractions): unload, then open the snails' panel or the enclosure over the bare garden, behind the loading screen.
-    public void ChangeSnailProductionGarden(int gardenId) => GameManager.ShowNotOpenYet();
+    public void ChangeMonsterGarden(int gardenId) => Change(GardenType.Monster, gardenId);
 
-    public void ChangeAnimalGarden(int gardenId) => GameManager.ShowNotOpenYet();
+    public void ChangeBeeGarden(int gardenId) => Change(GardenType.Bee, gardenId);
+
+    public void ChangeSnailProductionGarden(int gardenId) => Change(GardenType.SnailProduction, gardenId);
+
+    public void ChangeAnimalGarden(int gardenId) => Change(GardenType.Animal, gardenId);
 
     /// <summary>Closes the screens, and returns to the selected normal garden if no garden lies behind them.</summary>
     public void BackToGarden()
     {
-        if (ActiveGardenType is GardenType.Monster or GardenType.Contest or GardenType.Bee
-            || (Stage.ActiveInScene && SelectedGardenId == ActualGarden?.Id))
+        if (ActiveKind is { KeepsPlayer: true } || (Stage.ActiveInScene && SelectedGardenId == ActualGarden?.Id))
         {
             GameManager.PopUpModule.CloseAllPopups();
         }
@@ -131,7 +141,7 @@ public sealed partial class GardenManager : SaveLoadManager<GardenManager>
     public void OpenCity()
     {
         OnOpenCity?.Invoke();
-        _beforeCity = ActiveGardenType;
+        _beforeCity = ActiveKind;
         UnloadGarden(disableGarden: true);
         // TODO(park): ParkManager.UnloadPark().
     }
@@ -139,14 +149,13 @@ public sealed partial class GardenManager : SaveLoadManager<GardenManager>
     /// <summary>Brings back the garden that was shown before the town.</summary>
     public void CloseCity()
     {
-        // TODO(contests): the contest garden comes back too, as do the gardens of the monster plants, bees, snails and animals.
-        if (_beforeCity == GardenType.Herb)
+        if (_beforeCity is { CurrentId: { } id })
         {
-            Submodule_DwarfHealer.Instance.LoadGarden();
+            _beforeCity.Return(id);
         }
         else
         {
-            SubModule_Garden.Instance.LoadGarden(ActualConfigDataGarden.Id);
+            KindOf(GardenType.Normal).Return(ActualConfigDataGarden.Id);
         }
     }
 
@@ -159,39 +168,53 @@ public sealed partial class GardenManager : SaveLoadManager<GardenManager>
     }
 
     /// <summary>Puts away whatever is shown: its actions are sent, its record is refreshed and its timers stop.</summary>
-    /// <remarks>One method serves every kind, the herb and contest gardens included; a new kind adds its own steps here.</remarks>
-    public void UnloadGarden(bool disableGarden)
+    public void UnloadGarden(bool disableGarden) => Unload(next: null, disableGarden);
+
+    /// <summary>Sends the field actions that any kind is still collecting.</summary>
+    public void SendFieldBulks() => _kinds.ForEach(kind => kind.Flush());
+
+    /// <summary>The first step of showing a garden: its kind becomes the active one, and the screens make way.</summary>
+    /// <param name="atlas">The garden atlas that it needs, if any.</param>
+    /// <param name="build">Runs once the atlas is there, unless the garden has been left by then.</param>
+    public void BeginShowing(GardenKind kind, string? atlas = null, Action? build = null)
     {
+        ActiveKind = kind;
+        OnGardenShown?.Invoke(kind);
         _building?.Stop();
-        BoostFieldsUI.Instance.Cancel();
-        EventManager.Instance.StopSpreadAphids();
-        GameManager.SaveModule.SendFieldBulks();
-        SubModule_Contest.Instance.SendFieldBulks();
-        RefreshRecords();
-        (ActiveGardenType, AreFieldsInPlay, Stage.Active) = (GardenType.None, false, !disableGarden);
-        GameManager.Instance.RemoveProcesses();
-        OnGardenLeft?.Invoke();
+        if (atlas is not null)
+        {
+            SpriteService.Instance.LoadGardenAtlas(atlas);
+            _building = After(Wait.Until(() => SpriteService.Instance.GardenAtlasLoaded), () => build?.Invoke());
+        }
+
+        if (!GameManager.PopUpModule.IsPopupActive<UIError>() && !GameManager.PopUpModule.IsPopupActive<UINeedReload>())
+        {
+            GameManager.PopUpModule.CloseAllPopups();
+        }
     }
 
-    // TODO(dwarves): handles Submodule_DwarfHealer.OnGardenLoad.
-    public void HandleLoadHerbGarden(HerbGardenData gardenData)
+    /// <summary>Shows a garden in the shared bed.</summary>
+    public void ShowBed(BedKind kind, int gardenId, string atlas, Action loadFields, string? background = null)
     {
-        Show(GardenType.Herb, gardenData.GardenId, "Herbs", null, () => FieldManager.Instance.LoadFields(gardenData));
-        MainUI.Instance.ShowQuestText(QuestTextSeconds);
+        Stage.Show(withFields: true);
+        FieldManager.Instance.HideFields();
+        BeginShowing(kind, atlas, () =>
+        {
+            Stage.Scenery.Show(atlas, Color.TryParse(background, out var color) ? color : s_defaultGardenColor);
+            (OnBed, AreFieldsInPlay) = ((kind.Type, gardenId), true);
+            loadFields();
+            FieldManager.Instance.ShowFields();
+            LiftLoadingScreen();
+        });
     }
-
-    // TODO(contests): handles SubModule_Contest.OnContestGardenLoad.
-    public void HandleLoadContestGarden(ContestGarden contestGarden) =>
-        Show(GardenType.Contest, contestGarden.ContestId, "Contest", null, () => FieldManager.Instance.LoadFields(contestGarden));
 
     public override void Initialize()
     {
         ReadRecords();
+        _kinds.ForEach(kind => kind.Initialize());
 
         // TODO(park): loading or visiting a park calls UnloadGarden(true).
         var gardens = SubModule_Garden.Instance;
-        gardens.OnGardenBuy += HandleBuyGarden;
-        gardens.OnGardenLoad += HandleLoadGarden;
         gardens.OnProtectionAdded += HandleAddProtection;
         ChangeGarden(SelectedGardenId, showLoadingScreen: true);
         foreach (var (eventId, end) in gardens.Protections)
@@ -200,35 +223,17 @@ public sealed partial class GardenManager : SaveLoadManager<GardenManager>
         }
     }
 
-    private void HandleLoadGarden(GardenRecord garden)
+    private void Unload(GardenKind? next, bool disableGarden)
     {
-        GameManager.SaveModule.SetSaveData(GardenManagerSaveData.BlobKey, new GardenManagerSaveData(garden.Id));
-        var biome = FieldManager.ActualBiome;
-        Show(GardenType.Normal, garden.Id, biome.Name, biome.BackgroundColor, () => FieldManager.Instance.LoadFields(garden));
-        MainUI.Instance.ShowQuestText(QuestTextSeconds);
-    }
-
-    private void Show(GardenType kind, int id, string atlas, string? background, Action loadFields)
-    {
-        ActiveGardenType = kind;
-        Stage.Show(withFields: true);
-        Stage.ContestFence.Active = kind == GardenType.Contest;
-        FieldManager.Instance.HideFields();
-        SpriteService.Instance.LoadGardenAtlas(atlas);
         _building?.Stop();
-        _building = After(Wait.Until(() => SpriteService.Instance.GardenAtlasLoaded), () =>
-        {
-            Stage.Scenery.Show(atlas, Color.TryParse(background, out var color) ? color : s_defaultGardenColor);
-            (_onBed, AreFieldsInPlay) = ((kind, id), true);
-            loadFields();
-            FieldManager.Instance.ShowFields();
-            LiftLoadingScreen();
-        });
-
-        if (!GameManager.PopUpModule.IsPopupActive<UIError>() && !GameManager.PopUpModule.IsPopupActive<UINeedReload>())
-        {
-            GameManager.PopUpModule.CloseAllPopups();
-        }
+        BoostFieldsUI.Instance.Cancel();
+        EventManager.Instance.StopSpreadAphids();
+        SendFieldBulks();
+        RefreshRecords();
+        (ActiveKind, AreFieldsInPlay, Stage.Active) = (null, false, !disableGarden);
+        _kinds.ForEach(kind => kind.Leave(next));
+        GameManager.Instance.RemoveProcesses();
+        OnGardenLeft?.Invoke();
     }
 
     private void LiftLoadingScreen()

@@ -1,9 +1,9 @@
 using Fernhollow.Game.Core;
-using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Garden.Blockers;
 using Fernhollow.Game.Garden.Blockers.Screens;
 using Fernhollow.Game.Garden.Boost;
 using Fernhollow.Game.Garden.Fields;
+using Fernhollow.Game.Garden.Kinds;
 using Fernhollow.Game.Garden.Stage;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Garden;
@@ -57,9 +57,8 @@ public sealed class InputManager : SaveLoadManager<InputManager>, IUpdate
 
     public override void Initialize()
     {
-        SubModule_Garden.Instance.OnGardenLoad += _ => InputAllowed = true;
+        GardenManager.Instance.OnGardenShown += _ => InputAllowed = true;
         // TODO(park): loading or visiting a park switches the input off.
-        // TODO(monster plants): GardenManager.OnMonsterGardenLoad switches it on.
     }
 
     void IUpdate.Update()
@@ -84,12 +83,7 @@ public sealed class InputManager : SaveLoadManager<InputManager>, IUpdate
 
     protected override void OnCreate() => GardenStage.Instance.Parent?.Add(CanvasFlyingIcons.With(_cursor));
 
-    private static Sprite? SeedIcon() => GardenManager.Instance.ActiveGardenType switch
-    {
-        GardenType.Normal or GardenType.Contest => FieldManager.SelectedProduct?.ProductIcon,
-        GardenType.Herb => ConfigManager.Config.Herbs[FieldManager.SelectedHerbId].ProductIcon,
-        _ => null,
-    };
+    private static Sprite? SeedIcon() => (GardenManager.Instance.ActiveKind as BedKind)?.SeedIcon;
 
     private void HandleClick()
     {

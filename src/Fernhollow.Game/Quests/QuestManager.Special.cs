@@ -1,3 +1,4 @@
+using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Quests.Special;
 using Fernhollow.Model.Attractions.Config;
 using Fernhollow.Model.Core;
@@ -9,23 +10,28 @@ namespace Fernhollow.Game.Quests;
 // The lines that features own. They run in the order of their quests' ids and know no locks of date or level.
 public sealed partial class QuestManager
 {
-    // TODO(monster plants, bees, attractions, dwarves): each sub-module with a quest line adds itself when it registers:
-    // Submodule_MonsterPlants, SubModule_Bees, SubModule_Snails, SubModule_SnailProduction, SubModule_Animals, Submodule_DwarfHealer.
-    private readonly Dictionary<SpecialQuestType, ISpecialQuestFeature> _features = [];
+    private readonly Dictionary<SpecialQuestType, SpecialQuestLine> _specialLines = [];
 
     /// <summary>The server has accepted a quest of any special line; raised with its id.</summary>
     public event Action<int>? OnSpecialQuestComplete;
     public event Action<string>? OnSpecialQuestCompleteFail;
 
-    public void AddSpecialFeature(SpecialQuestType type, ISpecialQuestFeature feature)
+    /// <summary>Takes on a feature's quests, and starts them with the feature, or at a later start if that was missed.</summary>
+    public void AddSpecialLine(SpecialQuestLine line)
     {
-        _features.Add(type, feature);
-        feature.OnQuestComplete += questId => OnSpecialQuestComplete?.Invoke(questId);
-        feature.OnQuestCompleteFail += error => OnSpecialQuestCompleteFail?.Invoke(error);
+        _specialLines.Add(line.Type, line);
+        line.OnQuestComplete += questId => OnSpecialQuestComplete?.Invoke(questId);
+        line.OnQuestCompleteFail += error => OnSpecialQuestCompleteFail?.Invoke(error);
+        FeatureManager.WhenUnlocked(line.OpensWith, () =>
+        {
+            if (!Lines.Values.Any(started => QuestLineIds.TypeOf(started) == line.Type))
+            {
+                line.StartNextQuest(finishedQuestId: null);
+            }
+        });
     }
 
-    /// <summary>Null while the feature is not part of the game.</summary>
-    public ISpecialQuestFeature? GetSpecialFeature(SpecialQuestType type) => _features.GetValueOrDefault(type);
+    public SpecialQuestLine GetSpecialLine(SpecialQuestType type) => _specialLines[type];
 
     public DataSpecialQuests GetSpecialQuestData(int questId, SpecialQuestType type) =>
         Config.SpecialQuests(type).First(quest => quest.Id == questId);
@@ -68,8 +74,7 @@ public sealed partial class QuestManager
         IdAt(position, GetSpecialQuestLineQuests(type, questLine));
 
     /// <summary>How much of a need the player has, whichever feature keeps it.</summary>
-    public long Held(NeedItem need, IQuestCounters? counters) =>
-        _features.Values.Select(feature => feature.Held(need)).FirstOrDefault(held => held is not null) ?? Rules.Held(need, counters);
+    public long Held(NeedItem need, IQuestCounters? counters) => Rules.Held(need, counters);
 
     public void CheckForNewSpecialQuest(SpecialQuestType type)
     {
@@ -85,13 +90,13 @@ public sealed partial class QuestManager
         if (Lines.GetValueOrDefault(questLine) is { Completed: true, QuestId: var last }
             && GetSpecialQuestIdByPosition(GetSpecialQuestPosition(last, type) + 1, type, questLine) != Quest.None)
         {
-            GetSpecialFeature(type)?.StartNextQuest(last);
+            GetSpecialLine(type).StartNextQuest(last);
         }
     }
 
     private void CheckForNewSpecialQuests()
     {
-        foreach (var type in _features.Keys.Order())
+        foreach (var type in _specialLines.Keys.Order())
         {
             CheckForNewSpecialQuest(type);
         }

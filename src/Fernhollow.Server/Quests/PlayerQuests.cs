@@ -1,5 +1,4 @@
 using Fernhollow.Model.Quests;
-using Fernhollow.Model.Quests.Config;
 using Fernhollow.Server.Garden;
 using Fernhollow.Server.Storage;
 
@@ -11,6 +10,9 @@ public sealed class QuestBook : IPlayerState
     public static string Key => "quests";
 
     public Dictionary<int, Quest> Lines { get; init; } = [];
+
+    /// <summary>The lines that features own.</summary>
+    public Dictionary<int, Quest> SpecialLines { get; init; } = [];
     public List<DailyQuest> Daily { get; set; } = [];
 
     /// <summary>The coins earned towards the time challenge.</summary>
@@ -44,9 +46,9 @@ public static class PlayerQuests
         }
 
         /// <summary>Takes what a quest asks for, refusing the request if anything is missing.</summary>
-        internal void TakeNeeds(DataQuestBase quest, IQuestCounters counters)
+        internal void TakeNeeds(List<NeedItem> needs, IQuestCounters counters)
         {
-            foreach (var need in quest.Needs())
+            foreach (var need in needs)
             {
                 Refuse.If(player.QuestRules.Held(need, counters) < need.Amount, "quest_needs_missing");
                 switch (need)

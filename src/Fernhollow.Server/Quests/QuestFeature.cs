@@ -9,10 +9,24 @@ internal sealed class QuestFeature : ServerFeature
 
     public override void Map(Routes routes)
     {
-        // TODO(monster plants, bees, attractions, dwarves): the special lines.
-        routes.Map(ApiCalls_Quest.QuestOverview, player => new QuestResponseData { Quests = [.. player.Quests.Lines.Values] });
+        routes.Map(ApiCalls_Quest.QuestOverview, Overview);
         routes.Map(ApiCalls_Quest.QuestComplete, Complete);
         routes.Map(ApiCalls_Quest.QuestNext, Start);
+    }
+
+    private static QuestResponseData Overview(Player player)
+    {
+        var special = player.Quests.SpecialLines;
+        return new()
+        {
+            Quests = [.. player.Quests.Lines.Values],
+            MonsterQuest = special.GetValueOrDefault(QuestLineIds.MonsterQuestLineId),
+            BeeQuest = special.GetValueOrDefault(QuestLineIds.HoneyQuestLineId),
+            SnailQuest = special.GetValueOrDefault(QuestLineIds.SnailQuestLineId),
+            SnailProductionQuest = special.GetValueOrDefault(QuestLineIds.SnailProductionQuestLineId),
+            AnimalQuest = player.AnimalLines(),
+            HerbQuest = special.GetValueOrDefault(QuestLineIds.HerbQuestLineId),
+        };
     }
 
     private static QuestIdResponseData Complete(Player player, QuestIdResponseData request)
@@ -22,7 +36,7 @@ internal sealed class QuestFeature : ServerFeature
         var line = player.Quests.Lines[quest.QuestLine];
         if (!player.User.DevMode)
         {
-            player.TakeNeeds(quest, line);
+            player.TakeNeeds(quest.Needs(), line);
         }
 
         // Also a quest that the level still locks: the client would take a line without a next quest as finished.

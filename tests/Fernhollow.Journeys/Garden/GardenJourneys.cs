@@ -1,7 +1,9 @@
 using Fernhollow.Game.Core.Config;
+using Fernhollow.Game.Dwarves.Healer;
 using Fernhollow.Game.Garden;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Records;
+using Fernhollow.Game.Park.Contests;
 using Fernhollow.Model.Dwarves;
 using Fernhollow.Model.Garden;
 using Fernhollow.Server.Garden;
@@ -130,7 +132,8 @@ public class GardenJourneys
         ConfigManager.Config.GardenContestData[1] = new() { ContestId = Contest, ProductName = "Tomato", Duration = Seconds };
         game.AllowErrors("Garden_Contest/Tomato"); // TODO(contests): draw the contests' crops.
         Gardens.UnloadGarden(disableGarden: false);
-        Gardens.HandleLoadContestGarden(new(Contest, [new(0, game.Clock.GetUtcNow().UtcDateTime.AddSeconds(-Seconds), FieldState.Dry)]));
+        Gardens.Kinds.OfType<ContestGardens>().Single()
+            .HandleLoadContestGarden(new(Contest, [new(0, game.Clock.GetUtcNow().UtcDateTime.AddSeconds(-Seconds), FieldState.Dry)]));
         game.WaitUntil(() => Gardens.AreFieldsInPlay);
         Assert.Equal(FieldState.Finished, game.Fields[0].FieldState);
 
@@ -148,7 +151,7 @@ public class GardenJourneys
         game.AllowErrors("Garden_Herbs/Aloe_Vera"); // TODO(dwarves): draw the herbs.
         Gardens.UnloadGarden(disableGarden: false);
         var aphids = new HerbFieldData { FieldId = 1, HerbId = 1, State = 1002, StartTime = game.Clock.GetUtcNow().UtcDateTime };
-        Gardens.HandleLoadHerbGarden(new HerbGardenData { GardenId = 2900, Fields = [aphids] });
+        Gardens.Kinds.OfType<HerbGardens>().Single().HandleLoadHerbGarden(new HerbGardenData { GardenId = 2900, Fields = [aphids] });
         game.WaitUntil(() => Gardens.AreFieldsInPlay);
         game.Work(game.Fields[2]);
         Gardens.Save();

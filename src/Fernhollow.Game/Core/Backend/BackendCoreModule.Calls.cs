@@ -1,5 +1,6 @@
 using Fernhollow.Foundation.Portal;
 using Fernhollow.Game.Core.Timing;
+using Fernhollow.Game.Garden;
 using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Model.Core;
 
@@ -95,8 +96,7 @@ public sealed partial class BackendCoreModule
     {
         if (SubModule_Garden.HasInstance)
         {
-            GameManager.SubModuleGarden.SendFieldBulks();
-            GameManager.SubmoduleDwarfHealer.SendFieldBulks();
+            GardenManager.Instance.SendFieldBulks();
         }
     }
 

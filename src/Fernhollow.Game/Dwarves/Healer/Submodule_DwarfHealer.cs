@@ -1,4 +1,5 @@
 using Fernhollow.Game.Core.Backend;
+using Fernhollow.Game.Garden;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Dwarves;
 using Fernhollow.Model.Garden;
@@ -32,5 +33,11 @@ public sealed class Submodule_DwarfHealer : SubModule<Submodule_DwarfHealer>
         UserHerbs.TryAdd(id, new Item());
         UserHerbs[id].Amount += amount;
         UserHerbs[id].Level = Math.Max(UserHerbs[id].Level, 1);
+    }
+
+    protected override void OnRegister()
+    {
+        GardenManager.Instance.AddKind(new HerbGardens(this));
+        Initialized = true;
     }
 }

@@ -1,5 +1,6 @@
 using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Core.Timing;
+using Fernhollow.Game.Garden.Kinds;
 using Fernhollow.Model.Garden;
 using Fernhollow.Model.Garden.Rules;
 
@@ -100,6 +101,7 @@ public sealed partial class SubModule_Garden : SubModule<SubModule_Garden>
 
     protected override void OnRegister()
     {
+        GardenManager.Instance.AddKind(new NormalGardens(this));
         Backend.OnSaveLoaded += HandleSaveLoaded;
         Backend.OnSaving += SendFieldBulks;
         Backend.OnNewDay += () => (SummerStormCount, MinigameCollected) = ([], 0);

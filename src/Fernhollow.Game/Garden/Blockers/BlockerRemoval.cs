@@ -1,7 +1,6 @@
 using Fernhollow.Game.Core;
-using Fernhollow.Game.Dwarves.Healer;
-using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Garden.Fields;
+using Fernhollow.Game.Garden.Kinds;
 using Fernhollow.Game.Services.Tracking;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Garden;
@@ -12,14 +11,14 @@ namespace Fernhollow.Game.Garden.Blockers;
 /// <summary>Having one field's blocker removed, together with all of its kind where the rules say so.</summary>
 public sealed class BlockerRemoval(Field target)
 {
+    private readonly TendedKind _garden = TendedKind.Shown;
+
     public FieldBlockedState Blocker { get; } = target.FieldBlockedState;
 
     public DataEvent Rule => ConfigManager.Config.Events[(int)Blocker];
 
     /// <summary>False once a helper is on the way, as after a protection was used.</summary>
     public bool IsNeeded => target.FieldBlockedState == Blocker && !target.IsEventClearing;
-
-    private static bool IsHerbGarden => GardenManager.Instance.ActiveGardenType == GardenType.Herb;
 
     /// <summary>Fields that have a helper already are free of charge: the server may see their removals end a moment sooner.</summary>
     public int PriceIn(int currencyId) =>
@@ -36,7 +35,7 @@ public sealed class BlockerRemoval(Field target)
         GameManager.SaveModule.SubModulePlayer.RemoveCurrency(currencyId, price);
         foreach (var each in Blocker == FieldBlockedState.BlockedAphids ? [target] : fields)
         {
-            Report(FieldActionType.remove, each.FieldId, currencyId);
+            _garden.ReportRemoval(FieldActionType.remove, each.FieldId, currencyId);
         }
 
         GameManager.SaveModule.SendFieldBulks();
@@ -45,7 +44,7 @@ public sealed class BlockerRemoval(Field target)
     /// <summary>Queues the removal that a video has paid for; <see cref="Start"/> shows it.</summary>
     public void ReportVideo()
     {
-        Report(FieldActionType.removeAd, target.FieldId, currencyId: 0);
+        _garden.ReportRemoval(FieldActionType.removeAd, target.FieldId, currencyId: 0);
         GameManager.GameStats.LoggingHandler.Log(1, 0, 0, LogAction.GardenHelper, LogTarget.GardenHelper_Remove, $"{Blocker}");
         GameManager.GameStats.LoggingHandler.Log(1, 0, 0, LogAction.Videos, LogTarget.GardenHelper, $"{Blocker}");
     }
@@ -63,18 +62,6 @@ public sealed class BlockerRemoval(Field target)
     }
 
     private static bool IsQuick(int currencyId) => currencyId == CurrencyIds.Premium;
-
-    private static void Report(FieldActionType action, int fieldId, int currencyId)
-    {
-        if (IsHerbGarden)
-        {
-            Submodule_DwarfHealer.Instance.AddFieldAction(action, fieldId, currencyId: currencyId);
-        }
-        else
-        {
-            SubModule_Garden.Instance.AddFieldAction(action, fieldId, currencyId: currencyId);
-        }
-    }
 
     private bool TakesAll(bool quick) => quick ? Rule.RemoveAllOnVideo : Rule.RemoveAll;
 

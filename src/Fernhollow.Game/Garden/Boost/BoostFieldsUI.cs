@@ -1,7 +1,7 @@
 using Fernhollow.Game.Core;
-using Fernhollow.Game.Dwarves.Healer;
 using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Garden.Fields;
+using Fernhollow.Game.Garden.Kinds;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Model.Garden;
 
@@ -88,14 +88,7 @@ public sealed partial class BoostFieldsUI : Node
     {
         // Locked until the answer, so that what is marked stays what was sent.
         Interactable = false;
-        if (GardenManager.Instance.ActiveGardenType == GardenType.Herb)
-        {
-            Submodule_DwarfHealer.Instance.BoostField([.. _fieldIds]);
-        }
-        else
-        {
-            SubModule_Garden.Instance.PlaceBoostFields([.. _fieldIds], GardenManager.Instance.ActualGardenId);
-        }
+        TendedKind.Shown.PlaceBoostFields([.. _fieldIds]);
     }
 
     private void Close()

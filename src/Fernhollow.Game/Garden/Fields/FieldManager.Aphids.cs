@@ -1,4 +1,5 @@
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Garden.Kinds;
 using Fernhollow.Model.Garden;
 
 namespace Fernhollow.Game.Garden.Fields;
@@ -14,7 +15,7 @@ public sealed partial class FieldManager
     /// <summary>Infests a crop next to some aphids; if those have no such neighbour, tries again a second later.</summary>
     public static void SpreadAphids()
     {
-        if (GardenManager.Instance is not { AreFieldsInPlay: true, ActiveGardenType: GardenType.Normal or GardenType.Herb }
+        if (GardenManager.Instance is not { AreFieldsInPlay: true, ActiveKind: TendedKind }
             || GetAphidFieldIds().Count == 0
             || GetUnreachedAphidFields() is not [var anyCrop, ..])
         {

@@ -31,7 +31,7 @@ public sealed class BiomeHouseEntry : ListRow
 
         var purchase = new BuyGardenPopupData { BiomeId = biome.Id, GardenType = GardenType.Normal };
         Prices.Show(
-            unlocked ? GardenKind.Of(biome).Offer() : null,
+            unlocked ? GardenGroup.Of(biome).Offer() : null,
             (_, _) => GameManager.OpenPopup<UIBuyGarden>(purchase, closeOthers: true));
 
         (_lockedText.Active, LockedButton.Active) = (!Prices.Active, quest is not null);

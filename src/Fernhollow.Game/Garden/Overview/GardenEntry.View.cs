@@ -44,8 +44,11 @@ public sealed partial class GardenEntry
     /// <summary>A product that grows in the garden, ticked when some of it is ripe.</summary>
     private sealed class ProductSlot : Image
     {
-        public ProductSlot() => this.Sized(84).With(Ready);
+        public ProductSlot() => this.Sized(84).With(Ready, Hungry);
 
         public Image Ready { get; } = new Image(KitArt.Done).Named(nameof(Ready)).Sized(48).At(Anchor.BottomRight, Gap.Tiny);
+
+        public Image Hungry { get; } =
+            new Image(Art.Get("MainElementsAtlas/icon_hungry")).Named(nameof(Hungry)).Sized(56).At(Anchor.BottomRight, Gap.Tiny);
     }
 }

@@ -1,5 +1,4 @@
 using Fernhollow.Game.Core;
-using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Garden.Records;
 using Fernhollow.Game.Quests.Screens;
 using Fernhollow.Game.Ui.Sound;
@@ -77,11 +76,11 @@ public sealed partial class GardenEntry : Stack
         _icon.Show(GardenIcon.Of(record).Picture);
         _new.Active = LastVisit(record) == default;
 
-        var products = Growing(record).ToList();
+        var products = Gardens.KindOf(_kind).Growing(GardenId).ToList();
         _strip.Active = products.Count > 0;
         foreach (var (index, slot) in _slots.Index())
         {
-            (slot.Sprite, slot.Ready.Active) = products.ElementAtOrDefault(index);
+            (slot.Sprite, slot.Ready.Active, slot.Hungry.Active) = products.ElementAtOrDefault(index);
             slot.Active = index < products.Count;
         }
     }
@@ -94,23 +93,6 @@ public sealed partial class GardenEntry : Stack
         _ => default,
     };
 
-    private static IEnumerable<(Sprite? Icon, bool Ready)> Growing(NamedGarden record) => record switch
-    {
-        GardenData garden => OnFields(garden.PlantedProducts, id => Config.Products[id].ProductIcon),
-        HerbGardenSaveData garden => OnFields(garden.PlantedHerbs, id => Config.Herbs[id].ProductIcon),
-        ContestGardenData garden =>
-            OnFields(garden.PlantedProducts, id => Config.GardenContestData.Values.First(crop => crop.ContestId == id).ProductIcon),
-        AnimalGardenSaveData { Animals: { } animals } garden =>
-            animals.Values.Where(next => next <= FernDateTime.UtcNow).Select(_ => (Config.Animals[garden.GardenId].IconSprite, true)),
-        // TODO(monster plants): the garden's plant or honey, ready from its End on; a growing plant that may be fed gets a hungry mark.
-        // TODO(attractions): a snail garden's started production, ready from its End on.
-        _ => [],
-    };
-
-    // A ripe field reports the moment of asking as its end, which may be this very one.
-    private static IEnumerable<(Sprite?, bool)> OnFields(Dictionary<int, GardenFieldData> planted, Func<int, Sprite?> iconOf) =>
-        planted.Select(each => (iconOf(each.Key), FernDateTime.UtcNow >= each.Value.EndDate));
-
     private void ChangeGarden()
     {
         if (IsCurrentGardenActive())
@@ -119,18 +101,7 @@ public sealed partial class GardenEntry : Stack
             return;
         }
 
-        Action<int> change = _kind switch
-        {
-            GardenType.Normal => id => Gardens.ChangeGarden(id),
-            GardenType.Monster => Gardens.ChangeMonsterGarden,
-            GardenType.Contest => Gardens.ChangeContestGarden,
-            GardenType.Bee => Gardens.ChangeBeeGarden,
-            GardenType.SnailProduction => Gardens.ChangeSnailProductionGarden,
-            GardenType.Animal => Gardens.ChangeAnimalGarden,
-            GardenType.Herb => _ => Gardens.ChangeHerbGarden(),
-            _ => throw new ArgumentOutOfRangeException(nameof(_kind), _kind, null),
-        };
-        change(GardenId);
+        Gardens.Change(_kind, GardenId);
         SoundManager.Instance.PlayNormalSound(SoundName.ButtonArrow);
     }
 }

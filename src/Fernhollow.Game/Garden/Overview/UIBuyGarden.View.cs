@@ -17,8 +17,8 @@ public sealed partial class UIBuyGarden
 
     protected override Node Build() => _dialog.With(_balances, _description, _choices, _nothing, _priceView.With(_picture, _name, Prices));
 
-    private static Sprite? PictureOf(GardenKind kind) => kind.Biome?.ProductIcon ?? Art.Get("MainElementsAtlas/icon_newgarden");
+    private static Sprite? PictureOf(GardenGroup group) => group.Biome?.ProductIcon ?? Art.Get("MainElementsAtlas/icon_newgarden");
 
-    private static CardButton ChoiceCard(GardenKind kind) =>
-        new() { new Image(PictureOf(kind)).Sized(Landscape ? 260 : 220), new Label(TextStyle.Strong, kind.Key).OneLine() };
+    private static CardButton ChoiceCard(GardenGroup group) =>
+        new() { new Image(PictureOf(group)).Sized(Landscape ? 260 : 220), new Label(TextStyle.Strong, group.Key).OneLine() };
 }

@@ -1,4 +1,4 @@
-using Fernhollow.Game.Core;
+using Fernhollow.Game.Garden.Kinds;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Garden;
@@ -13,8 +13,11 @@ public sealed partial class UIBuyGarden : Screen<BuyGardenPopupData>
     {
         AddCloseButtonSound();
         _balances.AddCurrencies(CurrencyIds.Money, CurrencyIds.Premium);
-        GameManager.SubModuleGarden.OnGardenBuy += (_, _, _) => OnClickClose();
-        GameManager.SubModuleGarden.OnGardenBuyFail += _ => Prices.Interactable = true;
+        foreach (var kind in GardenManager.Instance.Kinds)
+        {
+            kind.OnBuy += _ => OnClickClose();
+            kind.OnBuyFail += _ => Prices.Interactable = true;
+        }
     }
 
     protected override void OnOpened()
@@ -27,39 +30,31 @@ public sealed partial class UIBuyGarden : Screen<BuyGardenPopupData>
         else
         {
             ShowPrices(Data.GardenType == GardenType.Normal
-                ? GardenKind.Of(ConfigManager.Config.Biomes[Data.BiomeId])
-                : GardenKind.Of(Data.GardenType));
+                ? GardenGroup.Of(ConfigManager.Config.Biomes[Data.BiomeId])
+                : GardenGroup.Of(Data.GardenType));
         }
     }
 
     private void ShowChoices()
     {
-        var kinds = GardenKind.Known().FindAll(kind => kind.Offer() is not null);
+        var groups = GardenGroup.Known().FindAll(group => group.Offer() is not null);
         _choices.DestroyChildren();
-        kinds.ForEach(kind => _choices.Add(ChoiceCard(kind)).Clicked.Add(() => ShowPrices(kind)));
+        groups.ForEach(group => _choices.Add(ChoiceCard(group)).Clicked.Add(() => ShowPrices(group)));
         _description.Text = "Description_BuyGarden_ShowAll".Translate();
-        (_choices.Active, _nothing.Active, _priceView.Active) = (true, kinds.Count == 0, false);
+        (_choices.Active, _nothing.Active, _priceView.Active) = (true, groups.Count == 0, false);
     }
 
-    private void ShowPrices(GardenKind kind)
+    private void ShowPrices(GardenGroup group)
     {
-        var offer = kind.Offer() ?? throw new InvalidOperationException($"No garden of {kind.Key} is for sale.");
-        (_picture.Sprite, _name.Text, _description.Text) = (PictureOf(kind), kind.Key.Translate(), "Description_BuyGarden".Translate());
-        Prices.Show(offer, (currency, amount) => BuyGarden(kind.Type, offer.GardenId, currency, amount));
+        var offer = group.Offer() ?? throw new InvalidOperationException($"No garden of {group.Key} is for sale.");
+        (_picture.Sprite, _name.Text, _description.Text) = (PictureOf(group), group.Key.Translate(), "Description_BuyGarden".Translate());
+        Prices.Show(offer, (currency, amount) => BuyGarden(group.Kind, offer.GardenId, currency, amount));
         (_choices.Active, _nothing.Active, _priceView.Active) = (false, false, true);
     }
 
-    private void BuyGarden(GardenType type, int gardenId, int currency, int amount)
+    private void BuyGarden(GardenKind kind, int gardenId, int currency, int amount)
     {
-        if (type != GardenType.Normal)
-        {
-            // TODO(monster plants): MonsterGardenBuy and BeeGardenBuy, whose answers close the screen or free its buttons.
-            // TODO(attractions): SnailProductionGardenBuy. TODO(dwarves): the healer's BuyGarden.
-            GameManager.ShowNotOpenYet();
-            return;
-        }
-
         Prices.Interactable = false;
-        GameManager.SubModuleGarden.BuyGarden(gardenId, currency, amount);
+        kind.Buy(gardenId, currency, amount);
     }
 }

@@ -43,8 +43,10 @@ public sealed partial class UIGardenSelection : Screen<GardenSelectionPopUpData>
         Gardens.OnGardenLeft += DisableButtons;
         GameManager.SubModuleGarden.OnProtectionAdded += (_, _) => RefreshGardenProtection();
         GameManager.SubModuleCustomer.OnNoCustomerCooldownAdded += RefreshGardenProtection;
-        GameManager.SubModuleGarden.OnGardenBuy += (gardenId, _, _) => OnGardenBuy(gardenId);
-        // TODO(monster plants): buying a special garden selects its kind's view, as for the attractions and the healer.
+        foreach (var kind in Gardens.Kinds)
+        {
+            kind.OnBuy += OnGardenBuy;
+        }
     }
 
     protected override void OnOpened()
@@ -55,38 +57,35 @@ public sealed partial class UIGardenSelection : Screen<GardenSelectionPopUpData>
         // Built on every opening, so that a new biome is there at once.
         DropDownMenu.RemoveAllEntries();
         DropDownMenu.AddDropDownEntry(ShowAllGardens, "all_gardens".Translate());
-        GardenKind.Known().ForEach(kind => DropDownMenu.AddDropDownEntry(() => Show(kind), kind.Key.Translate()));
+        GardenGroup.Known().ForEach(group => DropDownMenu.AddDropDownEntry(() => Show(group), group.Key.Translate()));
         if (Data.GardenType is GardenType.Normal or GardenType.Contest)
         {
             DropDownMenu.SelectFirst();
         }
         else
         {
-            DropDownMenu.SelectByText(GardenKind.Of(Data.GardenType).Key.Translate());
+            DropDownMenu.SelectByText(GardenGroup.Of(Data.GardenType).Key.Translate());
         }
 
         EnableButtons();
     }
 
-    private void OnGardenBuy(int gardenId)
+    private void OnGardenBuy(string groupKey)
     {
         if (ActiveInScene)
         {
             EnableButtons();
-            DropDownMenu.SelectByText(ConfigManager.Config.Biomes[ConfigManager.Config.Garden[gardenId].Biome].TranslatedName);
+            DropDownMenu.SelectByText(groupKey.Translate());
         }
     }
 
     private void ShowAllGardens() => Show(
-        [
-            .. Gardens.GetNormalGardens(), .. Gardens.GetMonsterGardens(), .. Gardens.GetBeeGardens(),
-            .. Gardens.GetSnailProductionGardens(), .. Gardens.GetAnimalGardens(), .. Gardens.GetContestGardens(),
-            .. Gardens.GetHerbGarden(),
-        ],
+        [.. Gardens.Kinds.SelectMany(kind => kind.Rows())],
         Gardens.GetAllUnboughtGardens().Count > 0 ? new BuyGardenPopupData { IsShowAll = true } : null);
 
-    private void Show(GardenKind kind) =>
-        Show(kind.Rows(), kind.Offer() is null ? null : new BuyGardenPopupData { GardenType = kind.Type, BiomeId = kind.Biome?.Id ?? 0 });
+    private void Show(GardenGroup group) => Show(
+        group.Rows(),
+        group.Offer() is null ? null : new BuyGardenPopupData { GardenType = group.Kind.Type, BiomeId = group.Biome?.Id ?? 0 });
 
     private void Show(List<GardenEntryData> gardens, BuyGardenPopupData? purchase)
     {

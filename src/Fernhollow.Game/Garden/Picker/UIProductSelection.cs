@@ -57,8 +57,7 @@ public sealed partial class UIProductSelection : Screen<ProductSelectionPopupDat
 
     protected override void OnOpened()
     {
-        GameManager.SubModuleGarden.SendFieldBulks();
-        Submodule_DwarfHealer.Instance.SendFieldBulks();
+        GameManager.SaveModule.SendFieldBulks();
         SetView(User.Settings.ContentTypes.GetValueOrDefault(ActualProductType, Data.ContentType));
 
         // TODO(monster plants): those two modes hide the marker of MonsterPlantGardenUI.

@@ -3,8 +3,6 @@ using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Garden.Backend;
-using Fernhollow.Game.Garden.Blockers;
-using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Quests.Screens;
 using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Game.Services.Tracking;
@@ -36,15 +34,20 @@ public sealed partial class UIRainbow : Screen<SummerrainPopUpData>
 
     private static int Level => GameManager.User.SummerStormLevel;
 
+    private IRainTarget Target => GardenManager.Instance.RainTargets.First(target => target.RainType == Data.RainType);
+
     protected override void Initialize()
     {
         AddCloseButtonSound();
         _currencies.AddCurrencies(CurrencyIds.Money, CurrencyIds.Premium, CurrencyIds.RainbowCoins);
         _currencies.FindAll<CurrencyEntry>().ForEach(entry => entry.Wide(Landscape ? entry.Width : 290));
 
-        // TODO(contests): the rain events of the contest, herb, monster, bee, snail, mine and animal gardens lead here too.
-        Gardens.OnSummerStorm += HandleStartSummerstorm;
-        Gardens.OnSummerStormFail += _ => StopAwaiting();
+        foreach (var target in GardenManager.Instance.RainTargets)
+        {
+            target.OnRain += HandleStartSummerstorm;
+            target.OnRainFail += _ => StopAwaiting();
+        }
+
         Gardens.OnSummerStormUpgrade += HandleUpgrade;
         Gardens.OnSummerStormUpgradeFail += _ => StopAwaiting();
         GameManager.SaveModule.SubModulePlayer.OnCurrencyChange += (_, _) => Refresh();
@@ -90,19 +93,8 @@ public sealed partial class UIRainbow : Screen<SummerrainPopUpData>
         _upgradeButton.SetButton(() => Upgrade(next), next.Currency, next.Price, ButtonStyle.Green);
     }
 
-    private void SetupDescription()
-    {
-        var cut = TimeHelper.GetHMSString(Config.StormSeconds(Level)).TrimEnd();
-        _description.Text = Data.RainType switch
-        {
-            SummerrainType.Normal or SummerrainType.Herb => $"-{cut} {"Rainbow_Description".Translate()}",
-            SummerrainType.MonsterGarden => $"{cut} {"Rainbow_Description_MonsterGarden".Translate()}",
-            SummerrainType.ContestGarden => $"{cut} {"Rainbow_Description_ContestGarden".Translate()}",
-            SummerrainType.BeeGarden or SummerrainType.SnailProduction or SummerrainType.Mine or SummerrainType.Animal =>
-                $"{cut} {"Rainbow_Description_SnailProduction".Translate()}",
-            var other => throw new ArgumentOutOfRangeException(nameof(Data.RainType), other, null),
-        };
-    }
+    private void SetupDescription() =>
+        _description.Text = Target.DescribeRain(TimeHelper.GetHMSString(Config.StormSeconds(Level)).TrimEnd());
 
     private void SetupButton(TextButton button, int currency, int base1, int base2, int cap)
     {
@@ -141,16 +133,8 @@ public sealed partial class UIRainbow : Screen<SummerrainPopUpData>
     private void StartSummerStorm(int currency, int price)
     {
         SoundManager.Instance.PlayNormalSound(SoundName.ButtonPay);
-        if (Data.RainType != SummerrainType.Normal)
-        {
-            // TODO(contests): each other kind of garden buys its rain from its own sub-module.
-            GameManager.ShowNotOpenYet();
-            return;
-        }
-
         Lock(currency, price);
-        FieldManager.WaterAllFields();
-        Gardens.StartSummerStorm(currency, price);
+        Target.BuyRain(currency, price);
     }
 
     private void Upgrade(DataSummerStormLevel next)
@@ -171,7 +155,7 @@ public sealed partial class UIRainbow : Screen<SummerrainPopUpData>
         Log(LogTarget.Use);
         SoundManager.Instance.PlayNormalSound(SoundName.Summerrain);
         OnClickClose();
-        EventManager.Instance.SpawnSummerRain(random: false);
+        Target.SpawnRain();
     }
 
     private void HandleUpgrade()

@@ -25,8 +25,7 @@ public sealed partial class UIDeleteProducts : Screen<StoreDetailPopupData>
 
     protected override void OnOpened()
     {
-        GameManager.SubModuleGarden.SendFieldBulks();
-        Submodule_DwarfHealer.Instance.SendFieldBulks();
+        GameManager.SaveModule.SendFieldBulks();
         var stock = Data.DeleteType switch
         {
             StorageDeleteType.Medicine => StockView.OfMedicine(Data.ProductId),

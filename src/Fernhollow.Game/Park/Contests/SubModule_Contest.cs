@@ -1,4 +1,5 @@
 using Fernhollow.Game.Core.Backend;
+using Fernhollow.Game.Garden;
 using Fernhollow.Model.Garden;
 using Fernhollow.Model.Park;
 
@@ -13,4 +14,10 @@ public sealed class SubModule_Contest : SubModule<SubModule_Contest>
     public void AddFieldAction(FieldActionType type, int fieldId, int contestId) { }
 
     public void SendFieldBulks() { }
+
+    protected override void OnRegister()
+    {
+        GardenManager.Instance.AddKind(new ContestGardens(this));
+        Initialized = true;
+    }
 }

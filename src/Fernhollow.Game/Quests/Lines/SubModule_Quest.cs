@@ -96,8 +96,6 @@ public sealed class SubModule_Quest : SubModule<SubModule_Quest>
     {
         GameManager.Instance.EventSubModulesRegistered += () => GameManager.SubModuleCustomer.OnCompleteCustomer += HandleCustomerComplete;
         Backend.OnIdReceived += GetQuestOverview;
-
-        // TODO(monster plants, bees, attractions, dwarves): their start events go to HandleSpecialQuestStart or HandleAnimalQuestStart.
     }
 
     private void Send<TRequest>(Call<TRequest, QuestIdResponseData> call, TRequest request, Action<int> answered, Action<string> failed)

@@ -1,4 +1,3 @@
-using Fernhollow.Game.Core;
 using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Quests;
@@ -20,13 +19,7 @@ public sealed class SpecialQuestPage(DataSpecialQuests quest, SpecialQuestType t
 
     public override bool HandIn()
     {
-        if (Manager.GetSpecialFeature(type) is not { } feature)
-        {
-            GameManager.ShowNotOpenYet();
-            return false;
-        }
-
-        feature.CompleteQuest(EndsLine, At(Position + 1)?.Id ?? Quest.None, Id);
+        Manager.GetSpecialLine(type).CompleteQuest(EndsLine, At(Position + 1)?.Id ?? Quest.None, Id);
         return true;
     }
 

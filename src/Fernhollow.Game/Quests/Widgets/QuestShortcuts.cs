@@ -3,7 +3,6 @@ using Fernhollow.Game.Garden;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Model.Core;
-using Fernhollow.Model.Garden;
 
 namespace Fernhollow.Game.Quests.Widgets;
 
@@ -24,7 +23,7 @@ internal static class QuestShortcuts
         GameManager.PopUpModule.CloseAllPopups();
 
         // TODO(town): the way to a product also leads back from UICity.
-        if (GardenManager.Instance.ActiveGardenType is GardenType.Monster or GardenType.Contest or GardenType.Bee)
+        if (GardenManager.Instance.ActiveKind is { KeepsPlayer: true })
         {
             GardenManager.Instance.BackToGarden();
         }

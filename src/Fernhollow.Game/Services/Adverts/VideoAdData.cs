@@ -1,6 +1,6 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Garden;
-using Fernhollow.Model.Garden;
+using Fernhollow.Game.Garden.Kinds;
 using Fernhollow.Model.Services;
 
 namespace Fernhollow.Game.Services.Adverts;
@@ -15,10 +15,10 @@ public sealed record VideoAdData(VideoAdType Type)
     public int? EventId { get; init; }
 
     /// <summary>The text by which the server credits this video in the garden that is shown now.</summary>
-    public string ServerParam => GardenManager.Instance.ActiveGardenType switch
+    public string ServerParam => GardenManager.Instance.ActiveKind switch
     {
-        GardenType.Herb => Format(gardenId: null),
-        not GardenType.Normal when Type == VideoAdType.removeBlockers => "",
+        TendedKind kind => Format(kind.VideoGardenId),
+        _ when Type == VideoAdType.removeBlockers => "",
         _ => Format(GardenManager.Instance.ActualConfigDataGarden.Id),
     };
 

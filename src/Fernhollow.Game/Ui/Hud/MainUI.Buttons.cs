@@ -22,21 +22,9 @@ public sealed partial class MainUI
 {
     private const int HintSize = 45, StorageLevel = 2;
 
-    private static SummerrainType RainOfActiveGarden => ActiveGarden switch
-    {
-        GardenType.None or GardenType.Normal => SummerrainType.Normal,
-        GardenType.Monster => SummerrainType.MonsterGarden,
-        GardenType.Contest => SummerrainType.ContestGarden,
-        GardenType.Bee => SummerrainType.BeeGarden,
-        GardenType.SnailProduction => SummerrainType.SnailProduction,
-        GardenType.Animal => SummerrainType.Animal,
-        GardenType.Herb => SummerrainType.Herb,
-        var other => throw new ArgumentOutOfRangeException(nameof(ActiveGarden), other, null),
-    };
-
     public void SetupButtons()
     {
-        var rain = RainOfActiveGarden;
+        var rain = GardenManager.Instance.ActiveKind?.RainType ?? SummerrainType.Normal;
         SetupFeatureTypeButton(FeatureType.Quest, QuestButton, QuestButton.Icon, OpenQuestUi, ButtonStyle.Blue);
         SetupFeatureTypeButton(FeatureType.Storage, StorageButton, null, OpenStorageUi, ButtonStyle.Green);
         SetupFeatureTypeButton(FeatureType.Relationships, CommunityButton, CommunityButton.Icon, OpenFriendUi, ButtonStyle.Blue);
@@ -93,13 +81,7 @@ public sealed partial class MainUI
     private static void OpenStorageUi() => GameManager.OpenPopup<UIProductSelection>(new ProductSelectionPopupData
     {
         ContentType = ContentType.OneLine,
-        SelectionType = ActiveGarden switch
-        {
-            GardenType.SnailProduction => ProductSelectionType.SnailProduction,
-            GardenType.Animal => ProductSelectionType.Animal,
-            GardenType.Herb => ProductSelectionType.Herb,
-            _ => ProductSelectionType.Product,
-        },
+        SelectionType = GardenManager.Instance.ActiveKind?.Stock ?? ProductSelectionType.Product,
     });
 
     private static void OpenStorageUpgrade(int id, StorageUpgradeType type = StorageUpgradeType.Normal) =>

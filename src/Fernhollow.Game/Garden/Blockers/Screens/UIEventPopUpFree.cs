@@ -1,6 +1,6 @@
 using Fernhollow.Game.Core;
-using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Garden.Fields;
+using Fernhollow.Game.Garden.Kinds;
 using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Premium.Shop.Entries;
 using Fernhollow.Game.Services.Adverts;
@@ -34,9 +34,12 @@ public sealed partial class UIEventPopUpFree : Screen<EventPopupData>
     protected override void Initialize()
     {
         AddCloseButtonSound();
-        // TODO(dwarves): Submodule_DwarfHealer's OnRemove and OnRemoveFail lead here too.
-        SubModule_Garden.Instance.OnRemove += OnRemove;
-        SubModule_Garden.Instance.OnRemoveFail += _ => StopAwaiting();
+        foreach (var kind in TendedKind.All)
+        {
+            kind.OnRemoveAll += OnRemove;
+            kind.OnRemoveAllFail += _ => StopAwaiting();
+        }
+
         SubModule_Premium.Instance.OnFreeOffer += (_, _, _) => HandleFreeOffer();
         SubModule_Premium.Instance.OnFreeOfferFail += _ => StopAwaiting();
         GameManager.SaveModule.SubModulePlayer.OnCurrencyChange += (_, _) => HandleCurrencyChange();
@@ -167,15 +170,8 @@ public sealed partial class UIEventPopUpFree : Screen<EventPopupData>
 
     private void RemoveAll()
     {
-        if (GardenManager.Instance.ActiveGardenType != GardenType.Normal)
-        {
-            // TODO(dwarves): Submodule_DwarfHealer.Remove().
-            GameManager.ShowNotOpenYet();
-            return;
-        }
-
         AwaitAnswer(showOverlay: false);
-        SubModule_Garden.Instance.Remove();
+        TendedKind.Shown.RemoveAll();
     }
 
     private void OnRemove(int price)

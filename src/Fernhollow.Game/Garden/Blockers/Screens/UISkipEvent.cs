@@ -1,13 +1,12 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Timing;
-using Fernhollow.Game.Garden.Backend;
+using Fernhollow.Game.Garden.Kinds;
 using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Game.Services.Tracking;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Game.Ui.Sprites;
 using Fernhollow.Game.Ui.Widgets;
 using Fernhollow.Model.Core;
-using Fernhollow.Model.Garden;
 
 namespace Fernhollow.Game.Garden.Blockers.Screens;
 
@@ -17,9 +16,12 @@ public sealed partial class UISkipEvent : Screen<SkipEventPopupData>
     protected override void Initialize()
     {
         AddCloseButtonSound();
-        // TODO(dwarves): Submodule_DwarfHealer's OnComplete and OnCompleteFail lead here too.
-        SubModule_Garden.Instance.OnComplete += HandleComplete;
-        SubModule_Garden.Instance.OnCompleteFail += _ => StopAwaiting();
+        foreach (var kind in TendedKind.All)
+        {
+            kind.OnSkip += HandleComplete;
+            kind.OnSkipFail += _ => StopAwaiting();
+        }
+
         Add(new SecondTicker(RefreshTimerAndPrice));
     }
 
@@ -44,15 +46,8 @@ public sealed partial class UISkipEvent : Screen<SkipEventPopupData>
 
     private void Complete()
     {
-        if (GardenManager.Instance.ActiveGardenType != GardenType.Normal)
-        {
-            // TODO(dwarves): Submodule_DwarfHealer.HerbGardenComplete in the herb garden.
-            GameManager.ShowNotOpenYet();
-            return;
-        }
-
         AwaitAnswer();
-        SubModule_Garden.Instance.Complete(Data.FieldId);
+        TendedKind.Shown.Skip(Data.FieldId);
     }
 
     private void HandleComplete(int fieldId, int price)

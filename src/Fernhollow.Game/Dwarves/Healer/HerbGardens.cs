@@ -1,0 +1,75 @@
+using Fernhollow.Game.Core.Timing;
+using Fernhollow.Game.Garden;
+using Fernhollow.Game.Garden.Fields;
+using Fernhollow.Game.Garden.Kinds;
+using Fernhollow.Game.Garden.Overview;
+using Fernhollow.Game.Garden.Records;
+using Fernhollow.Game.Ui.Hud;
+using Fernhollow.Model.Core;
+using Fernhollow.Model.Dwarves;
+using Fernhollow.Model.Garden;
+
+namespace Fernhollow.Game.Dwarves.Healer;
+
+/// <summary>The healer's one herb garden.</summary>
+public sealed class HerbGardens(Submodule_DwarfHealer module) : TendedKind
+{
+    public override GardenType Type => GardenType.Herb;
+    public override SummerrainType RainType => SummerrainType.Herb;
+    public override string NameKey => "GardenSelection_Herbs";
+    public override bool IsKnown => module.UserHerbs.Values.Any(herb => herb.Level != 0);
+    public override int? CurrentId => module.HerbGardenData?.GardenId;
+    public override ProductSelectionType Stock => ProductSelectionType.Herb;
+    public override Sprite? SeedIcon => Config.Herbs[FieldManager.SelectedHerbId].ProductIcon;
+
+    // TODO(dwarves): OnGardenLoad → HandleLoadHerbGarden; the answers to buying, rain, skipping and removing → the Raise methods.
+    public override void Initialize() { }
+
+    public override void Enter(int gardenId) => module.LoadGarden();
+
+    public override void Flush() => module.SendFieldBulks();
+
+    public override List<GardenEntryData> Rows() => module.HasHerbGarden
+        ? [.. Config.Garden.Values.Where(garden => garden.IsHerbGarden).Select(garden => new GardenEntryData(garden.Id, Type))]
+        : [];
+
+    public override HerbGardenSaveData RecordOf(int gardenId) => Gardens.HerbGardenSaveData;
+
+    public override void RefreshRecord()
+    {
+        if (CurrentId is not null)
+        {
+            Gardens.HerbGardenSaveData.LastVisited = FernDateTime.UtcNow;
+        }
+
+        if (IsOnBed)
+        {
+            Gardens.HerbGardenSaveData.RefreshFieldData();
+        }
+    }
+
+    public override IEnumerable<GardenCrop> Growing(int gardenId) =>
+        OnFields(RecordOf(gardenId).PlantedHerbs, id => Config.Herbs[id].ProductIcon);
+
+    public override GardenOffer? Offer() => GardenOffer.Of(Gardens.GetUnboughtHerbGarden());
+
+    // TODO(dwarves): the sub-module's BuyGarden, StartSummerRain, HerbGardenComplete and Remove.
+    public override void Buy(int gardenId, int currency, int price) => RaiseBuyFail("not_available");
+
+    public override void BuyRain(int currency, int price) => RaiseRainFail("not_available");
+
+    public override void Skip(int fieldId) => RaiseSkipFail("not_available");
+
+    public override void RemoveAll() => RaiseRemoveAllFail("not_available");
+
+    public override void ReportRemoval(FieldActionType action, int fieldId, int currencyId) =>
+        module.AddFieldAction(action, fieldId, currencyId: currencyId);
+
+    public override void PlaceBoostFields(int[] fieldIds) => module.BoostField(fieldIds);
+
+    public void HandleLoadHerbGarden(HerbGardenData gardenData)
+    {
+        Gardens.ShowBed(this, gardenData.GardenId, "Herbs", () => FieldManager.Instance.LoadFields(gardenData));
+        MainUI.Instance.ShowQuestText(GardenManager.QuestTextSeconds);
+    }
+}

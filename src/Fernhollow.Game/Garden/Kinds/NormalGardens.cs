@@ -1,0 +1,95 @@
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Timing;
+using Fernhollow.Game.Garden.Backend;
+using Fernhollow.Game.Garden.Fields;
+using Fernhollow.Game.Garden.Records;
+using Fernhollow.Game.Services.Tracking;
+using Fernhollow.Game.Ui.Hud;
+using Fernhollow.Model.Garden;
+
+namespace Fernhollow.Game.Garden.Kinds;
+
+/// <summary>The gardens in which products grow. The garden list groups them by biome, and sells them so.</summary>
+internal sealed class NormalGardens(SubModule_Garden module) : TendedKind
+{
+    public override GardenType Type => GardenType.Normal;
+    public override SummerrainType RainType => SummerrainType.Normal;
+    public override string NameKey => "all_gardens";
+    public override bool IsKnown => true;
+    public override int? CurrentId => module.ActualGarden?.Id;
+    public override int? VideoGardenId => CurrentId;
+    public override Sprite? SeedIcon => FieldManager.SelectedProduct?.ProductIcon;
+
+    public override void Initialize()
+    {
+        module.OnGardenLoad += HandleLoadGarden;
+        module.OnGardenBuy += HandleBuyGarden;
+        module.OnGardenBuyFail += RaiseBuyFail;
+        module.OnSummerStorm += RaiseRain;
+        module.OnSummerStormFail += RaiseRainFail;
+        module.OnComplete += RaiseSkip;
+        module.OnCompleteFail += RaiseSkipFail;
+        module.OnRemove += RaiseRemoveAll;
+        module.OnRemoveFail += RaiseRemoveAllFail;
+    }
+
+    public override void Enter(int gardenId) => module.LoadGarden(gardenId);
+
+    public override void Flush() => module.SendFieldBulks();
+
+    public override List<GardenEntryData> Rows() => Gardens.GetNormalGardens();
+
+    public override GardenData RecordOf(int gardenId) => Gardens.GardenSaveData.GetValueOrDefault(gardenId) ?? Gardens.SetGarden(gardenId);
+
+    public override void RefreshRecord()
+    {
+        if (CurrentId is { } id && Gardens.GardenSaveData.TryGetValue(id, out var record))
+        {
+            record.LastTimeActive = FernDateTime.UtcNow;
+            if (IsOnBed)
+            {
+                record.RefreshFieldData();
+            }
+        }
+    }
+
+    public override IEnumerable<GardenCrop> Growing(int gardenId) =>
+        OnFields(RecordOf(gardenId).PlantedProducts, id => Config.Products[id].ProductIcon);
+
+    public override void Buy(int gardenId, int currency, int price) => module.BuyGarden(gardenId, currency, price);
+
+    public override void BuyRain(int currency, int price)
+    {
+        FieldManager.WaterAllFields();
+        module.StartSummerStorm(currency, price);
+    }
+
+    public override void ReportRemoval(FieldActionType action, int fieldId, int currencyId) =>
+        module.AddFieldAction(action, fieldId, currencyId: currencyId);
+
+    public override void Skip(int fieldId) => module.Complete(fieldId);
+
+    public override void RemoveAll() => module.Remove();
+
+    public override void PlaceBoostFields(int[] fieldIds) => module.PlaceBoostFields(fieldIds, Gardens.ActualGardenId);
+
+    private void HandleLoadGarden(GardenRecord garden)
+    {
+        GameManager.SaveModule.SetSaveData(GardenManagerSaveData.BlobKey, new GardenManagerSaveData(garden.Id));
+        var biome = FieldManager.ActualBiome;
+        Gardens.ShowBed(this, garden.Id, biome.Name, () => FieldManager.Instance.LoadFields(garden), biome.BackgroundColor);
+        MainUI.Instance.ShowQuestText(GardenManager.QuestTextSeconds);
+    }
+
+    private void HandleBuyGarden(int gardenId, int currencyId, int currencyAmount)
+    {
+        GameManager.GameStats.LoggingHandler.Log(1, currencyAmount, currencyId, LogAction.Garden, LogTarget.Buy, $"{gardenId}");
+        var biome = Config.Biomes[Config.Garden[gardenId].Biome];
+        if (Config.Products.Values.FirstOrDefault(product => product.Biome == biome.Id) is { } first)
+        {
+            RecordOf(gardenId).IconName = $"Icon_{first.ProductName}";
+        }
+
+        RaiseBuy(biome.Name);
+    }
+}

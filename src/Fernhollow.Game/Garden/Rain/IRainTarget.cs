@@ -1,0 +1,21 @@
+using Fernhollow.Model.Garden;
+
+namespace Fernhollow.Game.Garden.Rain;
+
+/// <summary>Something that <see cref="UIRainbow"/> sells rain for: every kind of garden, and the mine.</summary>
+public interface IRainTarget
+{
+    /// <summary>The server has accepted a storm, and its price is booked.</summary>
+    event Action? OnRain;
+    event Action<string>? OnRainFail;
+
+    SummerrainType RainType { get; }
+
+    /// <param name="time">The time that a storm saves, as text.</param>
+    string DescribeRain(string time);
+
+    void BuyRain(int currency, int price);
+
+    /// <summary>Lets the storm that was bought come down.</summary>
+    void SpawnRain();
+}
