@@ -15,17 +15,24 @@ internal static class ConfigJoiner
 
     public static bool Takes(DataFile file) => file.Name == TuningFileName || RowType(file.Name) is not null;
 
-    public static JObject Join(IEnumerable<DataFile> files)
+    public static JObject Join(IReadOnlyList<DataFile> files)
     {
         var config = new JObject();
-        foreach (var file in files.Where(Takes))
+        foreach (var table in files.GroupBy(file => file.Name))
         {
-            var members = RowType(file.Name) is { } rowType ? [new JProperty(file.Name, TableFile.Read(file, rowType))] : Tuning(file);
-            foreach (var member in members)
+            if (RowType(table.Key) is { } rowType)
             {
-                if (!config.TryAdd(member.Name, member.Value))
+                config[table.Key] = TableFile.Join(table, rowType);
+            }
+        }
+
+        foreach (var file in files.Where(file => file.Name == TuningFileName))
+        {
+            foreach (var value in Tuning(file))
+            {
+                if (!config.TryAdd(value.Name, value.Value))
                 {
-                    throw new ContentException(file.Path, $"{member.Name} is given in another file too");
+                    throw new ContentException(file.Path, $"{value.Name} is given in another file too");
                 }
             }
         }
@@ -39,6 +46,16 @@ internal static class ConfigJoiner
         }
 
         return config;
+    }
+
+    /// <summary>The file to blame for a fault: the one that holds the row, or else every file of the table.</summary>
+    public static string PathOf(IEnumerable<DataFile> files, ConfigException fault)
+    {
+        var table = files.Where(file => file.Name == fault.Table).ToList();
+        var holders = RowType(fault.Table) is { } rowType
+            ? table.FindAll(file => TableFile.Read(file, rowType).ContainsKey($"{fault.Row}"))
+            : [];
+        return table is [] ? $"{fault.Table}.json" : string.Join(", ", (holders is [_] ? holders : table).Select(file => file.Path));
     }
 
     private static List<JProperty> Tuning(DataFile file)

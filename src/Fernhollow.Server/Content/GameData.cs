@@ -30,12 +30,12 @@ public sealed class GameData
         }
         catch (ConfigException fault)
         {
-            var path = files.FirstOrDefault(file => file.Name == fault.Table)?.Path ?? $"{fault.Table}.json";
+            var path = ConfigJoiner.PathOf(files, fault);
             throw new ContentException(path, fault.Row is { } row ? $"row {row}: {fault.Problem}" : fault.Problem);
         }
 
         Research = ResearchPlan.Expand(Named(ResearchPlan.FileName), Config);
-        Offers = OfferCatalogue.Index(Named(OfferCatalogue.FileName), Config);
+        Offers = OfferCatalogue.Index([.. files.Where(file => file.Name == OfferCatalogue.FileName)], Config);
         ConfigJson = joined.ToString(Formatting.None);
         Digest = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(ConfigJson + JsonConvert.SerializeObject(Research))));
     }
@@ -74,12 +74,14 @@ public sealed class GameData
     }
 
     /// <summary>Reads, once, a data file that is the server's own and no part of the configuration.</summary>
-    /// <param name="name">The file's name without folder and extension.</param>
+    /// <param name="name">The file's name without folder and extension. The lists in several features' files of it are joined.</param>
     public T Read<T>(string name)
         where T : class => (T)_serverFiles.GetOrAdd((name, typeof(T)), _ =>
     {
-        var file = Named(name);
-        return file.Reading("the data", () => DataFile.Read<T>(file.Json));
+        var first = Named(name);
+        var joined = (JContainer)first.Json.DeepClone();
+        _files.Where(file => file.Name == name && !ReferenceEquals(file, first)).ToList().ForEach(file => joined.Merge(file.Json));
+        return first.Reading("the data", () => DataFile.Read<T>(joined));
     });
 
     /// <summary>The data as it would be after an edit to the file whose path ends in the given name, such as "core/Tuning".</summary>

@@ -8,6 +8,7 @@ namespace Fernhollow.Server.Content;
 /// <param name="InstantPrice">The premium price of taking a step at once.</param>
 /// <param name="UpgradeSeconds">How long a step takes.</param>
 /// <param name="GrowingSeconds">Each product's growing time at the first level.</param>
+[ServerFile(FileName)]
 internal sealed record ResearchPlan(
     int Levels,
     int FasterPerLevelPercent,

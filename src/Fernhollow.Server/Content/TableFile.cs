@@ -8,11 +8,33 @@ namespace Fernhollow.Server.Content;
 internal static class TableFile
 {
     private const string Each = "Each";
+    private const string Id = "Id";
+
+    /// <summary>One table from the features' files of it, which follow each other in the order of their first keys.</summary>
+    public static JObject Join(IEnumerable<DataFile> files, Type rowType)
+    {
+        var table = new JObject();
+        var pieces = files.Select(file => (File: file, Rows: Read(file, rowType).Properties().ToList()));
+        foreach (var (file, rows) in pieces.OrderBy(piece => piece.Rows is [var first, ..] ? (int)first.Value[KeyName(rowType)]! : 0))
+        {
+            foreach (var row in rows)
+            {
+                // Nothing refers to a screen's layer by its id, so those rows are simply counted through.
+                var key = rowType == typeof(DataPopup) ? $"{row.Value[KeyName(rowType)] = table.Count + 1}" : row.Name;
+                if (!table.TryAdd(key, row.Value))
+                {
+                    throw new ContentException(file.Path, $"row {key}: another file has the same {KeyName(rowType)}");
+                }
+            }
+        }
+
+        return table;
+    }
 
     public static JObject Read(DataFile file, Type rowType)
     {
         var entries = file.Json as JArray ?? throw new ContentException(file.Path, "a table is a list of rows");
-        var keyName = rowType == typeof(DataLevel) ? nameof(DataLevel.Level) : "Id";
+        var keyName = KeyName(rowType);
         var table = new JObject();
         var lastKey = 0;
         foreach (var (index, entry) in entries.Index())
@@ -31,6 +53,8 @@ internal static class TableFile
         return table;
     }
 
+    private static string KeyName(Type rowType) => rowType == typeof(DataLevel) ? nameof(DataLevel.Level) : Id;
+
     /// <summary>One row for every combination of the entry's ranges; its series advance with the last range.</summary>
     private static List<JObject> Expand(JObject entry)
     {
@@ -42,6 +66,12 @@ internal static class TableFile
                 ? Enumerable.Range(first, last - first + 1)
                 : throw new JsonException($"the range of {name} is not [first, last]");
             rows = [.. rows.SelectMany(outer => values.Select((value, step) => (new JObject(outer.Row) { [name] = value }, step)))];
+        }
+
+        // A plain id is that of the first row; the others count on from it.
+        if (entry[Id] is JValue)
+        {
+            rows.Skip(1).ToList().ForEach(expanded => expanded.Row.Remove(Id));
         }
 
         foreach (var (row, step) in rows)

@@ -15,12 +15,14 @@ internal static class OfferCatalogue
     private static readonly ShopCategory[] s_keptCategories =
         [ShopCategory.GeneralShop, ShopCategory.NewBooster, ShopCategory.ResearchBooster];
 
-    /// <returns>The offers by id, in the file's order.</returns>
+    /// <returns>The offers by id, in the files' order; the files follow each other in the order of their first ids.</returns>
     /// <exception cref="ContentException">An offer is faulty or missing.</exception>
-    public static Dictionary<string, PremiumOffer> Index(DataFile file, FernConfigData config)
+    public static Dictionary<string, PremiumOffer> Index(IReadOnlyList<DataFile> files, FernConfigData config)
     {
         var offers = new Dictionary<string, PremiumOffer>();
-        foreach (var offer in file.Reading("the offers", () => DataFile.Read<PremiumOffer[]>(file.Json)))
+        var lists = files.Select(file => (File: file, Offers: file.Reading("the offers", () => DataFile.Read<PremiumOffer[]>(file.Json))))
+            .OrderBy(list => list.Offers.FirstOrDefault()?.Id, StringComparer.Ordinal);
+        foreach (var (file, offer) in lists.SelectMany(list => list.Offers, (list, offer) => (list.File, offer)))
         {
             var problem = offers.Values.Any(other => other.Id == offer.Id || SharePackage(other, offer))
                 ? "an earlier offer has its id or its package"
@@ -29,7 +31,7 @@ internal static class OfferCatalogue
         }
 
         return NamedIds(config).FirstOrDefault(id => !offers.ContainsKey(id)) is { } missing
-            ? throw new ContentException(file.Path, $"another table names the offer {missing}, which is missing")
+            ? throw new ContentException($"{FileName}.json", $"another table names the offer {missing}, which is missing")
             : offers;
     }
 

@@ -1,6 +1,7 @@
 using System.Net;
 using System.Security.Cryptography;
 using System.Text;
+using Fernhollow.Server.Content;
 using Fernhollow.Server.Storage;
 
 namespace Fernhollow.Server.Services;
@@ -43,6 +44,7 @@ internal sealed class NewsFeature : ServerFeature
     private static string Address(Session session, string address) =>
         address.Length == 0 ? "" : new Uri(session.BaseUrl, address).AbsoluteUri;
 
+    [ServerFile(FileName, IsList = true)]
     internal sealed class Entry
     {
         public string Language { get; init; } = DefaultLanguage;

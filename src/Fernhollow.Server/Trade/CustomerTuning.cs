@@ -1,6 +1,9 @@
+using Fernhollow.Server.Content;
+
 namespace Fernhollow.Server.Trade;
 
 /// <summary>The server's own numbers for how often customers come, what they order and what they pay.</summary>
+[ServerFile(FileName)]
 public sealed class CustomerTuning
 {
     public const string FileName = "Customers";

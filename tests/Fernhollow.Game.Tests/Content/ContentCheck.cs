@@ -27,7 +27,7 @@ internal static class ContentCheck
     {
         try
         {
-            Need[] formed = [.. new DataNeeds(GameData.Load(folder)).All];
+            Need[] formed = [.. DataNeeds.Of(GameData.Load(folder))];
             var held = Holdings(folder);
             var missing = code.Needs.Concat(formed).Except(OfLaterFeatures).Where(need => !held[need.Kind].Any(need.IsMetBy));
             var unused = Unused(held[ContentKind.Text], code, formed);

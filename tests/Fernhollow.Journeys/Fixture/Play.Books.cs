@@ -2,9 +2,11 @@ using Xunit.Sdk;
 
 namespace Fernhollow.Journeys.Fixture;
 
-// The player's currencies, experience, level and stock, which client and server book apart and must agree on.
+// What client and server book apart and must agree on.
 public sealed partial class Play
 {
+    private static readonly List<IBooks> s_books = Discovery.All<IBooks>();
+
     /// <summary>False for a journey that parts the books on purpose, for example by losing an answer.</summary>
     public bool BooksMustAgree { get; set; } = true;
 
@@ -14,14 +16,6 @@ public sealed partial class Play
 
     public long Stock(int productId) => User.Products.GetValueOrDefault(productId)?.Amount ?? 0;
 
-    private static IEnumerable<string> Entries(User user) =>
-    [
-        $"level {user.Level}",
-        $"experience {user.Experience}",
-        .. user.Money.Where(held => held.Value != 0).Select(held => $"currency {held.Key}: {held.Value}"),
-        .. user.Products.Where(held => held.Value.Amount != 0).Select(held => $"product {held.Key}: {held.Value.Amount}"),
-    ];
-
     /// <summary>Fails unless client and server agree; quitting does this by itself.</summary>
     public void CompareBooks()
     {
@@ -30,8 +24,9 @@ public sealed partial class Play
             return;
         }
 
-        var (client, server) = (Entries(User), Server.WithPlayer(User.Id, player => Entries(player.User)));
-        if (!client.ToHashSet().SetEquals(server))
+        var client = s_books.SelectMany(books => books.OnClient(this)).ToHashSet();
+        var server = Server.WithPlayer(User.Id, player => s_books.SelectMany(books => books.OnServer(player)).ToHashSet());
+        if (!client.SetEquals(server))
         {
             throw new XunitException($"The books differ.\nClient: {string.Join(", ", client.Except(server))}"
                 + $"\nServer: {string.Join(", ", server.Except(client))}");

@@ -1,8 +1,10 @@
 using System.Globalization;
+using Fernhollow.Server.Content;
 
 namespace Fernhollow.Server.Premium.Payment;
 
 /// <summary>What is sold for money, and the sales that recur.</summary>
+[ServerFile(nameof(PriceList))]
 internal sealed record PriceList(StorePackage[] Packages, SalePlan[] Sales)
 {
     // Longer than any run of the game, which fetches the sales once.
