@@ -23,6 +23,18 @@ internal sealed class ResearchFeature : ServerFeature
         }
     }
 
+    public override void Repair(Player player)
+    {
+        var products = player.State<ResearchState>().Products;
+        products.KeepKnown(player.Data.Research);
+        foreach (var (id, research) in products)
+        {
+            var levels = player.Data.Research[id];
+            research.Level = Repairs.NearestLevel(research.Level, levels.Keys);
+            research.UpgradeFinished = levels.ContainsKey(research.Level + 1) ? research.UpgradeFinished : null;
+        }
+    }
+
     private static ResearchOverviewData Overview(Player player) => new(player.Data.Research.Keys.ToDictionary(id => id, player.Research));
 
     private static void Upgrade(Player player, ResearchUpgradeData request)

@@ -1,3 +1,5 @@
+using Fernhollow.Server.Storage;
+
 namespace Fernhollow.Server.Content;
 
 /// <summary>Hands out the configuration, under a version and a date that move when the data does and only then.</summary>
@@ -5,8 +7,9 @@ public sealed class ConfigFeature : ServerFeature
 {
     private static readonly DateTime VersionEpoch = new(2025, 1, 1, 0, 0, 0, DateTimeKind.Utc);
 
-    public override IReadOnlyList<string> Schema =>
-        ["CREATE TABLE config_versions (version INTEGER PRIMARY KEY, digest TEXT NOT NULL, published INTEGER NOT NULL);"];
+    public override History History => new(
+        "ConfigFeature",
+        "CREATE TABLE config_versions (version INTEGER PRIMARY KEY, digest TEXT NOT NULL, published INTEGER NOT NULL);");
 
     /// <summary>The stamp of the server's present data, which is published now if it differs from the last.</summary>
     public static ConfigStamp Published(Session session)

@@ -1,4 +1,3 @@
-using Fernhollow.Server.Storage;
 using Newtonsoft.Json.Linq;
 
 namespace Fernhollow.Server.Core;
@@ -6,15 +5,48 @@ namespace Fernhollow.Server.Core;
 /// <summary>Lets a rule tell a player something with their next poll.</summary>
 public static class Notifications
 {
-    /// <summary>Queues an entry under its type key, giving it its id and time; it is sent until the client acknowledges it.</summary>
-    public static void Notify(this Player player, string type, BaseNotification notification) => player.State<Inbox>().Entries.Add(
-        Wire.ToObject(notification with { Id = player.Session.NewId(), Type = type, UserId = player.Id, Created = player.Now }));
-}
+    /// <summary>Beyond this the oldest entries go, so an entry may tell of goods but must not be their only record.</summary>
+    public const int MostWaiting = 200;
 
-/// <summary>The notifications that a player has not acknowledged yet, oldest first.</summary>
-public sealed class Inbox : IPlayerState
-{
-    public static string Key => "notifications";
+    internal const string Schema = """
+        CREATE TABLE notifications (
+            number INTEGER PRIMARY KEY,
+            player TEXT NOT NULL REFERENCES players (id) ON DELETE CASCADE,
+            about TEXT REFERENCES players (id) ON DELETE CASCADE,
+            id TEXT NOT NULL,
+            entry TEXT NOT NULL);
+        CREATE INDEX notifications_by_player ON notifications (player);
+        CREATE INDEX notifications_by_subject ON notifications (about) WHERE about IS NOT NULL;
+        INSERT INTO notifications (player, id, entry)
+            SELECT state.player, entry.value ->> 'Id', entry.value
+            FROM player_state AS state, json_each(state.json, '$.Entries') AS entry WHERE state.key = 'notifications';
+        DELETE FROM player_state WHERE key = 'notifications';
+        """;
 
-    public List<JObject> Entries { get; init; } = [];
+    extension(Player player)
+    {
+        /// <summary>The notifications that the player has not acknowledged yet, oldest first.</summary>
+        public List<JObject> Inbox => player.Session.Database.Query(
+            "SELECT entry FROM notifications WHERE player = $1 ORDER BY number", row => Wire.Read<JObject>(row.GetString(0)), player.Id);
+
+        /// <summary>Queues an entry under its type key, giving it its id and time; it is sent until the client acknowledges it.</summary>
+        /// <param name="about">Another player whom the entry names; it goes if they delete their account.</param>
+        public void Notify(string type, BaseNotification notification, Player? about = null)
+        {
+            var entry = notification with { Id = player.Session.NewId(), Type = type, UserId = player.Id, Created = player.Now };
+            var database = player.Session.Database;
+            database.Execute(
+                "INSERT INTO notifications (player, about, id, entry) VALUES ($1, $2, $3, $4)",
+                player.Id, about?.Id, entry.Id, Wire.Write(entry));
+            database.Execute(
+                """
+                DELETE FROM notifications WHERE number IN (
+                    SELECT number FROM notifications WHERE player = $1 ORDER BY number DESC LIMIT -1 OFFSET $2)
+                """,
+                player.Id, MostWaiting);
+        }
+
+        internal void Acknowledge(string notificationId) =>
+            player.Session.Database.Execute("DELETE FROM notifications WHERE player = $1 AND id = $2", player.Id, notificationId);
+    }
 }

@@ -9,15 +9,16 @@ public sealed class Player
 {
     private const string UserKey = "user";
     private const string BlobsKey = "blobs";
-    private const string FeaturesBlob = "UnlockedFeaturesData";
 
     private readonly PlayerDocuments _documents;
+    private readonly Func<User> _startingRecord;
 
     internal Player(Session session, string id)
     {
         Session = session;
         Id = id;
-        _documents = new PlayerDocuments(session.Database, id);
+        _documents = new PlayerDocuments(session, id);
+        _startingRecord = () => StartingState.Record(Data);
     }
 
     public string Id { get; }
@@ -29,21 +30,17 @@ public sealed class Player
     public Random Random => Session.Options.Random;
 
     /// <summary>The player's book, without the save blobs.</summary>
-    public User User => _documents.Open<User>(UserKey);
+    public User User => _documents.Open(UserKey, _startingRecord);
 
     /// <summary>What the client saved for itself; stored apart, since few rules read it.</summary>
-    public Dictionary<string, JObject> Blobs => _documents.Open<Dictionary<string, JObject>>(BlobsKey);
+    public Dictionary<string, JObject> Blobs => _documents.Open(BlobsKey, () => new Dictionary<string, JObject>());
 
     public Wallet Wallet => new(this);
     public Stock Stock => new(this);
 
     /// <summary>A feature's own piece of this player's state; a new one until the feature first changes it.</summary>
     public T State<T>()
-        where T : class, IPlayerState, new() => _documents.Open<T>(T.Key);
-
-    /// <summary>Whether the client's last save lists the feature; unlocks are recorded nowhere else.</summary>
-    public bool HasUnlocked(FeatureType feature) =>
-        Blobs.GetValueOrDefault(FeaturesBlob)?["UnlockedFeatures"] is JObject features && features.ContainsKey(feature.ToString());
+        where T : class, IPlayerState, new() => _documents.Open(T.Key, () => new T());
 
     /// <summary>Whether content that waits for a release date may be used.</summary>
     public bool IsReleased(int? releaseFeature) => releaseFeature is not { } id || Config.ReleaseFeatures[id].Date <= Now;
@@ -71,7 +68,15 @@ public sealed class Player
         }
     }
 
-    internal void Save() => _documents.Save();
+    internal void Save()
+    {
+        if (_documents.Save())
+        {
+            Session.Features.Tell(feature => feature.OnPlayerChanged(this));
+        }
+
+        _documents.Close();
+    }
 
     // Every other kind belongs to a feature, which books it in its OnReward.
     private void BookInUserRecord(RewardItem reward)

@@ -8,7 +8,7 @@ namespace Fernhollow.Server.Core;
 /// <summary>The stored players as one transaction sees them: asking twice for a player gives the same object.</summary>
 public sealed class Players(Session session)
 {
-    internal const string Schema = """
+    private const string Schema = """
         CREATE TABLE players (
             number INTEGER PRIMARY KEY AUTOINCREMENT,
             id TEXT NOT NULL UNIQUE,
@@ -21,7 +21,7 @@ public sealed class Players(Session session)
             PRIMARY KEY (player, key));
         """;
 
-    internal const string FurtherPassphrasesSchema = """
+    private const string FurtherPassphrasesSchema = """
         CREATE TABLE further_passphrases (
             number INTEGER PRIMARY KEY,
             player TEXT NOT NULL REFERENCES players (id) ON DELETE CASCADE,
@@ -36,6 +36,13 @@ public sealed class Players(Session session)
     private const int SupportKeyLength = 8;
 
     private readonly Dictionary<string, Player> _opened = [];
+
+    /// <summary>The tables that all features share.</summary>
+    internal static History History => new(
+        "Players",
+        Schema + Replays.Schema,
+        FurtherPassphrasesSchema,
+        "ALTER TABLE players ADD COLUMN edition TEXT;" + Notifications.Schema + Deadlines.Schema + Ranking.Schema);
 
     private Database Database => session.Database;
 
@@ -52,7 +59,7 @@ public sealed class Players(Session session)
     /// <summary>The newest players whose name holds the phrase, in any case.</summary>
     public IEnumerable<Player> Search(string phrase, Player except, int limit) => Database.Query(
         "SELECT id FROM players WHERE instr(name_key, $1) > 0 AND id != $2 ORDER BY name_key = $1 DESC, number DESC LIMIT $3",
-        row => Open(row.GetString(0)), NameKey(phrase), except.Id, limit);
+        row => row.GetString(0), NameKey(phrase), except.Id, limit).ConvertAll(id => Open(id));
 
     /// <summary>Creates a player; the passphrase is told here once and stored only as a hash.</summary>
     public (Player Player, string Passphrase) Create()
@@ -65,7 +72,8 @@ public sealed class Players(Session session)
         }
 
         var number = Database.Number(
-            "INSERT INTO players (id, passphrase_hash) VALUES ($1, $2) RETURNING number", id, Secrets.Hash(passphrase));
+            "INSERT INTO players (id, passphrase_hash, edition) VALUES ($1, $2, $3) RETURNING number",
+            id, Secrets.Hash(passphrase), session.Edition);
         var player = Open(id);
         player.User.Id = id;
         player.User.PaymentUserId = string.Create(CultureInfo.InvariantCulture, $"{number}");
@@ -122,7 +130,7 @@ public sealed class Players(Session session)
 
     internal void Save()
     {
-        foreach (var player in _opened.Values)
+        foreach (var player in _opened.Values.ToList())
         {
             player.Save();
         }
@@ -131,6 +139,22 @@ public sealed class Players(Session session)
     private static string NameKey(string name) => name.ToUpperInvariant();
 
     [return: NotNullIfNotNull(nameof(id))]
-    private Player? Open(string? id) =>
-        id is null ? null : _opened.TryGetValue(id, out var player) ? player : _opened[id] = new Player(session, id);
+    private Player? Open(string? id)
+    {
+        if (id is null)
+        {
+            return null;
+        }
+
+        if (!_opened.TryGetValue(id, out var player))
+        {
+            _opened[id] = player = new Player(session, id);
+            if (Database.Execute("UPDATE players SET edition = $2 WHERE id = $1 AND edition IS NOT $2", id, session.Edition) > 0)
+            {
+                Repairs.Run(player);
+            }
+        }
+
+        return player;
+    }
 }

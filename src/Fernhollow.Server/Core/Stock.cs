@@ -45,6 +45,27 @@ public sealed class Stock(Player player)
         item.Amount = Less(item.Amount, amount);
     }
 
+    /// <summary>Sets units aside for an offer or a contract. They are no longer free to use, but still take up room.</summary>
+    public void Reserve(int productId, int amount)
+    {
+        Take(productId, amount);
+        Entry(productId).Locked += amount;
+    }
+
+    /// <summary>Makes reserved units free to use again.</summary>
+    public void Release(int productId, int amount)
+    {
+        TakeReserved(productId, amount);
+        Entry(productId).Amount += amount;
+    }
+
+    /// <summary>Takes reserved units away, as when they are sold.</summary>
+    public void TakeReserved(int productId, int amount)
+    {
+        var item = Entry(productId);
+        item.Locked = (int)Less(item.Locked, amount);
+    }
+
     /// <summary>The entry of a drop, refusing one that the player has never had.</summary>
     public Drop Drop(int productId, int dropType) => player.User.DropInventory.Known(dropType).StoredDrops.Known(productId);
 

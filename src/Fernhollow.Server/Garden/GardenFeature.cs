@@ -25,6 +25,20 @@ internal sealed class GardenFeature : ServerFeature
         routes.Map(ApiCalls_Garden.MinigameCollect, CollectMinigame);
     }
 
+    public override void Repair(Player player)
+    {
+        var (state, config) = (player.Gardens, player.Config);
+        player.User.SummerStormLevel = Repairs.NearestLevel(player.User.SummerStormLevel, config.SummerStormLevels.Keys);
+        state.Owned.KeepKnown(config.Garden);
+        state.Protections.RemoveWhere((kind, _) => !config.Events.ContainsKey((int)kind));
+        player.AddGarden(GardenRules.FirstGarden);
+        state.Shown = state.Owned.ContainsKey(state.Shown) ? state.Shown : GardenRules.FirstGarden;
+        foreach (var plot in state.Owned.Values.SelectMany(garden => garden.Plots))
+        {
+            plot.DropUnknown(config);
+        }
+    }
+
     public override void OnPlayerCreated(Player player) => player.AddGarden(GardenRules.FirstGarden);
 
     public override void OnPlayerLoading(Player player) => StartMinigameDay(player);

@@ -55,6 +55,18 @@ public sealed class Plot
         Rain = null;
     }
 
+    /// <summary>Clears away a crop, a blocker or a tent's offer that the data no longer has.</summary>
+    internal void DropUnknown(FernConfigData config)
+    {
+        Crop = Crop is { } crop && config.Products.ContainsKey(crop.ProductId) ? Crop : null;
+        Blocker = Blocker switch
+        {
+            { Kind: var kind } when !config.Events.ContainsKey((int)kind) => null,
+            { Kind: FieldBlockedState.BlockedTent, Key: var key } when !config.PremiumOfferBlockers.ContainsKey(key) => null,
+            _ => Blocker,
+        };
+    }
+
     private void AdvanceRainTo(DateTime time)
     {
         if (Rain is { } rain && rain.End <= time && Crop is { } crop && crop.PlantedAt < rain.End)

@@ -16,7 +16,7 @@ internal sealed class FeatureSet
 
     public FeatureSet(Routes routes) => Tell(feature => feature.Map(routes));
 
-    public void Migrate(Database database) => Tell(feature => database.Migrate(feature.GetType().Name, feature.Schema));
+    public IEnumerable<History> Histories => _features.Select(feature => feature.History).OfType<History>();
 
     public void Tell(Action<ServerFeature> hook) => _features.ForEach(hook);
 }

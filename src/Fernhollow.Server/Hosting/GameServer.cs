@@ -7,6 +7,8 @@ namespace Fernhollow.Server.Hosting;
 /// <summary>The game's server without its socket: <see cref="HttpHost"/> or <see cref="InProcessHandler"/> brings it requests.</summary>
 public sealed class GameServer : IDisposable
 {
+    private static readonly TimeSpan SecondTry = TimeSpan.FromHours(1);
+
     private readonly Database _database;
     private Task<GameData> _data;
 
@@ -24,8 +26,7 @@ public sealed class GameServer : IDisposable
         {
             _database.InTransaction(() =>
             {
-                _database.Migrate(nameof(Players), [Players.Schema + Replays.Schema, Players.FurtherPassphrasesSchema]);
-                Features.Migrate(_database);
+                History.CatchUp(_database, [Players.History, .. Features.Histories]);
                 return None.Value;
             });
         }
@@ -43,16 +44,20 @@ public sealed class GameServer : IDisposable
     public GameData Data
     {
         get => _data.GetAwaiter().GetResult();
-        set => _data = Task.FromResult(value);
+        set => (_data, Edition) = (Task.FromResult(value), Guid.NewGuid().ToString());
     }
 
     internal FeatureSet Features { get; }
+
+    /// <summary>Stands for this build with this data; a player who was last opened under another needs repair.</summary>
+    internal string Edition { get; private set; } = Guid.NewGuid().ToString();
 
     public Reply Handle(Incoming request)
     {
         try
         {
             var handler = request.Body.Length <= Incoming.MaxBodyBytes ? Routes.Find(request) : throw Incoming.TooLarge();
+            SettleDeadlines();
             return Transact(session =>
             {
                 session.RequestUrl = request.Url;
@@ -85,15 +90,44 @@ public sealed class GameServer : IDisposable
         return result;
     });
 
+    /// <inheritdoc cref="Transact{T}"/>
+    public void Transact(Action<Session> work) => Transact(session =>
+    {
+        work(session);
+        return None.Value;
+    });
+
     /// <summary>Reads or changes a stored player outside any request.</summary>
     public T WithPlayer<T>(string id, Func<Player, T> work) => Transact(session => work(session.Players.Known(id)));
 
     /// <inheritdoc cref="WithPlayer{T}"/>
-    public void WithPlayer(string id, Action<Player> work) => WithPlayer(id, player =>
-    {
-        work(player);
-        return None.Value;
-    });
+    public void WithPlayer(string id, Action<Player> work) => Transact(session => work(session.Players.Known(id)));
 
     public void Dispose() => _database.Dispose();
+
+    // Each in a transaction of its own, so that no refusal undoes one and no faulty one holds up the server.
+    private void SettleDeadlines()
+    {
+        Deadline? deadline;
+        do
+        {
+            deadline = null;
+            try
+            {
+                Transact(session =>
+                {
+                    if ((deadline = session.Deadlines.TakeDue()) is not null)
+                    {
+                        Routes.Deadlines[deadline.Kind](session, deadline);
+                    }
+                });
+            }
+            catch (Exception fault) when (deadline is { } failed)
+            {
+                Options.LogError($"{failed} is put off: {fault}");
+                Transact(session => session.Deadlines.Set(failed.Kind, failed.Subject, session.Now + SecondTry));
+            }
+        }
+        while (deadline is not null);
+    }
 }

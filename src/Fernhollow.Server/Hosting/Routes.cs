@@ -1,6 +1,7 @@
 using System.Net;
 using Fernhollow.Model.Services;
 using Fernhollow.Server.Premium.Payment;
+using Fernhollow.Server.Storage;
 
 namespace Fernhollow.Server.Hosting;
 
@@ -18,6 +19,8 @@ public sealed class Routes
     internal IReadOnlyDictionary<VideoAdType, Action<Player, VideoParameter>> Videos => _videos;
 
     internal List<PackageRule> Packages { get; } = [];
+
+    internal Dictionary<string, Action<Session, Deadline>> Deadlines { get; } = [];
 
     /// <summary>Maps a signed call; the rule gets a verified player, whose changes are stored unless it refuses.</summary>
     /// <param name="answerIsSecret">Keeps the answer out of the store; a retry then runs the rule again.</param>
@@ -49,6 +52,9 @@ public sealed class Routes
 
     /// <summary>Says what a feature's own packages buy, in place of coins or an offer. It runs once for a receipt.</summary>
     public void MapPackages(Func<Player, string, bool> owns, Action<Player, string> book) => Packages.Add(new PackageRule(owns, book));
+
+    /// <summary>Says how a deadline of one kind is settled. Its subject may be gone by then, and the time long past.</summary>
+    public void MapDeadline(string kind, Action<Session, Deadline> settle) => Deadlines.Add(kind, settle);
 
     /// <summary>Maps a game call that has API key and envelope but no player; it answers a record, or an object's JSON text.</summary>
     public void MapUnsigned(HttpMethod method, string path, Func<Session, Incoming, object> rule) =>

@@ -1,14 +1,24 @@
+using Fernhollow.Server.Storage;
+
 namespace Fernhollow.Server.Hosting;
 
 /// <summary>One feature's side of the server. Every subclass in this assembly is found and made once for each server.</summary>
 /// <remarks>Features are called in the order of their names, so a hook must not count on another feature's having run.</remarks>
 public abstract class ServerFeature
 {
-    /// <summary>The SQL that makes the feature's own tables; later changes are appended as further steps, never edited in.</summary>
-    /// <remarks>The store files the steps under the class's name. One player's own state needs no table.</remarks>
-    public virtual IReadOnlyList<string> Schema => [];
+    /// <summary>The steps that make the feature's own tables, and that change them or its documents later.</summary>
+    /// <remarks>One player's own state needs no table, and a new member of it needs no step.</remarks>
+    public virtual History? History => null;
 
     public abstract void Map(Routes routes);
+
+    /// <summary>Drops or mends what the feature's state names and the data no longer has; the user record is mended already.</summary>
+    /// <remarks>It runs when a player is first opened after a start or a change of data, and must leave sound state alone.</remarks>
+    public virtual void Repair(Player player) { }
+
+    /// <summary>A player's documents have changed: the moment to bring rows that mirror them, such as scores, up to date.</summary>
+    /// <remarks>They are saved already, so it only reads them.</remarks>
+    public virtual void OnPlayerChanged(Player player) { }
 
     /// <summary>A player was created, with the starting wallet and stock.</summary>
     public virtual void OnPlayerCreated(Player player) { }

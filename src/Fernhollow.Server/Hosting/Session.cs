@@ -20,6 +20,7 @@ public sealed class Session
     public GameData Data => field ??= _server.Data;
     public Database Database { get; }
     public Players Players { get; }
+    public Deadlines Deadlines => new(this);
 
     /// <summary>The UTC time at which the transaction began.</summary>
     public DateTime Now { get; }
@@ -33,6 +34,11 @@ public sealed class Session
     internal (DateTime Time, int RequestId) Departure { get; set; }
 
     internal FeatureSet Features => _server.Features;
+
+    /// <inheritdoc cref="GameServer.Edition"/>
+    internal string Edition => _server.Edition;
+
+    public Ranking Ranking(string name) => new(this, name);
 
     /// <summary>A fresh id of 24 hexadecimal digits, for anything that the client must be able to name.</summary>
     public string NewId() => Options.Random.GetHexString(24, lowercase: true);

@@ -1,6 +1,5 @@
 using Fernhollow.Model.Premium;
 using Fernhollow.Model.Premium.Config;
-using Fernhollow.Server.Quests;
 using Fernhollow.Server.Storage;
 
 namespace Fernhollow.Server.Premium;
@@ -48,7 +47,7 @@ internal sealed class CalendarFeature : ServerFeature
     }
 
     private static DataCalendarDoor? Door(Player player) =>
-        player.HasEarned(FeatureType.OfferCalendar) ? player.Config.CalendarDoorOn(player.Now) : null;
+        player.MayUse(FeatureType.OfferCalendar) ? player.Config.CalendarDoorOn(player.Now) : null;
 
     private static int Takes(Player player) => player.State<CalendarState>() is var state && state.Day == player.Now.Date ? state.Takes : 0;
 }

@@ -1,5 +1,4 @@
 using Fernhollow.Model.Premium;
-using Fernhollow.Server.Quests;
 using Fernhollow.Server.Storage;
 
 namespace Fernhollow.Server.Premium;
@@ -29,7 +28,7 @@ internal sealed class PiggybankFeature : ServerFeature
     private static int Payout(Player player, PiggybankRequestData box, bool free)
     {
         var level = player.Config.PiggybankLevelOf(player.User);
-        Refuse.Unless(player.HasEarned(FeatureType.Piggybank) && level.Free == free, Errors.NotAvailable);
+        Refuse.Unless(player.MayUse(FeatureType.Piggybank) && level.Free == free, Errors.NotAvailable);
         Refuse.If(player.Config.PiggybankLockedUntil(player.User) > player.Now, "offer_not_ready");
         Refuse.If(box.Amount < 1, Errors.InvalidAmount);
         return level.Payout(box);

@@ -36,6 +36,8 @@ internal sealed class ShopFeature : ServerFeature
         }
     }
 
+    public override void Repair(Player player) => player.State<PremiumState>().Inventory.KeepKnown(player.Data.Offers);
+
     private static PremiumBuyResponse Buy(Player player, PremiumBuyData request)
     {
         var offer = Pay(player, request, toInventory: false);

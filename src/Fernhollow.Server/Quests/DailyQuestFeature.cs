@@ -28,7 +28,7 @@ internal sealed class DailyQuestFeature : ServerFeature
         }
         else
         {
-            book.Daily = player.HasEarned(FeatureType.DailyQuest) ? Draw(player) : [];
+            book.Daily = player.MayUse(FeatureType.DailyQuest) ? Draw(player) : [];
         }
 
         return new([.. book.Daily]);

@@ -30,13 +30,6 @@ public static class PlayerQuests
 
         public bool HasFinished(int questId) => player.QuestRules.StateOf(questId) == QuestState.Finished;
 
-        /// <summary>Whether the player has a feature, even if the client has not yet saved that it was unlocked.</summary>
-        public bool HasEarned(FeatureType feature) => player.HasUnlocked(feature) || player.Config.GetDataFeatureUnlock(feature) switch
-        {
-            { NeededQuest: { } quest } => player.HasFinished(quest),
-            var rule => player.User.Level >= rule?.NeededLevel,
-        };
-
         /// <summary>Counts a sale in a garden. Call it before the sale's experience is granted, which may open further quests.</summary>
         public void CountCustomerForQuests()
         {

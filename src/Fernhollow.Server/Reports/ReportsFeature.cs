@@ -2,6 +2,7 @@ using System.Net;
 using System.Security.Cryptography;
 using System.Text;
 using Fernhollow.Model.Reports;
+using Fernhollow.Server.Storage;
 
 namespace Fernhollow.Server.Reports;
 
@@ -11,8 +12,9 @@ public sealed class ReportsFeature : ServerFeature
     public const int MostReports = 500;
     public const int LongestReport = 64 * 1024;
 
-    public override IReadOnlyList<string> Schema =>
-        ["CREATE TABLE error_reports (id INTEGER PRIMARY KEY, received_at TEXT NOT NULL, report TEXT NOT NULL);"];
+    public override History History => new(
+        "ReportsFeature",
+        "CREATE TABLE error_reports (id INTEGER PRIMARY KEY, received_at TEXT NOT NULL, report TEXT NOT NULL);");
 
     /// <summary>The kept reports as they were sent, oldest first.</summary>
     public static List<string> Kept(Session session) =>

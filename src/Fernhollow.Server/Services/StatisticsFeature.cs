@@ -20,8 +20,8 @@ public sealed class StatisticsFeature : ServerFeature
         "playerUpdateCurrency", "playerEditRole", "language", "device", "region",
     ];
 
-    public override IReadOnlyList<string> Schema =>
-    [
+    public override History History => new(
+        "StatisticsFeature",
         """
         CREATE TABLE statistics (
             id INTEGER PRIMARY KEY,
@@ -29,8 +29,7 @@ public sealed class StatisticsFeature : ServerFeature
             slot TEXT,
             record TEXT NOT NULL,
             UNIQUE (player, slot));
-        """,
-    ];
+        """);
 
     /// <summary>A player's records, oldest first.</summary>
     public static List<JObject> Kept(Player player) => player.Session.Database.Query(

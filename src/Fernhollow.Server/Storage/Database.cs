@@ -51,22 +51,6 @@ public sealed class Database : IDisposable
         }
     }
 
-    /// <summary>Runs those of an owner's schema steps that this store has not seen yet.</summary>
-    internal void Migrate(string owner, IReadOnlyList<string> steps)
-    {
-        var version = (int)(Number("SELECT version FROM schema_versions WHERE owner = $1", owner) ?? 0);
-        if (version > steps.Count)
-        {
-            throw new InvalidDataException($"The store was written by a newer server: its {owner} tables have version {version}.");
-        }
-
-        for (; version < steps.Count; version++)
-        {
-            RunScript(steps[version]);
-            Execute("REPLACE INTO schema_versions VALUES ($1, $2)", owner, version + 1);
-        }
-    }
-
     /// <summary>Runs a statement and returns the number of rows that it changed.</summary>
     public int Execute(string sql, params ReadOnlySpan<object?> arguments) => Prepare(sql, arguments).ExecuteNonQuery();
 
@@ -101,6 +85,12 @@ public sealed class Database : IDisposable
         }
     }
 
+    internal void RunScript(string sql)
+    {
+        using var command = new SqliteCommand(sql, _connection);
+        command.ExecuteNonQuery();
+    }
+
     private SqliteCommand Prepare(string sql, ReadOnlySpan<object?> arguments)
     {
         if (!_prepared.TryGetValue(sql, out var command))
@@ -118,11 +108,5 @@ public sealed class Database : IDisposable
         }
 
         return command;
-    }
-
-    private void RunScript(string sql)
-    {
-        using var command = new SqliteCommand(sql, _connection);
-        command.ExecuteNonQuery();
     }
 }

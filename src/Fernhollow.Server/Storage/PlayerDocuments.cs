@@ -1,35 +1,42 @@
 namespace Fernhollow.Server.Storage;
 
 /// <summary>One player's JSON documents during a transaction: each is read on first use, and written back only if it changed.</summary>
-internal sealed class PlayerDocuments(Database database, string playerId)
+internal sealed class PlayerDocuments(Session session, string playerId)
 {
     private readonly Dictionary<string, (object Value, string Json)> _opened = [];
 
-    public T Open<T>(string key)
-        where T : class, new()
+    /// <param name="start">Makes the document as a new player has it.</param>
+    public T Open<T>(string key, Func<T> start)
+        where T : class
     {
         if (!_opened.TryGetValue(key, out var document))
         {
-            var json = database.Text("SELECT json FROM player_state WHERE player = $1 AND key = $2", playerId, key);
-            var value = json is null ? new T() : Wire.Read<T>(json);
-            _opened[key] = document = (value, json ?? Wire.Write(value));
+            var json = session.Database.Text("SELECT json FROM player_state WHERE player = $1 AND key = $2", playerId, key);
+            var value = json is null ? start() : StoredJson.Read(json, start, path =>
+                session.Options.LogError($"Player {playerId}: \"{path}\" of the document \"{key}\" cannot be read, and starts anew."));
+            _opened[key] = document = (value, json ?? StoredJson.Write(value));
         }
 
         return (T)document.Value;
     }
 
-    /// <summary>Writes the changes and closes the documents.</summary>
-    public void Save()
+    /// <summary>Writes the changes, and returns whether there were any.</summary>
+    public bool Save()
     {
+        var changed = false;
         foreach (var (key, (value, before)) in _opened)
         {
-            var json = Wire.Write(value);
+            var json = StoredJson.Write(value);
             if (json != before)
             {
-                database.Execute("INSERT INTO player_state VALUES ($1, $2, $3) ON CONFLICT DO UPDATE SET json = $3", playerId, key, json);
+                session.Database.Execute(
+                    "INSERT INTO player_state VALUES ($1, $2, $3) ON CONFLICT DO UPDATE SET json = $3", playerId, key, json);
+                changed = true;
             }
         }
 
-        _opened.Clear();
+        return changed;
     }
+
+    public void Close() => _opened.Clear();
 }

@@ -1,5 +1,4 @@
 using Fernhollow.Model.Trade;
-using Fernhollow.Server.Quests;
 
 namespace Fernhollow.Server.Trade;
 
@@ -42,7 +41,7 @@ internal sealed class BalloonHouseFeature : ServerFeature
     /// <summary>What the player was last told, less a customer whose time is up.</summary>
     private static MajorCustomerResponseData Stored(Player player)
     {
-        Refuse.Unless(player.HasEarned(FeatureType.BalloonHouse), Errors.NotAvailable);
+        player.Require(FeatureType.BalloonHouse);
         var balloon = player.State<CustomerBook>().Balloon;
         return balloon.Customer is not null && balloon.Cooldown <= player.Now ? TakeOff(player, balloon.Cooldown) : balloon;
     }

@@ -32,6 +32,16 @@ internal sealed class CustomerFeature : ServerFeature
         }
     }
 
+    public override void Repair(Player player)
+    {
+        var book = player.State<CustomerBook>();
+        book.Gardens.KeepKnown(player.Config.Garden);
+        book.Gardens.Values.ToList().ForEach(line => line.Waiting.RemoveAll(WantsUnknown));
+        book.Balloon = book.Balloon.Customer is { } major && WantsUnknown(major) ? new(null, default) : book.Balloon;
+
+        bool WantsUnknown(Customer customer) => !customer.RequiredProducts.Keys.All(player.Config.Products.ContainsKey);
+    }
+
     // A refusal would reload the game, so a garden that is not the player's simply has nobody.
     private static OverviewData Overview(Player player, int gardenId)
     {

@@ -1,6 +1,5 @@
 using Fernhollow.Model.Trade;
 using Fernhollow.Server.Garden;
-using Fernhollow.Server.Quests;
 
 namespace Fernhollow.Server.Trade;
 

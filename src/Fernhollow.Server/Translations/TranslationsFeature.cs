@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Net;
+using Fernhollow.Server.Storage;
 using Newtonsoft.Json.Linq;
 
 namespace Fernhollow.Server.Translations;
@@ -16,13 +17,12 @@ public sealed class TranslationsFeature : ServerFeature
     private const int MostReportedKeys = 1000;
     private const int LongestKey = 200;
 
-    public override IReadOnlyList<string> Schema =>
-    [
+    public override History History => new(
+        "TranslationsFeature",
         """
         CREATE TABLE text_revision (id INTEGER PRIMARY KEY, fingerprint TEXT NOT NULL, seconds INTEGER NOT NULL);
         CREATE TABLE reported_text_keys (key TEXT PRIMARY KEY COLLATE NOCASE);
-        """,
-    ];
+        """);
 
     /// <summary>The keys that games have reported, oldest first.</summary>
     public static List<string> ReportedKeys(Session session) =>

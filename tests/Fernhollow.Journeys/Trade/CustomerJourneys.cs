@@ -244,6 +244,7 @@ public sealed class CustomerJourneys
         {
             player.StandAt(3);
             player.Stock.Add(Carrot, 90);
+            player.Unlock(FeatureType.BalloonHouse);
             player.Blobs["UnlockedFeaturesData"] = JObject.Parse("""{ "UnlockedFeatures": { "BalloonHouse": "2026-01-01T00:00:00Z" } }""");
         });
         var (balloon, gems) = (SubModule_Customer.Instance, game.Premium);

@@ -2,10 +2,12 @@ using Fernhollow.Model.Park;
 using Fernhollow.Model.Park.Config;
 using Fernhollow.Model.Premium;
 using Fernhollow.Model.Trade;
+using Fernhollow.Server.Core;
 using Fernhollow.Server.Garden;
 using Fernhollow.Server.Trade;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
+
 using static Fernhollow.Model.Trade.ApiCalls_Customer;
 
 namespace Fernhollow.Server.Tests.Trade;
@@ -159,6 +161,5 @@ public sealed class CustomerTests : IDisposable
 
     private OverviewData Dismiss() => _ada.Call(CustomerDismiss, new(Garden, Waiting()[0].CustomerId));
 
-    private void Unlock(FeatureType feature) => _ada.Arrange(player =>
-        player.Blobs["UnlockedFeaturesData"] = new JObject { ["UnlockedFeatures"] = new JObject { [$"{feature}"] = player.Now } });
+    private void Unlock(FeatureType feature) => _ada.Arrange(player => player.Unlock(feature));
 }

@@ -20,6 +20,10 @@ internal sealed class AccountFeature : ServerFeature
         routes.Map(ApiCalls_Player.EditAvatar, EquipAvatar);
     }
 
+    public override void OnPlayerLoading(Player player) => player.KeepEarnedFeatures();
+
+    public override void OnLevelUp(Player player) => player.KeepEarnedFeatures();
+
     private static NewUserData Create(Session session)
     {
         var (player, passphrase) = session.Players.Create();

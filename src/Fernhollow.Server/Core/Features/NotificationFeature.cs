@@ -15,7 +15,7 @@ internal sealed class NotificationFeature : ServerFeature
     private static NotificationResponseData Poll(Player player)
     {
         player.Session.Features.Tell(feature => feature.OnNotificationPoll(player));
-        return new(player.State<Inbox>().Entries
+        return new(player.Inbox
             .GroupBy(entry => $"{entry[nameof(BaseNotification.Type)]}")
             .ToDictionary(type => type.Key, type => new JArray(type)));
     }
@@ -24,6 +24,6 @@ internal sealed class NotificationFeature : ServerFeature
     private static void Acknowledge(Player player, List<string> ids)
     {
         Refuse.If(ids.Count > NotificationIdBatchData.MaxIds, Errors.InvalidRequest);
-        player.State<Inbox>().Entries.RemoveAll(entry => ids.Contains($"{entry[nameof(BaseNotification.Id)]}"));
+        ids.ForEach(id => player.Acknowledge(id));
     }
 }

@@ -6,16 +6,15 @@ namespace Fernhollow.Server.Premium.Payment;
 /// <summary>The payment server: in plain queries and forms, it lists packages and sales and books receipts.</summary>
 internal sealed class PaymentFeature : ServerFeature
 {
-    public override IReadOnlyList<string> Schema =>
-    [
+    public override History History => new(
+        "PaymentFeature",
         """
         CREATE TABLE payments (
             transaction_id TEXT PRIMARY KEY,
             player TEXT NOT NULL REFERENCES players (id) ON DELETE CASCADE,
             package TEXT NOT NULL,
             booked_at TEXT NOT NULL);
-        """,
-    ];
+        """);
 
     public override void Map(Routes routes)
     {

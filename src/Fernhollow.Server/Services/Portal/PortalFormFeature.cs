@@ -24,7 +24,7 @@ internal sealed class PortalFormFeature : ServerFeature
 
     private readonly GuessLimiter _guesses = new();
 
-    public override IReadOnlyList<string> Schema => [PortalAccounts.Schema];
+    public override History History => new("PortalFormFeature", PortalAccounts.Schema);
 
     public override void Map(Routes routes) =>
         routes.MapPlain(HttpMethod.Post, ApiCalls_Portal.Form, (session, request) => Reply.Json(Answer(session, request)));

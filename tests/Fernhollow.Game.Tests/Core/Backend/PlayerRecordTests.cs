@@ -136,7 +136,7 @@ public sealed class PlayerRecordTests
         Assert.Equal([2, 3], gifts);
         Assert.Equal(["reload filedelete"], host.Heard);
         Assert.Empty(Directory.GetFileSystemEntries(Application.DataFolder));
-        Assert.Single(host.OnServer(player => player.State<Inbox>().Entries));
+        Assert.Single(host.OnServer(player => player.Inbox));
     }
 
     [Theory]
