@@ -23,7 +23,8 @@ public sealed partial class QuestManager : SaveLoadManager<QuestManager>
     public event Action<IReadOnlyList<DailyQuest>>? OnDailyQuestsReady;
 
     /// <summary>The player's quests as they stand at this moment.</summary>
-    public static QuestRules Rules => new(Config, GameManager.User, Lines, FernDateTime.UtcNow, FeatureManager.IsUnlocked);
+    public static QuestRules Rules =>
+        new(Config, GameManager.User, Lines, FernDateTime.UtcNow, FeatureManager.IsUnlocked, Owners.All.Held);
 
     private static FernConfigData Config => ConfigManager.Config;
     private static IReadOnlyDictionary<int, Quest> Lines => SubModule_Quest.Instance.ActualQuestLines;

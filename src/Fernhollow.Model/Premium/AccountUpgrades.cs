@@ -20,6 +20,9 @@ public enum AccountUpgrades
 /// <summary>Books account upgrades alike on both sides.</summary>
 public static class AccountUpgradeBooking
 {
+    public static IReadOnlyList<AccountUpgrades> InUserRecord { get; } =
+        [AccountUpgrades.UsernameChanges, AccountUpgrades.MarketUpgrade, AccountUpgrades.ContractsUpgrade, AccountUpgrades.FriendsUpgrade];
+
     /// <summary>Raises the upgrade's counter, if the user record is where it is kept.</summary>
     public static void Upgrade(this User user, AccountUpgrades kind, int amount)
     {

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Fernhollow.Model.Core;
+using Fernhollow.Model.Park;
 using Newtonsoft.Json;
 
 namespace Fernhollow.Model.Premium;
@@ -8,6 +9,13 @@ namespace Fernhollow.Model.Premium;
 [JsonObject(ItemNullValueHandling = NullValueHandling.Ignore)]
 public sealed class PremiumBuyResponseData
 {
+    private static readonly RewardType[] CreditOrder =
+    [
+        RewardType.Currency, RewardType.Garden, RewardType.GardenEvent, RewardType.Avatar, RewardType.Seeds, RewardType.UpgradeCards,
+        RewardType.AccountUpgrades, RewardType.DecorationPart, RewardType.PremiumProduct, RewardType.ContestDecoration, RewardType.Dwarf,
+        RewardType.Bee, RewardType.Snail, RewardType.BoostField, RewardType.Beekeeper,
+    ];
+
     public Dictionary<string, int>? AccountUpgrades { get; set; }
     public Dictionary<int, int>? Avatars { get; set; }
     public Dictionary<int, int>? Bees { get; set; }
@@ -63,11 +71,14 @@ public sealed class PremiumBuyResponseData
         .. Of(RewardType.SpecialDwarfTrio, SpecialDwarfTrio),
     ];
 
-    /// <summary>What both sides book for this answer. A licence comes with one plant; the special dwarfs book themselves.</summary>
-    public IEnumerable<RewardItem> Rewards() =>
-        from good in Goods()
-        where good.Kind is not (RewardType.Dirigent or RewardType.ParkRanger or RewardType.SpecialDwarfTrio)
-        select (good.Kind is RewardType.PremiumProduct ? good with { Amount = 1 } : good).ToReward();
+    /// <summary>What the server books for this answer.</summary>
+    public IEnumerable<RewardItem> Rewards() => Goods().Concat(Of(RewardType.Pickaxe, Pickaxe)).Select(Booked);
+
+    /// <summary>What the client credits of it, in that order; the owners of the other kinds load them anew.</summary>
+    public IEnumerable<RewardItem> Credits() => CreditOrder.SelectMany(kind => Goods().Where(good => good.Kind == kind)).Select(Booked);
+
+    // A licence comes with one plant.
+    private static RewardItem Booked(OfferGood good) => (good.Kind is RewardType.PremiumProduct ? good with { Amount = 1 } : good).ToReward();
 
     private static IEnumerable<OfferGood> Of<TKey>(RewardType kind, IEnumerable<KeyValuePair<TKey, int>>? amounts) =>
         amounts?.Select(pair => new OfferGood(kind, Convert.ToString(pair.Key, CultureInfo.InvariantCulture) ?? "", pair.Value)) ?? [];
@@ -82,5 +93,8 @@ public readonly record struct OfferGood(RewardType Kind, string Entry, int Amoun
         Kind is RewardType.AccountUpgrades ? (int)Enum.Parse<AccountUpgrades>(Entry, ignoreCase: true)
         : int.TryParse(Entry, CultureInfo.InvariantCulture, out var id) ? id
         : 0,
-        Amount);
+        Amount)
+    {
+        DecorationType = Kind is RewardType.DecorationPart ? ParkDecorationType.decoration : ParkDecorationType.none,
+    };
 }

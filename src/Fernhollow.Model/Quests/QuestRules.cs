@@ -6,8 +6,10 @@ namespace Fernhollow.Model.Quests;
 
 /// <summary>Judges one player's quests at one moment, for the client that shows them and the server that checks them.</summary>
 /// <param name="lines">The player's started lines by id.</param>
+/// <param name="held">Asks a need's owner how much of it the player has.</param>
 public sealed class QuestRules(
-    FernConfigData config, User user, IReadOnlyDictionary<int, Quest> lines, DateTime now, Func<FeatureType, bool> hasFeature)
+    FernConfigData config, User user, IReadOnlyDictionary<int, Quest> lines, DateTime now,
+    Func<FeatureType, bool> hasFeature, Func<NeedItem, long> held)
 {
     /// <summary>The quests of a line in order. The list ends with the first id that is no quest.</summary>
     public List<int> QuestsOf(int questLine)
@@ -94,17 +96,9 @@ public sealed class QuestRules(
         }
     }
 
-    /// <summary>How much of a need the player has; 0 for the kinds that a feature keeps outside the player's book.</summary>
-    public long Held(NeedItem need, IQuestCounters? counters) => need.Type switch
-    {
-        NeededType.Product => user.Products.GetValueOrDefault(need.Id)?.Amount ?? 0,
-        NeededType.Currency => user.Money.GetValueOrDefault(need.Id),
-        NeededType.Customer => counters?.CustomersServed ?? 0,
-        NeededType.FeatureUnlock => hasFeature((FeatureType)need.Id) ? 1 : 0,
-        NeededType.Drops when need.DropType is { } type =>
-            user.DropInventory.GetValueOrDefault(type)?.StoredDrops.GetValueOrDefault(need.Id)?.Amount ?? 0,
-        _ => 0,
-    };
+    /// <summary>How much of a need the player has. Customers are counted for each quest.</summary>
+    public long Held(NeedItem need, IQuestCounters? counters) =>
+        need.Type == NeededType.Customer ? counters?.CustomersServed ?? 0 : held(need);
 
     public QuestProgress ProgressOf(DataQuestBase quest, IQuestCounters? counters) =>
         QuestProgress.Of(quest.Needs(), need => Held(need, counters));

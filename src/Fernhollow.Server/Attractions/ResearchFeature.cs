@@ -4,7 +4,7 @@ using Fernhollow.Server.Content;
 namespace Fernhollow.Server.Attractions;
 
 /// <summary>Product research: seeds and a price buy a level, and each level shortens the growing time.</summary>
-internal sealed class ResearchFeature : ServerFeature
+internal sealed class ResearchFeature : ServerFeature, IOwner
 {
     public override void Map(Routes routes)
     {
@@ -15,12 +15,10 @@ internal sealed class ResearchFeature : ServerFeature
         routes.Map(ApiCalls_Research.Complete, Complete);
     }
 
-    public override void OnReward(Player player, RewardItem reward)
+    public void Claim(Owners owners)
     {
-        if (reward.Type is RewardType.Seeds or RewardType.UpgradeCards)
-        {
-            player.Research(reward.Id).Seeds += reward.Amount;
-        }
+        owners.Reward(RewardType.Seeds, AddSeeds, config => config.Products.Keys);
+        owners.Reward(RewardType.UpgradeCards, AddSeeds);
     }
 
     public override void Repair(Player player)
@@ -34,6 +32,8 @@ internal sealed class ResearchFeature : ServerFeature
             research.UpgradeFinished = levels.ContainsKey(research.Level + 1) ? research.UpgradeFinished : null;
         }
     }
+
+    private static void AddSeeds(Player player, RewardItem reward) => player.Research(reward.Id).Seeds += reward.Amount;
 
     private static ResearchOverviewData Overview(Player player) => new(player.Data.Research.Keys.ToDictionary(id => id, player.Research));
 

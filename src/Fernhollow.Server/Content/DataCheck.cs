@@ -6,14 +6,26 @@ using Fernhollow.Server.Trade;
 
 namespace Fernhollow.Server.Content;
 
+/// <summary>A feature's rules for its own tables. Every implementation is found.</summary>
+internal interface IDataRules
+{
+    void Check(DataCheck check, FernConfigData config);
+}
+
 /// <summary>Finds what the client takes for granted and the data lacks, such as a named row or a level of a table.</summary>
 internal sealed class DataCheck(FernConfigData config)
 {
     // From here up lie the effects, the loading screen and the errors.
     private const int FirstReservedLayer = 90;
 
+    /// <summary>Everything that the checked rows give.</summary>
+    public HashSet<RewardItem> Rewards { get; } = [];
+
+    /// <summary>Everything that the checked rows ask for.</summary>
+    public HashSet<NeedItem> Needs { get; } = [];
+
     /// <exception cref="ConfigException">The first fault found.</exception>
-    public static void Run(FernConfigData config, PriceList prices, CustomerTuning customers)
+    public static DataCheck Run(FernConfigData config, PriceList prices, CustomerTuning customers)
     {
         var check = new DataCheck(config);
         check.Core();
@@ -27,7 +39,26 @@ internal sealed class DataCheck(FernConfigData config)
         check.Avatars();
         check.LaterFeatures();
         check.FixedRows();
+        Discovery.All<IDataRules>().ForEach(rules => rules.Check(check, config));
+        return check;
     }
+
+    public static TableCheck<T> Rows<T>(Dictionary<int, T> table, [CallerArgumentExpression(nameof(table))] string name = "") =>
+        new(TableCheck<T>.TableName(name), table);
+
+    /// <summary>What the rows give must exist and have an owner.</summary>
+    public TableCheck<T> Gives<T>(TableCheck<T> table, Func<T, IEnumerable<RewardItem>> rewards) => table.Refuse(row =>
+    {
+        Rewards.UnionWith(rewards(row));
+        return rewards(row).Select(reward => Owners.All.FaultOf(reward, config)).OfType<string>().FirstOrDefault();
+    });
+
+    /// <summary>What the rows ask for must have an owner.</summary>
+    public TableCheck<T> Asks<T>(TableCheck<T> table, Func<T, IEnumerable<NeedItem>> needs) => table.Refuse(row =>
+    {
+        Needs.UnionWith(needs(row));
+        return needs(row).Select(Owners.All.FaultOf).OfType<string>().FirstOrDefault();
+    });
 
     private void Core()
     {
@@ -109,7 +140,16 @@ internal sealed class DataCheck(FernConfigData config)
             .NamesAll(config.DropTypes, quest => quest.DropTypes)
             .Each(IsOnItsLine, "its line does not lead to it, or runs in a circle");
         QuestRules(Rows(config.DailyQuests)).Each(quest => !config.Quests.ContainsKey(quest.Id), "a quest of a line has the same id");
+        SpecialQuests(Rows(config.MonsterQuests));
+        SpecialQuests(Rows(config.BeeQuests));
+        SpecialQuests(Rows(config.SnailQuests));
+        SpecialQuests(Rows(config.SnailProductionQuests));
+        SpecialQuests(Rows(config.AnimalQuests));
+        SpecialQuests(Rows(config.HerbQuests));
     }
+
+    private void SpecialQuests<T>(TableCheck<T> quests)
+        where T : DataSpecialQuests => Gives(Asks(quests, quest => quest.Conditions()), quest => quest.Rewards());
 
     private void Customers(CustomerTuning customers)
     {
@@ -182,7 +222,7 @@ internal sealed class DataCheck(FernConfigData config)
     }
 
     private TableCheck<T> QuestRules<T>(TableCheck<T> quests)
-        where T : DataQuestBase => Gives(quests, quest => quest.Rewards(config))
+        where T : DataQuestBase => Gives(Asks(quests, quest => quest.Needs()), quest => quest.Rewards(config))
         .Each(
             quest => quest.Products.Length == quest.ProductsAmount.Length
                 && quest.RewardProducts.Length == quest.RewardProductsAmount.Length
@@ -194,20 +234,6 @@ internal sealed class DataCheck(FernConfigData config)
         .Names(config.ReleaseFeatures, quest => quest.ReleaseFeature)
         .Names(config.Currencies, quest => quest.NeededCurrency)
         .NamesAll(config.Products, quest => quest.Products);
-
-    private TableCheck<T> Gives<T>(TableCheck<T> table, Func<T, List<RewardItem>> rewards)
-    {
-        Func<T, IEnumerable<int>> Given(params RewardType[] kinds) =>
-            row => rewards(row).Where(reward => kinds.Contains(reward.Type)).Select(reward => reward.Id);
-
-        return table
-            .NamesAll(config.Products, Given(RewardType.Product, RewardType.Seeds))
-            .NamesAll(config.Currencies, Given(RewardType.Currency))
-            .NamesAll(config.Avatars, Given(RewardType.Avatar))
-            .NamesAll(config.Garden, Given(RewardType.Garden))
-            .NamesAll(config.Biomes, Given(RewardType.Biome))
-            .NamesAll(config.ParkExtension, Given(RewardType.ParkExtension));
-    }
 
     private bool IsOnItsLine(DataQuest quest)
     {
@@ -226,7 +252,4 @@ internal sealed class DataCheck(FernConfigData config)
 
     private static bool RunsFrom(int first, ICollection<int> keys) =>
         keys.Count > 0 && keys.SequenceEqual(Enumerable.Range(first, keys.Count));
-
-    private static TableCheck<T> Rows<T>(Dictionary<int, T> table, [CallerArgumentExpression(nameof(table))] string name = "") =>
-        new(TableCheck<T>.TableName(name), table);
 }

@@ -16,6 +16,7 @@ public sealed class GameData
     public const int FirstResearchLevel = 1;
 
     private readonly IReadOnlyList<DataFile> _files;
+    private readonly DataCheck _check;
     private readonly ConcurrentDictionary<(string Name, Type Type), object> _serverFiles = new();
 
     private GameData(IReadOnlyList<DataFile> files)
@@ -26,7 +27,7 @@ public sealed class GameData
         try
         {
             Config = ConfigReader.Read<FernConfigData>(joined, problem => throw new ContentException("data", problem));
-            DataCheck.Run(Config, Read<PriceList>(nameof(PriceList)), Read<CustomerTuning>(CustomerTuning.FileName));
+            _check = DataCheck.Run(Config, Read<PriceList>(nameof(PriceList)), Read<CustomerTuning>(CustomerTuning.FileName));
         }
         catch (ConfigException fault)
         {
@@ -47,6 +48,12 @@ public sealed class GameData
 
     /// <summary>The premium offers by id, in the order in which the shop lists them.</summary>
     public IReadOnlyDictionary<string, PremiumOffer> Offers { get; }
+
+    /// <summary>Everything that a row or an offer gives.</summary>
+    public IEnumerable<RewardItem> Rewards => _check.Rewards.Concat(Offers.Values.SelectMany(OfferCatalogue.GoodsOf));
+
+    /// <summary>Everything that a row asks for.</summary>
+    public IEnumerable<NeedItem> Needs => _check.Needs;
 
     /// <summary>The configuration as the client receives it.</summary>
     public string ConfigJson { get; }

@@ -41,7 +41,7 @@ internal sealed class TableCheck<T>(string name, Dictionary<int, T> rows)
         return this;
     }
 
-    private TableCheck<T> Refuse(Func<T, string?> problemOf)
+    public TableCheck<T> Refuse(Func<T, string?> problemOf)
     {
         foreach (var (key, row) in rows)
         {

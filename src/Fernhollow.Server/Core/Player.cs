@@ -61,9 +61,9 @@ public sealed class Player
 
     public void Grant(params IEnumerable<RewardItem> rewards)
     {
-        foreach (var reward in rewards)
+        foreach (var reward in rewards.SelectMany(reward => reward.Parts()))
         {
-            BookInUserRecord(reward);
+            Owners.All.Book(this, reward);
             Session.Features.Tell(feature => feature.OnReward(this, reward));
         }
     }
@@ -76,43 +76,5 @@ public sealed class Player
         }
 
         _documents.Close();
-    }
-
-    // Every other kind belongs to a feature, which books it in its OnReward.
-    private void BookInUserRecord(RewardItem reward)
-    {
-        switch (reward.Type)
-        {
-            case RewardType.Currency:
-                Wallet.Add(reward.Id, reward.Amount);
-                break;
-            case RewardType.Product or RewardType.ProductUnlock:
-                Stock.Add(reward.Id, reward.Amount);
-                break;
-            case RewardType.PremiumProduct:
-                AddOnce(User.PlantLicense, reward.Id);
-                Stock.Add(reward.Id, reward.Amount);
-                break;
-            case RewardType.Xp:
-                AddExperience(reward.Amount);
-                break;
-            case RewardType.Avatar:
-                AddOnce(User.AvailableAvatars, reward.Id);
-                break;
-            case RewardType.Biome:
-                AddOnce(User.UnlockedBiomes, reward.Id);
-                break;
-            case RewardType.BoostField:
-                User.BoostFields += reward.Amount;
-                break;
-        }
-    }
-
-    private static void AddOnce(List<int> ids, int id)
-    {
-        if (!ids.Contains(id))
-        {
-            ids.Add(id);
-        }
     }
 }

@@ -5,7 +5,7 @@ using Fernhollow.Model.Services;
 namespace Fernhollow.Server.Garden;
 
 /// <summary>The normal gardens: owning them, working their fields, boosts and storms.</summary>
-internal sealed class GardenFeature : ServerFeature
+internal sealed class GardenFeature : ServerFeature, IOwner
 {
     // The client's rain starts with the answer, and so ends a little after the server's would.
     private const int RainDelaySeconds = 1;
@@ -43,15 +43,15 @@ internal sealed class GardenFeature : ServerFeature
 
     public override void OnPlayerLoading(Player player) => StartMinigameDay(player);
 
-    public override void OnReward(Player player, RewardItem reward)
+    public void Claim(Owners owners)
     {
-        if (reward.Type == RewardType.Garden)
+        owners.Reward(RewardType.Garden, (player, reward) => player.AddGarden(reward.Id), config => config.Garden.Keys);
+        foreach (var kind in (RewardType[])[RewardType.GardenEvent, RewardType.WeedProtection, RewardType.AphidProtection])
         {
-            player.AddGarden(reward.Id);
-        }
-        else if (reward.Type is RewardType.GardenEvent or RewardType.WeedProtection or RewardType.AphidProtection)
-        {
-            player.AddProtection((FieldBlockedState)reward.Id, TimeSpan.FromDays(reward.Amount));
+            owners.Reward(
+                kind,
+                (player, reward) => player.AddProtection((FieldBlockedState)reward.Id, TimeSpan.FromDays(reward.Amount)),
+                config => config.Events.Keys);
         }
     }
 

@@ -32,7 +32,7 @@ public abstract class ServerFeature
     /// <summary>The player has reached a level and been given its rewards.</summary>
     public virtual void OnLevelUp(Player player) { }
 
-    /// <summary>A reward of any kind was granted; a feature books the kinds that it owns.</summary>
+    /// <summary>A reward of any kind was granted, and its <see cref="IOwner"/> has booked it.</summary>
     public virtual void OnReward(Player player, RewardItem reward) { }
 
     /// <summary>An amount of a currency was put into the player's wallet.</summary>

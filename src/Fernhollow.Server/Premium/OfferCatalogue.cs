@@ -15,6 +15,10 @@ internal static class OfferCatalogue
     private static readonly ShopCategory[] s_keptCategories =
         [ShopCategory.GeneralShop, ShopCategory.NewBooster, ShopCategory.ResearchBooster];
 
+    // Their prices are only for show.
+    private static readonly ShopCategory[] s_giftCategories =
+        [ShopCategory.DailyLoginBonus, ShopCategory.ReturnGift, ShopCategory.FreeOffer, ShopCategory.OfferCalendar];
+
     /// <returns>The offers by id, in the files' order; the files follow each other in the order of their first ids.</returns>
     /// <exception cref="ContentException">An offer is faulty or missing.</exception>
     public static Dictionary<string, PremiumOffer> Index(IReadOnlyList<DataFile> files, FernConfigData config)
@@ -35,6 +39,13 @@ internal static class OfferCatalogue
             : offers;
     }
 
+    /// <summary>Everything that the offer may give.</summary>
+    public static IEnumerable<RewardItem> GoodsOf(PremiumOffer offer) =>
+        from product in offer.Products
+        let kind = product.Type is PremiumProductType.Pickaxe ? RewardType.Pickaxe : OfferRules.KindOf(product.Type)
+        from entry in EntriesOf(product)
+        select new OfferGood(kind, entry, product.Amount).ToReward();
+
     private static bool SharePackage(PremiumOffer one, PremiumOffer other) =>
         one.PaymentPackage is not null && one.PaymentPackage == other.PaymentPackage;
 
@@ -45,11 +56,15 @@ internal static class OfferCatalogue
             "its category or style is unknown",
         _ when !offer.Products.Select(product => product.Icon).Append(offer.Icon).All(config.Icons.ContainsKey) => "an icon is unknown",
         _ when offer.Prices.Count == 0 || !offer.Prices.All(tier => IsTier(tier.Key, tier.Value, config)) =>
-            "each tier needs a positive amount and one known currency",
-        _ when offer.Products is [] || !offer.Products.All(product => Exists(product, config)) => "it holds goods that do not exist",
+            "each tier needs a positive amount and known currencies",
+        _ when offer.Products is [] || !offer.Products.All(product => IsReadable(product, config)) => "it holds goods that do not exist",
+        _ when GoodsOf(offer).Select(good => Owners.All.FaultOf(good, config)).OfType<string>().FirstOrDefault() is { } fault => fault,
+        { PaymentPackage: null } when !Owners.All.Sells(offer) && !s_giftCategories.Any(offer.IsIn) => "nobody sells its category",
         { PaymentPackage: { } package } when !config.PaymentPackages.ContainsKey(package) => "its package is unknown",
         _ when IsCreditedUnseen(offer) && offer.Products.Any(IsRolled) =>
             "the client credits it without an answer, so nothing may be left to chance",
+        _ when IsCreditedUnseen(offer) && offer.Products.Any(product => product.Type is PremiumProductType.Pickaxe) =>
+            "the client credits it without an answer, which it cannot do for a pickaxe",
         { ToInventory: true } when offer.PaymentPackage is not null || !s_keptCategories.Any(offer.IsIn) =>
             "only what the shop sells for a currency can go into the inventory",
         _ when offer.IsIn(ShopCategory.DailyLoginBonus) && !offer.Products.All(product => OfferRules.Multiplies(product.Type)) =>
@@ -63,24 +78,20 @@ internal static class OfferCatalogue
     private static bool IsRolled(PremiumProduct product) => product is { Randomizer: not [] } or { Type: PremiumProductType.UpgradeCards };
 
     private static bool IsTier(int amount, Dictionary<int, int> prices, FernConfigData config) =>
-        amount > 0 && prices.Count == 1 && prices.All(price => price.Value >= 0 && config.Currencies.ContainsKey(price.Key));
+        amount > 0 && prices.Count > 0 && prices.All(price => price.Value >= 0 && config.Currencies.ContainsKey(price.Key));
 
-    private static bool Exists(PremiumProduct product, FernConfigData config) => product is { Amount: > 0, Entries: not [] }
-        && product.Entries.Concat(product.Randomizer.SelectMany(dice => dice.Chances.Keys)).All(entry =>
-            (product.Type, int.TryParse(entry, CultureInfo.InvariantCulture, out var id)) switch
-            {
-                (PremiumProductType.AccountUpgrades, false) => Enum.TryParse<AccountUpgrades>(entry, ignoreCase: true, out _),
-                (PremiumProductType.BoostField, _) => true,
-                (PremiumProductType.UpgradeCards, true) => config.UpgradeCards.ContainsKey(id),
-                (PremiumProductType.Seeds, true) => config.Products.ContainsKey(id),
-                (PremiumProductType.PremiumProducts, true) => config.Products.GetValueOrDefault(id) is { IsPremium: true },
-                (PremiumProductType.Currencies, true) => config.Currencies.ContainsKey(id),
-                (PremiumProductType.Avatars, true) => config.Avatars.ContainsKey(id),
-                (PremiumProductType.Gardens, true) => config.Garden.ContainsKey(id),
-                (PremiumProductType.GardenEvents, true) => config.Events.ContainsKey(id),
-                (PremiumProductType.SpecialPasses, true) => config.SpecialPass.ContainsKey(id),
-                _ => false,
-            });
+    private static bool IsReadable(PremiumProduct product, FernConfigData config) => product is { Amount: > 0, Entries: not [] }
+        && EntriesOf(product).All(entry => (product.Type, int.TryParse(entry, CultureInfo.InvariantCulture, out var id)) switch
+        {
+            (PremiumProductType.AccountUpgrades, var isNumber) => !isNumber && Enum.TryParse<AccountUpgrades>(entry, ignoreCase: true, out _),
+            (PremiumProductType.UpgradeCards, _) => config.UpgradeCards.ContainsKey(id),
+            (PremiumProductType.BoostField or PremiumProductType.Dirigent or PremiumProductType.ParkRanger, _) => true,
+            (PremiumProductType.SpecialDwarfTrio, _) => true,
+            (_, var isNumber) => isNumber,
+        });
+
+    private static IEnumerable<string> EntriesOf(PremiumProduct product) =>
+        product.Entries.Concat(product.Randomizer.SelectMany(dice => dice.Chances.Keys));
 
     private static IEnumerable<string> NamedIds(FernConfigData config) => ((IEnumerable<string?>)
     [

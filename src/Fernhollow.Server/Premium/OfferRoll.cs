@@ -45,19 +45,27 @@ internal static class OfferRoll
             case PremiumProductType.UpgradeCards:
                 AddCards(answer.UpgradeCards ??= [], player, Id(entry), amount);
                 break;
-            case PremiumProductType.AccountUpgrades:
-                Raise(answer.AccountUpgrades ??= [], entry, amount);
-                break;
-            case PremiumProductType.BoostField:
-                Raise(answer.BoostField ??= [], entry, amount);
+            case var _ when AmountsByName(answer, type) is { } amounts:
+                Raise(amounts, entry, amount);
                 break;
             default:
-                Raise(AmountsOf(answer, type), Id(entry), amount);
+                Raise(AmountsById(answer, type), Id(entry), amount);
                 break;
         }
     }
 
-    private static Dictionary<int, int> AmountsOf(PremiumBuyResponseData answer, PremiumProductType type) => type switch
+    private static Dictionary<string, int>? AmountsByName(PremiumBuyResponseData answer, PremiumProductType type) => type switch
+    {
+        PremiumProductType.AccountUpgrades => answer.AccountUpgrades ??= [],
+        PremiumProductType.BoostField => answer.BoostField ??= [],
+        PremiumProductType.ContestDecoration => answer.ContestDecoration ??= [],
+        PremiumProductType.Dirigent => answer.Dirigent ??= [],
+        PremiumProductType.ParkRanger => answer.ParkRanger ??= [],
+        PremiumProductType.SpecialDwarfTrio => answer.SpecialDwarfTrio ??= [],
+        _ => null,
+    };
+
+    private static Dictionary<int, int> AmountsById(PremiumBuyResponseData answer, PremiumProductType type) => type switch
     {
         PremiumProductType.Seeds => answer.Seeds ??= [],
         PremiumProductType.Currencies => answer.Currencies ??= [],
@@ -66,6 +74,14 @@ internal static class OfferRoll
         PremiumProductType.GardenEvents => answer.GardenEvents ??= [],
         PremiumProductType.PremiumProducts => answer.PremiumProducts ??= [],
         PremiumProductType.SpecialPasses => answer.SpecialPasses ??= [],
+        PremiumProductType.PlayerTrophies => answer.PlayerTrophies ??= [],
+        PremiumProductType.GuildMemberCurrencies => answer.GuildMemberCurrencies ??= [],
+        PremiumProductType.DecorationParts => answer.DecorationParts ??= [],
+        PremiumProductType.Dwarfs => answer.Dwarfs ??= [],
+        PremiumProductType.Bees => answer.Bees ??= [],
+        PremiumProductType.Snails => answer.Snails ??= [],
+        PremiumProductType.Beekeeper => answer.Beekeeper ??= [],
+        PremiumProductType.Pickaxe => answer.Pickaxe ??= [],
         _ => throw new ArgumentOutOfRangeException(nameof(type), type, "The catalogue admits no such goods."),
     };
 

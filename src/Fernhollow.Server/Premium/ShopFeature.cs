@@ -3,13 +3,12 @@ using Fernhollow.Model.Premium;
 namespace Fernhollow.Server.Premium;
 
 /// <summary>The catalogue, purchases with the game's currencies, and the inventory that keeps some of them for later.</summary>
-internal sealed class ShopFeature : ServerFeature
+internal sealed class ShopFeature : ServerFeature, IOwner
 {
-    // The other categories hold gifts and calendar doors, whose prices are only for show.
     private static readonly ShopCategory[] ForSale =
     [
-        ShopCategory.DailyOffers, ShopCategory.ResearchBooster, ShopCategory.Customer, ShopCategory.PremiumBlockerOffer,
-        ShopCategory.PremiumPlants, ShopCategory.NewBooster, ShopCategory.GeneralShop,
+        ShopCategory.DailyOffers, ShopCategory.ResearchBooster, ShopCategory.Customer, ShopCategory.PremiumPlants,
+        ShopCategory.NewBooster, ShopCategory.GeneralShop,
     ];
 
     public override void Map(Routes routes)
@@ -23,17 +22,23 @@ internal sealed class ShopFeature : ServerFeature
         routes.Map(ApiCalls_Inventory.Use, Use);
     }
 
-    public override void OnReward(Player player, RewardItem reward)
+    public void Claim(Owners owners)
     {
-        if (reward is { Type: RewardType.Offer, OfferId: { } offerId })
-        {
-            // The client uses it at once.
-            player.Offers.AddToInventory(offerId, 1);
-        }
-        else if (reward.Type is RewardType.AccountUpgrades)
-        {
-            player.User.Upgrade((AccountUpgrades)reward.Id, reward.Amount);
-        }
+        Array.ForEach(ForSale, category => owners.Category(category));
+        owners.Category(ShopCategory.PremiumBlockerOffer, ClearTent);
+
+        // The client uses it at once.
+        owners.Reward(RewardType.Offer, (player, reward) => player.Offers.AddToInventory(reward.OfferId ?? "", 1));
+
+        // A pass is held by having bought its offer.
+        owners.Reward(RewardType.SpecialPasses, (_, _) => { }, config => config.SpecialPass.Keys);
+    }
+
+    private static void ClearTent(Player player, PremiumBuyData request)
+    {
+        // TODO(monster plants): a tent in a monster garden.
+        Refuse.If(request.IsMonsterGarden, Errors.NotAvailable);
+        Tents.Clear(player, request.OfferId, request.GardenId, request.FieldId);
     }
 
     public override void Repair(Player player) => player.State<PremiumState>().Inventory.KeepKnown(player.Data.Offers);
@@ -41,12 +46,6 @@ internal sealed class ShopFeature : ServerFeature
     private static PremiumBuyResponse Buy(Player player, PremiumBuyData request)
     {
         var offer = Pay(player, request, toInventory: false);
-        if (offer.IsIn(ShopCategory.PremiumBlockerOffer))
-        {
-            Refuse.If(request.IsMonsterGarden, Errors.NotAvailable);
-            Tents.Clear(player, offer.Id, request.GardenId, request.FieldId);
-        }
-
         player.Offers.NotePurchase(offer.Id);
         return new(player.Offers.Give(offer.Id, request.Amount));
     }
@@ -61,7 +60,7 @@ internal sealed class ShopFeature : ServerFeature
     private static PremiumOffer Pay(Player player, PremiumBuyData request, bool toInventory)
     {
         var offer = player.Offers[request.OfferId];
-        Refuse.Unless(offer.PaymentPackage is null && offer.ToInventory == toInventory && ForSale.Any(offer.IsIn), Errors.NotAvailable);
+        Refuse.Unless(offer.PaymentPackage is null && offer.ToInventory == toInventory && Owners.All.Sells(offer), Errors.NotAvailable);
         Refuse.Unless(offer.Prices.GetValueOrDefault(request.Amount)?.ContainsKey(request.Currency) ?? false, Errors.InvalidAmount);
         if (player.Offers.Obstacle(offer.Id) is { } obstacle)
         {
@@ -73,6 +72,7 @@ internal sealed class ShopFeature : ServerFeature
             player.Wallet.Pay(price.Currency, price.Due);
         }
 
+        Owners.All.Bought(player, offer, request);
         return offer;
     }
 

@@ -59,7 +59,7 @@ internal sealed class DailyQuestFeature : ServerFeature
         var daily = player.Quests.Daily.Find(daily => daily.Id == request.QuestId);
         Refuse.If(daily is null or { Completed: true }, QuestFeature.NotActive);
         var quest = player.Config.DailyQuests.Known(daily.QuestId);
-        player.TakeNeeds(quest.Needs(), daily);
+        player.Take(quest.Needs(), daily);
         daily.Finish();
         player.Count(Deed.DailyQuests);
         player.Grant(quest.Rewards(player.Config));

@@ -1,5 +1,4 @@
 using Fernhollow.Model.Quests;
-using Fernhollow.Server.Garden;
 using Fernhollow.Server.Storage;
 
 namespace Fernhollow.Server.Quests;
@@ -26,7 +25,10 @@ public static class PlayerQuests
     {
         public QuestBook Quests => player.State<QuestBook>();
 
-        public QuestRules QuestRules => new(player.Config, player.User, player.Quests.Lines, player.Now, player.HasEarned);
+        public QuestRules QuestRules => new(player.Config, player.User, player.Quests.Lines, player.Now, player.HasEarned, player.Held);
+
+        /// <summary>How much of a need the player has, whichever feature keeps it.</summary>
+        public long Held(NeedItem need) => Owners.All.Held(player, need);
 
         public bool HasFinished(int questId) => player.QuestRules.StateOf(questId) == QuestState.Finished;
 
@@ -38,24 +40,13 @@ public static class PlayerQuests
             rules.CountCustomer(player.Quests.Daily);
         }
 
-        /// <summary>Takes what a quest asks for, refusing the request if anything is missing.</summary>
-        internal void TakeNeeds(List<NeedItem> needs, IQuestCounters counters)
+        /// <summary>Takes what is asked for, refusing the request if anything is missing.</summary>
+        public void Take(IEnumerable<NeedItem> needs, IQuestCounters? counters = null)
         {
             foreach (var need in needs)
             {
                 Refuse.If(player.QuestRules.Held(need, counters) < need.Amount, "quest_needs_missing");
-                switch (need)
-                {
-                    case { Type: NeededType.Product }:
-                        player.TakeSparingSeeds(need.Id, need.Amount);
-                        break;
-                    case { Type: NeededType.Currency }:
-                        player.Wallet.Pay(need.Id, need.Amount);
-                        break;
-                    case { Type: NeededType.Drops, DropType: { } dropType }:
-                        player.Stock.TakeDrops(need.Id, need.Amount, dropType);
-                        break;
-                }
+                Owners.All.Take(player, need);
             }
         }
     }

@@ -36,7 +36,7 @@ internal sealed class QuestFeature : ServerFeature
         var line = player.Quests.Lines[quest.QuestLine];
         if (!player.User.DevMode)
         {
-            player.TakeNeeds(quest.Needs(), line);
+            player.Take(quest.Needs(), line);
         }
 
         // Also a quest that the level still locks: the client would take a line without a next quest as finished.

@@ -48,7 +48,7 @@ public static class SpecialQuests
             var quest = quests.Find(each => each.Id == line.QuestId) ?? throw new Refusal(QuestFeature.NotActive);
             if (!player.User.DevMode)
             {
-                player.TakeNeeds(quest.Needs(), line);
+                player.Take(quest.Conditions(), line);
             }
 
             // At once, so that a game that ends before it has asked for the next quest loses nothing.

@@ -7,7 +7,7 @@ using Fernhollow.Server.Quests;
 namespace Fernhollow.Server.Trade;
 
 /// <summary>The customers of the gardens: they come one after another until five are waiting, and stay until they are dealt with.</summary>
-internal sealed class CustomerFeature : ServerFeature
+internal sealed class CustomerFeature : ServerFeature, IOwner
 {
     public const string Gone = "customer_gone", Full = "customers_full";
 
@@ -23,14 +23,11 @@ internal sealed class CustomerFeature : ServerFeature
             CallIn(player, video.GardenId.GetValueOrDefault(), CustomerType.Video, places: CustomerRules.MaxCustomers + 1));
     }
 
-    public override void OnReward(Player player, RewardItem reward)
+    public void Claim(Owners owners) => owners.Upgrade(AccountUpgrades.NoCustomerCooldown, (player, minutes) =>
     {
-        if (reward is { Type: RewardType.AccountUpgrades, Id: (int)AccountUpgrades.NoCustomerCooldown })
-        {
-            var state = player.State<CustomerBook>();
-            state.NoCooldownUntil = (state.NoCooldownUntil > player.Now ? state.NoCooldownUntil : player.Now).AddMinutes(reward.Amount);
-        }
-    }
+        var state = player.State<CustomerBook>();
+        state.NoCooldownUntil = (state.NoCooldownUntil > player.Now ? state.NoCooldownUntil : player.Now).AddMinutes(minutes);
+    });
 
     public override void Repair(Player player)
     {

@@ -1,4 +1,6 @@
 using Fernhollow.Engine.Audio;
+using Fernhollow.Game.Core.Player;
+using Fernhollow.Model.Core;
 using Fernhollow.Server.Content;
 using Fernhollow.Server.Translations;
 
@@ -27,11 +29,17 @@ internal static class ContentCheck
     {
         try
         {
-            Need[] formed = [.. DataNeeds.Of(GameData.Load(folder))];
+            var data = GameData.Load(folder);
+            Need[] formed = [.. DataNeeds.Of(data)];
             var held = Holdings(folder);
             var missing = code.Needs.Concat(formed).Except(OfLaterFeatures).Where(need => !held[need.Kind].Any(need.IsMetBy));
             var unused = Unused(held[ContentKind.Text], code, formed);
-            return [.. missing.Select(need => $"{need} is missing").Order(), .. unused.Select(key => $"Text {key} is never used")];
+            return
+            [
+                .. missing.Select(need => $"{need} is missing").Order(),
+                .. unused.Select(key => $"Text {key} is never used"),
+                .. Unowned(data).Distinct().Select(kind => $"Nobody in the game owns the {kind}"),
+            ];
         }
         catch (Exception fault) when (fault is ContentException or InvalidDataException)
         {
@@ -39,6 +47,14 @@ internal static class ContentCheck
             return [fault.Message];
         }
     }
+
+    // The server has checked its own side. Passes and pickaxes are goods that the game does not book as rewards.
+    private static IEnumerable<string> Unowned(GameData data) =>
+    [
+        .. data.Rewards.Where(reward => reward.Type is not (RewardType.SpecialPasses or RewardType.Pickaxe) && !Owners.All.Owns(reward))
+            .Select(reward => $"reward {reward.Type} {reward.Id}"),
+        .. data.Needs.Where(need => !Owners.All.Owns(need.Type)).Select(need => $"need {need.Type}"),
+    ];
 
     private static IEnumerable<string> Unused(string[] keys, CodeNeeds code, Need[] formed)
     {

@@ -35,7 +35,7 @@ public sealed class GameDataTests
     [InlineData("garden/Storage", 0, "Level", "1", "an earlier row already stands for 1")]
     [InlineData("garden/Storage", 1, "Each", "{ Level: [5, 1] }", "entry 2: the range of Level")]
     [InlineData("core/Levels", 49, "Level", "51", "row 50: it is missing")]
-    [InlineData("core/Levels", 3, "RewardAvatars", "[404]", "row 4: Avatars has no 404")]
+    [InlineData("core/Levels", 3, "RewardAvatars", "[404]", "row 4: there is no Avatar 404 to give")]
     [InlineData("quests/Quests", 0, "ProductsAmount", "[]", "row 3001: its lists differ in length")]
     [InlineData("quests/Quests", 1, "NextQuestId", "3001", "row 3001: its line does not lead to it, or runs in a circle")]
     [InlineData("quests/DailyQuests", 0, "Id", "3001", "row 3001: a quest of a line has the same id")]

@@ -7,5 +7,5 @@ namespace Fernhollow.Game.Quests.Special;
 public static class SpecialQuestProgress
 {
     public static QuestProgress GetProgress(this DataSpecialQuests quest) =>
-        QuestProgress.Of(quest.Needs(), need => QuestManager.Instance.Held(need, counters: null));
+        QuestProgress.Of(quest.Conditions(), need => QuestManager.Instance.Held(need, counters: null));
 }

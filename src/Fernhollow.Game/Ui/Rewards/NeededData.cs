@@ -1,4 +1,3 @@
-using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Ui.Sprites;
 using Fernhollow.Model.Core;
@@ -18,18 +17,10 @@ public sealed class NeededData(NeededType neededType, int id, int amount, Sprite
     public int? RaceTrackLevel { get; } = raceTrackLevel;
     public string? OfferId { get; }
 
-    /// <summary>How much of it the player's book holds; 0 for what others count, such as the customers served for a quest.</summary>
-    public long Held => NeededType switch
-    {
-        NeededType.Product or NeededType.Currency when NeededId >= CurrencyIds.First => User.Money.GetValueOrDefault(NeededId),
-        NeededType.Product or NeededType.Currency => User.Products.GetValueOrDefault(NeededId)?.Amount ?? 0,
-        NeededType.Drops => User.DropInventory.GetValueOrDefault(DropType ?? 0)?.StoredDrops.GetValueOrDefault(NeededId)?.Amount ?? 0,
-        NeededType.FeatureUnlock => FeatureManager.IsUnlocked((FeatureType)NeededId) ? 1 : 0,
-        NeededType.Level => User.Level,
-        _ => 0,
-    };
+    public NeedItem Item => new(NeededType, NeededId, NeededAmount) { DropType = DropType, RaceTrackLevel = RaceTrackLevel };
 
-    private static User User => GameManager.User;
+    /// <summary>How much of it the player has; 0 for the customers served, which each quest counts.</summary>
+    public long Held => Owners.All.Held(Item);
 
     /// <summary>The record of a need that a configuration row lists.</summary>
     public static NeededData Of(NeedItem item) => new(item.Type, item.Id, item.Amount, SpriteOf(item), item.DropType, item.RaceTrackLevel);

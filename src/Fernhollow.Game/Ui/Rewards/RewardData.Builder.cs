@@ -57,6 +57,11 @@ public partial class RewardData
             ?? new(item.Type, item.Id, item.Amount, sprite: null, showInRewards: false),
     };
 
+    /// <summary>The record of a reward that is only booked, and so needs no picture.</summary>
+    public static RewardData Unseen(RewardItem item) => item.Type is RewardType.DecorationPart
+        ? new DecorationRewardData(item.Type, item.Id, item.Amount, sprite: null, item.DecorationType)
+        : new RewardData(item.Type, item.Id, item.Amount, sprite: null);
+
     private static int Number(string id) => int.Parse(id, CultureInfo.InvariantCulture);
 
     private static Sprite Element(string name) => SpriteService.GetSprite(SpriteAtlasName.MainElementsAtlas, name);

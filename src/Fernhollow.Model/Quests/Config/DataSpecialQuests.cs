@@ -87,4 +87,11 @@ public abstract class DataSpecialQuests
         .With(NeededType.Production, NeededProductionId, NeededProductionQuality)
         .WithPairs(NeededType.Herb, NeededHerbId, NeededHerbAmount)
         .WithPairs(NeededType.Medicine, NeededMedicineId, NeededMedicineAmount);
+
+    /// <summary>What must be met: the needs, and a race track's score even where no track level is given to show it with.</summary>
+    public List<NeedItem> Conditions() =>
+    [
+        .. Needs(),
+        .. new NeedList().With(NeededType.RaceTrackLevel, NeededRaceTrackLevel is null ? NeededRaceTrack : null, NeededTrackHighscore),
+    ];
 }
