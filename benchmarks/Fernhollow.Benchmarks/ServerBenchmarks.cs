@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using BenchmarkDotNet.Attributes;
 using Fernhollow.Model.Core;
 using Fernhollow.Server.Content;
@@ -10,6 +11,7 @@ namespace Fernhollow.Benchmarks;
 /// and among 10,000 players at most 1.2 times what it costs alone.
 /// </summary>
 [MemoryDiagnoser]
+[SuppressMessage("Design", "CA1001", Justification = "The global clean-up disposes it.")]
 public class ServerBenchmarks
 {
     private const string BarePath = "bare";

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using BenchmarkDotNet.Attributes;
 using Fernhollow.Engine.Drawing;
 using Fernhollow.Testing;
@@ -7,6 +8,7 @@ namespace Fernhollow.Benchmarks.Drawing;
 
 /// <summary>What the engine adds to a frame, on Skia's software surface. The aim is at most 1.15 times, and no allocation.</summary>
 [MemoryDiagnoser]
+[SuppressMessage("Design", "CA1001", Justification = "The global clean-up disposes it.")]
 public class FrameBenchmarks
 {
     private TestHost _host = null!;

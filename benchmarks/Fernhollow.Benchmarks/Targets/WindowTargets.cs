@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Globalization;
 using Fernhollow.Engine.Scenes;
 using Fernhollow.Foundation.Consent;
 using Fernhollow.Game.Core.Backend;
@@ -51,7 +52,8 @@ internal static class WindowTargets
                 "minimised, share of a core", $"{used.TotalMilliseconds:0} ms in {s_minimised.Seconds} s", 100 * used / s_minimised, 1, "%");
 
             game.Close();
-            yield return new("minimised, drawn", "", int.Parse(game.Await(Probe.DrawnWhileMinimised)), 0, "frames");
+            var drawn = int.Parse(game.Await(Probe.DrawnWhileMinimised), CultureInfo.InvariantCulture);
+            yield return new("minimised, drawn", "", drawn, 0, "frames");
         }
 
         Directory.Delete(profile, recursive: true);

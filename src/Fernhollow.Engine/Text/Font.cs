@@ -1,8 +1,10 @@
+using System.Diagnostics.CodeAnalysis;
 using SkiaSharp;
 
 namespace Fernhollow.Engine.Text;
 
 /// <summary>One of the two typefaces that ship inside the engine; no font of the machine is used.</summary>
+[SuppressMessage("Design", "CA1001", Justification = "A font lives as long as the process.")]
 public sealed class Font
 {
     /// <summary>The height of a line and the place of its baseline from the top, as shares of the font size.</summary>

@@ -105,6 +105,7 @@ public sealed partial class SlotMap<T> : IDictionary<SlotMapKey, T>, IReadOnlyDi
     bool ICollection<KeyValuePair<SlotMapKey, T>>.Remove(KeyValuePair<SlotMapKey, T> item) =>
         throw new NotSupportedException("Arbitrary Remove method is not supported.");
 
+    [SuppressMessage("Performance", "CA1859", Justification = "The views of keys and values call it too.")]
     private static void CopyTo<TItem>(IReadOnlyCollection<TItem> items, TItem[] array, int arrayIndex)
     {
         ArgumentNullException.ThrowIfNull(array);

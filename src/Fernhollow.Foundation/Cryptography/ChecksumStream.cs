@@ -98,6 +98,7 @@ public sealed class ChecksumStream : Stream
 
     protected override void Dispose(bool disposing)
     {
+        base.Dispose(disposing);
         if (!disposing || _disposed)
         {
             return;

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Security.Cryptography;
 using System.Text;
 
@@ -8,5 +9,6 @@ public static class MD5Helper
 {
     public static string CalculateHash(string input) => CalculateHash(Encoding.ASCII.GetBytes(input));
 
+    [SuppressMessage("Security", "CA5351", Justification = "The protocol fixes the digest.")]
     public static string CalculateHash(byte[] bytes) => Convert.ToHexStringLower(MD5.HashData(bytes));
 }

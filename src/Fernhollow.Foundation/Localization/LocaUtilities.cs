@@ -1,3 +1,4 @@
+using System.Globalization;
 using Fernhollow.Foundation.Services;
 
 namespace Fernhollow.Foundation.Localization;
@@ -9,5 +10,6 @@ public static class LocaUtilities
 
     public static string GetTranslation(string? key) => Service.GetTranslation(key);
 
-    public static string GetTranslationFormated(string? key, params ReadOnlySpan<object?> args) => string.Format(GetTranslation(key), args);
+    public static string GetTranslationFormated(string? key, params ReadOnlySpan<object?> args) =>
+        string.Format(CultureInfo.CurrentCulture, GetTranslation(key), args);
 }

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
@@ -21,6 +22,7 @@ public class ExceptionHandlerModule : Component, IExceptionHandlerModule
     /// <summary>Where reports go unless an external address is set; with neither, none is sent.</summary>
     protected virtual string? BuiltInUrl => null;
 
+    [SuppressMessage("Security", "CA5350", Justification = "The protocol fixes the digest.")]
     public static string Hash(string text) => Convert.ToHexString(SHA1.HashData(Encoding.UTF8.GetBytes(text)));
 
     public virtual void OnRegister()
@@ -45,7 +47,7 @@ public class ExceptionHandlerModule : Component, IExceptionHandlerModule
     public virtual void OnGameInitialized() { }
 
     // The hook stays until the node goes, so that errors of the tear-down are still heard.
-    public virtual void Dispose() { }
+    public virtual void Dispose() => GC.SuppressFinalize(this);
 
     public void UseGraylog(GraylogSettings settings) => _settings = settings;
 

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.IO.Compression;
 using System.Security.Cryptography;
 using System.Text;
@@ -34,6 +35,7 @@ public static class Wire
         JObject.FromObject(record, JsonSerializer.Create(omitNulls ? WithoutNulls : Writing));
 
     /// <summary>The signature of a call; an empty <paramref name="signedText"/> signs the player's id.</summary>
+    [SuppressMessage("Security", "CA5351", Justification = "The protocol fixes the digest.")]
     public static string Signature(string signedText, string playerId, string passphrase)
     {
         var text = signedText.Length == 0 ? JsonConvert.ToString(playerId) : signedText;

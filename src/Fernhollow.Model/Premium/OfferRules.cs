@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using Fernhollow.Model.Core;
 
@@ -66,6 +67,7 @@ public static class OfferRules
     }
 
     /// <summary>The kind of reward that a kind of product is booked as.</summary>
+    [SuppressMessage("Usage", "CA2208", Justification = "It names the column of the offer.")]
     public static RewardType KindOf(PremiumProductType type) => type switch
     {
         PremiumProductType.UpgradeCards => RewardType.UpgradeCards,

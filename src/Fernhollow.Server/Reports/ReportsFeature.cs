@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Net;
 using System.Security.Cryptography;
 using System.Text;
@@ -43,6 +44,7 @@ public sealed class ReportsFeature : ServerFeature
         return Reply.Text("", status: HttpStatusCode.Accepted);
     }
 
+    [SuppressMessage("Security", "CA5350", Justification = "The protocol fixes the digest.")]
     private static bool IsSigned(Report report, string secret)
     {
         var expected = Convert.ToHexStringLower(SHA1.HashData(Encoding.UTF8.GetBytes(report.Game + report.FullMessage + secret)));

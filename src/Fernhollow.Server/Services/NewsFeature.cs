@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Net;
 using System.Security.Cryptography;
 using System.Text;
@@ -15,6 +16,7 @@ internal sealed class NewsFeature : ServerFeature
 
     public override void Map(Routes routes) => routes.MapPlain(HttpMethod.Get, "tv_partner/public/index.php", List);
 
+    [SuppressMessage("Security", "CA5351", Justification = "The protocol fixes the digest.")]
     private static Reply List(Session session, Incoming request)
     {
         var language = request.Query("language");

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Runtime.Serialization;
 using System.Security.Cryptography;
 using Fernhollow.Engine.Device;
@@ -95,7 +96,7 @@ public sealed class SerializationServiceTests : IDisposable
 
         public string Serialize() => $"{checked((uint)Value)}";
 
-        public void Deserialize(string json) => Value = int.Parse(json);
+        public void Deserialize(string json) => Value = int.Parse(json, CultureInfo.InvariantCulture);
 
         public string ConvertOldJson(string oldJson, int gameVersion, int patchVersion) => $"{oldJson}{gameVersion}{patchVersion}";
 

@@ -8,6 +8,7 @@ using Fernhollow.Game.Premium.Inventory;
 using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Game.Ui.Prompts;
 using Fernhollow.Journeys.Premium;
+using Fernhollow.Journeys.Services;
 using Fernhollow.Journeys.Trade;
 using Fernhollow.Model.Garden;
 using Fernhollow.Model.Premium;

@@ -3,6 +3,7 @@ using Fernhollow.Game.Premium.DailyLogin;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Prompts;
 using Fernhollow.Journeys.Quests;
+using Fernhollow.Journeys.Services;
 using Fernhollow.Server.Core;
 using Fernhollow.Server.Premium;
 

@@ -10,7 +10,7 @@ internal sealed record Outcome(string Name, decimal Seconds, string Output, Fail
         result.Test.DisplayName,
         result.ExecutionTime,
         result.Output,
-        result is ITestFailed failed ? new(failed.ExceptionTypes, failed.Messages, failed.StackTraces, failed.ExceptionParentIndices) : null,
+        result is ITestFailed fault ? new(fault.ExceptionTypes, fault.Messages, fault.StackTraces, fault.ExceptionParentIndices) : null,
         (result as ITestSkipped)?.Reason);
 
     public static Outcome Crashed(string name, string why) => new(name, 0, "", new Failure(["Crash"], [why], [""], [-1]));

@@ -19,12 +19,13 @@ public sealed class ProcessFramework(IMessageSink diagnostics) : XunitTestFramew
     protected override ITestFrameworkExecutor CreateExecutor(AssemblyName assemblyName) =>
         new Executor(assemblyName, SourceInformationProvider, DiagnosticMessageSink);
 
-    private static bool IsLong(IXunitTestCase journey) => journey.TestMethod.TestClass.Class.GetCustomAttributes(typeof(LongAttribute)).Any();
+    private static bool IsLong(IXunitTestCase journey) =>
+        journey.TestMethod.TestClass.Class.GetCustomAttributes(typeof(LongAttribute)).Any();
 
     private static int ProcessesFor(List<IXunitTestCase> journeys) =>
         Debugger.IsAttached ? 1
         : Environment.GetEnvironmentVariable("JOURNEY_PROCESSES") is { } number ? int.Parse(number, CultureInfo.InvariantCulture)
-        : Math.Min(Environment.ProcessorCount * 3 / 4, journeys.Sum(journey => IsLong(journey) ? FewestForAProcess : 1) / FewestForAProcess);
+        : Math.Min(Environment.ProcessorCount * 3 / 4, journeys.Count(IsLong) + journeys.Count / FewestForAProcess);
 
     private sealed class Executor(AssemblyName assembly, ISourceInformationProvider sources, IMessageSink diagnostics)
         : XunitTestFrameworkExecutor(assembly, sources, diagnostics)

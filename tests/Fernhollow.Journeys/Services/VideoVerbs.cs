@@ -1,6 +1,6 @@
 using Fernhollow.Game.Services.Adverts;
 
-namespace Fernhollow.Journeys.Fixture;
+namespace Fernhollow.Journeys.Services;
 
 /// <summary>What a player does with a rewarded video.</summary>
 public static class VideoVerbs

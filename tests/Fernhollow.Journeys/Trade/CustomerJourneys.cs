@@ -9,6 +9,7 @@ using Fernhollow.Game.Trade.Customers.Screens;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Journeys.Premium;
 using Fernhollow.Journeys.Quests;
+using Fernhollow.Journeys.Services;
 using Fernhollow.Model.Premium;
 using Fernhollow.Model.Quests;
 using Fernhollow.Model.Trade;
@@ -105,7 +106,7 @@ public sealed class CustomerJourneys
 
         game.Wait(TimeSpan.FromMinutes(63));
         game.WaitUntil(() => CustomerManager.Instance.IsFull, seconds: 200);
-        game.WaitUntil(() => !game.FindAll<Button>(Path.CustomerButton).Any());
+        game.WaitUntil(() => game.FindAll<Button>(Path.CustomerButton).Count == 0);
     }
 
     [Fact]

@@ -27,7 +27,11 @@ public abstract class GardenTest : IDisposable
     protected DateTime Now => Test.Clock.GetUtcNow().UtcDateTime;
     protected int Harvests => Ada.User.EntityStatistics.FieldsHarvested;
 
-    public void Dispose() => Test.Dispose();
+    public void Dispose()
+    {
+        Test.Dispose();
+        GC.SuppressFinalize(this);
+    }
 
     protected static FieldAction Plant(int fieldId = 0, int product = Tomato) => new(fieldId, FieldActionType.plant, ProductId: product);
 

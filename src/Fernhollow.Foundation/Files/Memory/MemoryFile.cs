@@ -1,8 +1,10 @@
+using System.Diagnostics.CodeAnalysis;
 using Fernhollow.Foundation.Files.Flat;
 
 namespace Fernhollow.Foundation.Files.Memory;
 
 /// <summary>A file that is one growable buffer.</summary>
+[SuppressMessage("Design", "CA1001", Justification = "A stream in memory holds nothing to release.")]
 internal sealed class MemoryFile(MemoryFileProvider host, string path) : NoDirectoryFile(host, path)
 {
     private MemoryStream? _data;

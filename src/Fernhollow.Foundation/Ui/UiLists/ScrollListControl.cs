@@ -1,9 +1,12 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Fernhollow.Foundation.Ui.UiLists;
 
 /// <summary>A paged grid that scrolls and snaps, over its own children or over recycled elements for a data list.</summary>
 /// <remarks>Given a size, it shows as many cells as fit; left to fit its content, it is one page large.</remarks>
 public partial class ScrollListControl : Node, ILateUpdate
 {
+    [SuppressMessage("Performance", "CA1859", Justification = "A pooled provider takes its place.")]
     private IListElementProvider _provider;
     private bool _dimensionsChanged;
 

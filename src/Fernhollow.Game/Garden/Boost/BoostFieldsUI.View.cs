@@ -14,7 +14,7 @@ public sealed partial class BoostFieldsUI
     private readonly IconButton _closeButton = new(KitArt.Close, ButtonStyle.Red, side: 110) { Name = "Close" };
     private readonly Row _confirmation = new() { Spacing = Gap.Medium };
 
-    private Node Build()
+    private Panel Build()
     {
         var landscape = GameSettings.Current.Landscape;
         var question = new Row { Spacing = Gap.Medium, Children = [new Icon(IconSize.Medium, FieldArt.Boost), _counter, _text.Grow()] };

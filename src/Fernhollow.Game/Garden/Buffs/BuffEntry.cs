@@ -1,3 +1,4 @@
+using System.Globalization;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Garden.Backend;
@@ -54,8 +55,8 @@ public sealed class BuffEntry : BaseButton
 
     private void Show(int? eventId, string offerId, string icon, DateTime endDate)
     {
-        (_eventId, _offerId, _endDate, Name) = (eventId, offerId, endDate, $"Buff {eventId?.ToString() ?? "customers"}");
-        Caption.Text = $"BuffEntry_Caption_{eventId?.ToString() ?? "Customers"}".Translate();
+        (_eventId, _offerId, _endDate, Name) = (eventId, offerId, endDate, eventId is null ? "Buff customers" : $"Buff {eventId}");
+        Caption.Text = $"BuffEntry_Caption_{eventId?.ToString(CultureInfo.InvariantCulture) ?? "Customers"}".Translate();
         Icon.Sprite = SpriteService.GetSprite(SpriteAtlasName.MainElementsAtlas, icon);
         Refresh();
     }

@@ -46,7 +46,7 @@ public sealed partial class OneLineButton : ProductCell
         (_noPlanting.Active, _premium.Active) = (facts.LacksLicence, facts.LacksLicence && GetProductInformation()?.DropType is null);
         ShowFact(_experience, facts.Experience is { } xp ? $"{xp} {"short_xp".Translate()}" : null);
         ShowFact(_duration, facts.GrowingSeconds is { } seconds ? TimeHelper.GetTimeString(TimeType.DHMS, seconds).Trim() : null);
-        ShowFact(_score, facts.Experience is null ? null : facts.DonationScore?.ToString());
+        ShowFact(_score, facts is { Experience: not null, DonationScore: { } score } ? $"{score}" : null);
         _facts.Active = facts.GrowingSeconds is not null;
         UpgradeButton.Active = facts.Upgrade is not null;
         DeleteButton.Active = facts is { Discard: not null, Stock.Held.Amount: > 0 }

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
@@ -100,6 +101,7 @@ internal static class Checkout
         }
     }
 
+    [SuppressMessage("Security", "CA5351", Justification = "The protocol fixes the digest.")]
     private static bool IsHashed(Incoming request, string salt)
     {
         var text = string.Concat(

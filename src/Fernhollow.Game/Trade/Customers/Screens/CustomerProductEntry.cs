@@ -40,7 +40,7 @@ public sealed class CustomerProductEntry : ListRow
         new Image(icon).Fill(Gap.Small),
     };
 
-    private static Node PremiumTile(DataProduct product, bool isEnough)
+    private static PremiumPlantPicture PremiumTile(DataProduct product, bool isEnough)
     {
         var picture = new PremiumPlantPicture { Side = PictureSide };
         var (tile, isLicensed) = (picture.Tile, GameManager.User.PlantLicense.Contains(product.Id));
