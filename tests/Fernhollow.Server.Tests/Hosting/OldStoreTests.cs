@@ -2,7 +2,6 @@ using Fernhollow.Model.Garden;
 using Fernhollow.Model.Quests;
 using Fernhollow.Model.Trade;
 using Fernhollow.Server.Attractions;
-using Fernhollow.Server.Core;
 using Fernhollow.Server.Garden;
 using Fernhollow.Server.Quests;
 using Fernhollow.Server.Storage;

@@ -6,7 +6,6 @@ using Fernhollow.Server.Core;
 using Fernhollow.Server.Garden;
 using Fernhollow.Server.Trade;
 using Newtonsoft.Json;
-using Newtonsoft.Json.Linq;
 
 using static Fernhollow.Model.Trade.ApiCalls_Customer;
 

@@ -3,7 +3,6 @@ using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Kinds;
 using Fernhollow.Game.Ui.Screens;
-using Fernhollow.Model.Garden;
 
 namespace Fernhollow.Game.Garden.Boost;
 

@@ -1,6 +1,5 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Garden.Kinds;
-using Fernhollow.Model.Garden;
 
 namespace Fernhollow.Game.Garden.Fields;
 
