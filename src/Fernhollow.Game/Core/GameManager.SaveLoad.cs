@@ -144,9 +144,7 @@ public sealed partial class GameManager : ISaveLoad
         while (true)
         {
             yield return Wait.Seconds(TickSeconds);
-
-            // One failing handler must not stop everything from growing.
-            Log.Guard(Processor, static processor => processor.Update());
+            Processor.Update();
         }
     }
 }

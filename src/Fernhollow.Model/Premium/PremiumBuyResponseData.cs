@@ -78,7 +78,8 @@ public sealed class PremiumBuyResponseData
     public IEnumerable<RewardItem> Credits() => CreditOrder.SelectMany(kind => Goods().Where(good => good.Kind == kind)).Select(Booked);
 
     // A licence comes with one plant.
-    private static RewardItem Booked(OfferGood good) => (good.Kind is RewardType.PremiumProduct ? good with { Amount = 1 } : good).ToReward();
+    private static RewardItem Booked(OfferGood good) =>
+        (good.Kind is RewardType.PremiumProduct ? good with { Amount = 1 } : good).ToReward();
 
     private static IEnumerable<OfferGood> Of<TKey>(RewardType kind, IEnumerable<KeyValuePair<TKey, int>>? amounts) =>
         amounts?.Select(pair => new OfferGood(kind, Convert.ToString(pair.Key, CultureInfo.InvariantCulture) ?? "", pair.Value)) ?? [];

@@ -9,12 +9,12 @@ internal sealed class UserOwner : IOwner
 {
     public void Claim(Owners owners)
     {
-        owners.Reward(RewardType.Currency, (player, reward) => player.Wallet.Add(reward.Id, reward.Amount), config => config.Currencies.Keys);
+        owners.Reward(RewardType.Currency, AddCurrency, config => config.Currencies.Keys);
         owners.Reward(RewardType.Product, AddProduct, config => config.Products.Keys);
         owners.Reward(RewardType.ProductUnlock, AddProduct, config => config.Products.Keys);
         owners.Reward(RewardType.PremiumProduct, AddLicence, config => config.Products.Keys.Where(id => config.Products[id].IsPremium));
         owners.Reward(RewardType.Xp, (player, reward) => player.AddExperience(reward.Amount));
-        owners.Reward(RewardType.Avatar, (player, reward) => AddOnce(player.User.AvailableAvatars, reward.Id), config => config.Avatars.Keys);
+        owners.Reward(RewardType.Avatar, AddAvatar, config => config.Avatars.Keys);
         owners.Reward(RewardType.Biome, (player, reward) => AddOnce(player.User.UnlockedBiomes, reward.Id), config => config.Biomes.Keys);
         owners.Reward(RewardType.BoostField, (player, reward) => player.User.BoostFields += reward.Amount);
 
@@ -38,6 +38,10 @@ internal sealed class UserOwner : IOwner
     }
 
     private static long Held(Player player, NeedItem need) => player.User.Held(need);
+
+    private static void AddCurrency(Player player, RewardItem reward) => player.Wallet.Add(reward.Id, reward.Amount);
+
+    private static void AddAvatar(Player player, RewardItem reward) => AddOnce(player.User.AvailableAvatars, reward.Id);
 
     private static void AddProduct(Player player, RewardItem reward) => player.Stock.Add(reward.Id, reward.Amount);
 

@@ -83,7 +83,8 @@ internal static class OfferCatalogue
     private static bool IsReadable(PremiumProduct product, FernConfigData config) => product is { Amount: > 0, Entries: not [] }
         && EntriesOf(product).All(entry => (product.Type, int.TryParse(entry, CultureInfo.InvariantCulture, out var id)) switch
         {
-            (PremiumProductType.AccountUpgrades, var isNumber) => !isNumber && Enum.TryParse<AccountUpgrades>(entry, ignoreCase: true, out _),
+            (PremiumProductType.AccountUpgrades, var isNumber) =>
+                !isNumber && Enum.TryParse<AccountUpgrades>(entry, ignoreCase: true, out _),
             (PremiumProductType.UpgradeCards, _) => config.UpgradeCards.ContainsKey(id),
             (PremiumProductType.BoostField or PremiumProductType.Dirigent or PremiumProductType.ParkRanger, _) => true,
             (PremiumProductType.SpecialDwarfTrio, _) => true,

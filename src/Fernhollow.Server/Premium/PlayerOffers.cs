@@ -12,10 +12,12 @@ public sealed class PlayerOffers(Player player)
         player.Data.Offers.Known(offerId) with { LastBuy = State.LastBuys.GetValueOrDefault(offerId) };
 
     /// <summary>The error key that keeps the player from buying the offer now, or null.</summary>
-    public string? Obstacle(string offerId) => this[offerId] switch
+    /// <param name="isPaid">The money has been taken, so a level that was gained meanwhile must not cost the player the goods.</param>
+    public string? Obstacle(string offerId, bool isPaid = false) => this[offerId] switch
     {
         var offer when player.User.Level < offer.MinLevel => Errors.LevelTooLow,
-        var offer when !offer.AdmitsLevel(player.User.Level) || !IsOnSale(offer) || !PlantsFit(offer) => Errors.NotAvailable,
+        var offer when !isPaid && player.User.Level > offer.MaxLevel => Errors.NotAvailable,
+        var offer when !IsOnSale(offer) || !PlantsFit(offer) => Errors.NotAvailable,
         var offer when offer.IsSoldOut(player.User) => "offer_sold_out",
         var offer when offer.SecondsToWait(player.Now) > 0 => "offer_not_ready",
         _ => null,

@@ -35,16 +35,21 @@ public sealed class ScrollListTests : IDisposable
         _host.Wait(1);
         Assert.Equal(["2", "3", "4", "5", "6"], list.TrChildren.Children.Select(child => child.Name).Order());
 
-        list.Init(() => new Stack(), ["other"], (row, name) => row.Name = name);
+        string[] names = ["other"];
+        list.Init(() => new Stack(), names, (row, name) => row.Name = name);
         _host.Step();
         Assert.Equal("other", Assert.Single(list.TrChildren.Children).Name);
+
+        names[0] = "changed";
+        list.RefreshLayout();
+        Assert.Equal("changed", Assert.Single(list.TrChildren.Children).Name);
     }
 
     [Fact]
     public void Only_elements_that_enter_are_initialised_and_the_last_released_comes_first()
     {
         var (provider, shown) = (new PooledListElementProvider<Node, int>(), new List<int>());
-        provider.Init(() => new Node(), Enumerable.Range(0, 9), _host.Root, (_, item) => shown.Add(item), null);
+        provider.Init(() => new Node(), [.. Enumerable.Range(0, 9)], _host.Root, (_, item) => shown.Add(item), null);
         var before = provider.GetElements(0, 4, false).ToList();
         Assert.Equal([before[2], before[3], before[1], before[0]], provider.GetElements(2, 4, false), ReferenceEqualityComparer.Instance);
         Assert.Equal([0, 1, 2, 3, 4, 5], shown);
@@ -130,7 +135,7 @@ public sealed class ScrollListTests : IDisposable
             Size = new Vector2(100, 350),
             View = { ScrollDirection = Axis.Vertical, AutoPageSpacing = paged, ControlElementHeight = true, ControlElementWidth = true },
         });
-        list.Init(() => new Node(), Enumerable.Range(0, count), (row, item) => row.Name = $"{item}");
+        list.Init(() => new Node(), Enumerable.Range(0, count).ToList(), (row, item) => row.Name = $"{item}");
         _host.Step();
         return list;
     }

@@ -86,6 +86,24 @@ public sealed class ProcessTests : IDisposable
         Assert.True(Assert.Single(processor).HasEnded);
     }
 
+    [Fact]
+    public void A_handler_that_keeps_throwing_starves_no_later_process()
+    {
+        var (processor, broken) = (new Processor(), new FernProductionProcess(600));
+        foreach (var process in new Process[] { broken, _process })
+        {
+            processor.AddProcess(process);
+            process.Start();
+        }
+
+        broken.EventRefreshed += _ => throw new InvalidOperationException("broken handler");
+        _host.AllowErrors("broken handler");
+        _host.Step(TimeSpan.FromSeconds(60));
+        processor.Update();
+
+        Assert.True(_process.HasEnded);
+    }
+
     private void Pass(int seconds)
     {
         _host.Step(TimeSpan.FromSeconds(seconds));

@@ -8,6 +8,7 @@ using Fernhollow.Game.Garden.Storage;
 using Fernhollow.Game.Quests.Screens;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Hud;
+using Fernhollow.Game.Ui.Kit;
 using Fernhollow.Journeys.Quests;
 using Fernhollow.Model.Garden;
 using Fernhollow.Server.Core;
@@ -24,6 +25,8 @@ public class StorageJourneys
         using var game = Play.AfterTutorial(player => Stocked(player).Stock.Entry(Radish).Locked = 12, landscape);
         var picker = OpenStorage(game);
         game.AssertShows($"{"Storage_LockedDescription".Translate()} 12", Cell(game, Radish));
+        var reserved = game.Find<Node>(node => node.Name == "Reserved", Cell(game, Radish));
+        Assert.Equal(12f / game.User.Products[Radish].TotalAmount, reserved.AnchorMax.X / ((ProgressBar)reserved.Parent!).Value, 0.01f);
         game.Snapshot(nameof(UIProductSelection));
         game.Click(Cell(game, Lettuce));
         game.WaitUntilClosed<UIProductSelection>();
@@ -52,7 +55,12 @@ public class StorageJourneys
         var upgrade = game.Screen<UIStorageUpgrade>();
         game.AssertShows($"{levels[2].Capacity}", upgrade);
         game.Snapshot(nameof(UIStorageUpgrade));
-        game.Click(upgrade.BuyButton);
+        Assert.Null(game.Find<Label>(label => label.Text == $"{levels[2].Capacity}", upgrade).Outline);
+
+        // Nothing closes a screen that waits for its answer.
+        upgrade.BuyButton.Click();
+        upgrade.OnClickClose();
+        Assert.False(upgrade.IsClosing);
         game.WaitUntilClosed<UIStorageUpgrade>();
         game.Wait(4);
         game.Work(game.Fields[0]);

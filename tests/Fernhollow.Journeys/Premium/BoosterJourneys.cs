@@ -1,9 +1,12 @@
 using Fernhollow.Engine.Layout;
 using Fernhollow.Game.Premium.Boosters;
+using Fernhollow.Game.Premium.Inventory;
 using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Journeys.Quests;
 using Fernhollow.Journeys.Services;
+using Fernhollow.Model.Premium;
 using Fernhollow.Server.Premium;
+
 using static Fernhollow.Journeys.Premium.OfferVerbs;
 
 namespace Fernhollow.Journeys.Premium;
@@ -90,6 +93,25 @@ public sealed class BoosterJourneys
         Assert.False(game.Shows("OpenBooster_NextBooster".Translate()));
         Assert.Equal(16, game.FindAll<BoosterCard>().DistinctBy(card => card.Position).Count());
         Assert.True(game.Screen<UIOpenBooster>().Find<ScrollView>()?.Range > BoosterCard.CardHeight);
+    }
+
+    [Fact]
+    public void Two_boosters_that_are_used_back_to_back_are_both_shown_on_large_cards()
+    {
+        using var game = Play.AfterTutorial(
+            player => player.Offers.AddToInventory(player.Data.Offers.Values.Single(offer => offer.Name == "FreeBooster").Id, 2));
+        SubModule_Inventory.Instance.Use(InventoryItemType.Offer, OfferNamed("FreeBooster").Id, 1);
+        SubModule_Inventory.Instance.Use(InventoryItemType.Offer, OfferNamed("FreeBooster").Id, 1);
+
+        foreach (var button in new[] { "OpenBooster_NextBooster", "OpenBooster_Close" })
+        {
+            OpenChest(game);
+            Skip(game, button);
+            Assert.All(game.FindAll<BoosterCard>(), card => Assert.True(card.Scale.X > 1.5f));
+            game.ClickText(button);
+        }
+
+        game.WaitUntilClosed<UIOpenBooster>();
     }
 
     [Fact]

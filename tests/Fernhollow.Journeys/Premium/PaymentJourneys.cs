@@ -94,6 +94,20 @@ public class PaymentJourneys
         AssertSettled(game, PouchGems);
     }
 
+    [Fact]
+    public void An_open_status_window_shows_a_failure_itself()
+    {
+        using var game = Shopper();
+        var status = game.Open<UIPayment>(PaymentPopupData.Pending);
+
+        PaymentManager.Instance.Purchase("a package that the store lacks", premiumOfferId: null);
+
+        Assert.Same(status, Assert.Single(game.FindAll<UIPayment>()));
+        game.AssertShows("Payment_Header_Error".Translate(), status);
+        game.ClickText("Okay", status);
+        game.WaitUntilClosed<UIPayment>();
+    }
+
     [Theory, InlineData(false), InlineData(true)]
     public void A_pass_brings_its_goods_and_no_gems_of_the_package(bool killed)
     {

@@ -44,6 +44,10 @@ public sealed class PiggybankJourneys
         var gems = game.Premium;
         Bank.AddCoins(20);
         Bank.TryToStartOffer();
+        var bonusEnd = Bank.PiggybankOfferTimer;
+        game.Wait(2);
+        Bank.TryToStartOffer();
+        Assert.Equal(Assert.NotNull(bonusEnd), Bank.PiggybankOfferTimer);
         game.Click("Buy", game.Open<UIPiggybank>());
         game.PayInStore();
 

@@ -31,6 +31,8 @@ public sealed class TimeChallengeJourneys
 
         Earn(game, 4999);
         Earn(game, 7, CurrencyIds.Premium);
+        game.OnServer(player => player.Wallet.Pay(CurrencyIds.Money, 100));
+        GameManager.SaveModule.SubModulePlayer.RemoveCurrency(CurrencyIds.Money, 100);
         game.Restart();
         game.HearDialog(Pages("TimeChallenge_Reminder", 2));
         Assert.Equal(4999, Challenge.AmountCollected);

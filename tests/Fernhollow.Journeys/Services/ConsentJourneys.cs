@@ -13,7 +13,7 @@ public sealed class ConsentJourneys
         using var game = Launch("en-US", landscape);
         var view = game.View<AgeVerificationView>();
         Assert.False(view.BtnConfirmAge.Active);
-        game.Type(view.InpAge, "13");
+        game.Type("13");
         game.Snapshot(nameof(AgeVerificationView));
         game.Click(view.BtnConfirmAge);
         game.WaitUntilPlaying();

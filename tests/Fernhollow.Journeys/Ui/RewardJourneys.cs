@@ -1,8 +1,14 @@
+using Fernhollow.Engine.Drawing;
 using Fernhollow.Game.Core.Config;
+using Fernhollow.Game.Core.Config.Display;
 using Fernhollow.Game.Garden.Picker;
+using Fernhollow.Game.Premium.Payment;
+using Fernhollow.Game.Quests.Special;
 using Fernhollow.Game.Ui.Kit;
 using Fernhollow.Game.Ui.Rewards;
+using Fernhollow.Model.Attractions.Config;
 using Fernhollow.Model.Premium;
+using Fernhollow.Server.Quests;
 
 namespace Fernhollow.Journeys.Ui;
 
@@ -10,6 +16,59 @@ public class RewardJourneys
 {
     private static RewardData Reward(RewardType type, object id, int amount) =>
         Assert.IsAssignableFrom<RewardData>(RewardData.GetRewardData(type, $"{id}", amount));
+
+    [Fact]
+    public void Monster_plants_honeys_and_snail_productions_are_found_by_their_product()
+    {
+        using var game = Play.AfterTutorial();
+        var config = ConfigManager.Config;
+        var (plant, honey, production) =
+            (config.MonsterPlants.Values.Last(), config.Honeys.Values.Last(), config.SnailProductions.Values.Last());
+        (RewardType Reward, NeededType Need, int ProductId, Sprite? Icon)[] cases =
+        [
+            (RewardType.MonsterPlant, NeededType.MonsterPlant, plant.ProductId, plant.ProductIcon),
+            (RewardType.Honey, NeededType.Honey, honey.ProductId, honey.ProductIcon),
+            (RewardType.SnailProduction, NeededType.Production, production.ProductId, production.ProductIcon),
+        ];
+
+        Assert.All(cases, each => Assert.Equal(
+            (each.Icon, each.Icon, null),
+            (RewardData.Of(new(each.Reward, each.ProductId, 1)).RewardSprite, NeededData.Of(new(each.Need, each.ProductId, 1)).NeededSprite,
+                NeededData.Of(new(each.Need, 404, 1)).NeededSprite)));
+    }
+
+    [Fact]
+    public void A_purchase_credits_currencies_first_and_announces_its_plants_once()
+    {
+        using var game = Play.AfterTutorial();
+        var plants = ConfigManager.Config.Products.Values.Where(product => product.IsPremium).Take(2);
+        var answer = new PremiumBuyResponseData
+        {
+            BoostField = new() { ["1"] = 1 },
+            Currencies = new() { [CurrencyIds.Money] = 5 },
+            PremiumProducts = plants.ToDictionary(plant => plant.Id, _ => 3),
+        };
+        List<string> heard = [];
+        GameManager.SaveModule.SubModulePlayer.OnCurrencyChange += (_, _) => heard.Add("coins");
+        PaymentManager.Instance.OnPremiumPlantBought += () => heard.Add($"{game.User.PlantLicense.Count} plants");
+        PaymentManager.Instance.OnBoostFieldsAdded += () => heard.Add("boost");
+
+        game.OnServer(player => player.Grant(answer.Rewards()));
+        PaymentManager.Instance.AddPremiumOfferReward(answer);
+
+        Assert.Equal(["coins", "2 plants", "boost"], heard);
+    }
+
+    [Fact]
+    public void Both_sides_hold_the_same_of_a_need_and_a_race_track_counts_without_its_level()
+    {
+        using var game = Play.AfterTutorial(player => player.User.Level = 3);
+        var level = new NeedItem(NeededType.Level, 0, 5);
+        var race = new DataSnailQuests { NeededRaceTrack = 1, NeededTrackHighscore = 40 };
+
+        Assert.Equal((3, 3), (NeededData.Of(level).Held, game.OnServer(player => player.QuestRules.Held(level, counters: null))));
+        Assert.Equal((0, 40), (race.GetNeededData().Count, race.GetProgress().NeededAmount));
+    }
 
     [Fact]
     public void The_builder_gives_each_kind_its_id_amount_and_picture()

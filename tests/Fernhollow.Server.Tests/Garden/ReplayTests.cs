@@ -53,6 +53,12 @@ public sealed class ReplayTests : GardenTest
         DoAt(Now.AddHours(-1), Plant());
         Do(Harvest());
         DoAt(Now.AddHours(1), Harvest());
+
+        // Nor can a batch reach back behind the one before it.
+        Wait(TomatoSeconds);
+        Do(Water(2));
+        DoAt(Now.AddSeconds(-TomatoSeconds), Plant(1));
+        Do(Harvest(1));
         Assert.Equal(0, Harvests);
     }
 

@@ -38,6 +38,20 @@ public sealed class OfferTests : IDisposable
         Assert.Equal(error, _ada.Refused(ApiCalls_Premium.PremiumBuy, new(Id(offer), currency, amount)));
 
     [Fact]
+    public void A_tier_charges_all_its_currencies_or_none()
+    {
+        using var test = new TestServer(data: TestServer.ShippedData.With("premium/Offers", offers =>
+            offers.SelectToken("$[?(@.Name == 'BoostFields')]")?["Prices"] = JObject.Parse("""{ "1": { "9001": 5, "9000": 70 } }""")));
+        var (bea, order) = (test.NewPlayer(), new PremiumBuyData(Id("BoostFields"), Gems, 1));
+        bea.Arrange(player => (player.User.Level, player.User.Money[Gems], player.User.Money[CurrencyIds.Money]) = (8, Purse, Purse));
+
+        bea.Call(ApiCalls_Premium.PremiumBuy, order);
+
+        Assert.Equal("not_enough_money", bea.Refused(ApiCalls_Premium.PremiumBuy, order));
+        Assert.Equal((95, 30), (bea.User.Money[Gems], bea.User.Money[CurrencyIds.Money]));
+    }
+
+    [Fact]
     public void Limit_interval_and_highest_level_are_kept()
     {
         Buy("StarterBasket");

@@ -90,6 +90,18 @@ public sealed class PaymentTests : IDisposable
     }
 
     [Fact]
+    public void A_receipt_holds_for_a_player_who_outgrew_its_offer_while_paying()
+    {
+        using var test = new TestServer(data: TestServer.ShippedData.With("premium/Offers", offers =>
+            offers.SelectToken("$[?(@.Name == 'MasterGardener')]")?["MaxLevel"] = 25));
+        var player = test.NewPlayer();
+        player.Arrange(stored => stored.User.Level = 26);
+        var (account, package) = (player.User.PaymentUserId, Prefix + "mastergardener");
+
+        Assert.Equal("OK", Pay(test, account, package, Receipt("t1", package, account)));
+    }
+
+    [Fact]
     public void A_feature_books_its_own_package_and_a_booking_that_breaks_off_leaves_no_trace()
     {
         var (gems, refuses) = (Gems, true);

@@ -41,6 +41,7 @@ public sealed class AgeVerificationView : Node
         BtnConfirmAge.Clicked.Add(() => OnSubmitAge(InpAge.Text));
         InpAge.Submitted.Add(OnSubmitAge);
         InpAge.ValueChanged.Add(text => BtnConfirmAge.Active = text.Length > 0);
+        InpAge.Focus();
         CheckAge();
     }
 

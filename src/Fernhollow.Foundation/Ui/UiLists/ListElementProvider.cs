@@ -16,11 +16,11 @@ public abstract class ListElementProvider<TElement, TData> : IListElementProvide
 
     public int Count => Elements.Length;
 
-    /// <summary>Binds data. The provider keeps a copy, so that the caller may go on changing the list.</summary>
+    /// <summary>Binds data. A changed item shows at the next refresh; a list whose length changes must be bound again.</summary>
     public void Init(
-        Func<TElement> prefab, IEnumerable<TData> data, Node parent, Action<TElement, TData> onInit, Action<TElement>? onCreated)
+        Func<TElement> prefab, IReadOnlyList<TData> data, Node parent, Action<TElement, TData> onInit, Action<TElement>? onCreated)
     {
-        (Data, _onInit) = ([.. data], onInit);
+        (Data, _onInit) = (data, onInit);
         _create = () =>
         {
             var element = parent.Add(prefab());

@@ -37,7 +37,7 @@ public partial class ScrollListControl : Node, ILateUpdate
 
     /// <summary>Shows data. An element is initialised whenever it comes into view, and may have shown another item before.</summary>
     public void Init<TPrefab, TData>(
-        Func<TPrefab> prefab, IEnumerable<TData> data, Action<TPrefab, TData> onInit, Action<TPrefab>? onCreated = null)
+        Func<TPrefab> prefab, IReadOnlyList<TData> data, Action<TPrefab, TData> onInit, Action<TPrefab>? onCreated = null)
         where TPrefab : Node
     {
         if (_provider is not PooledListElementProvider<TPrefab, TData> pooled)

@@ -26,7 +26,7 @@ public sealed class Owners
 
     public static Owners All { get; } = new();
 
-    /// <param name="credit">Takes the place of <paramref name="book"/> for the goods in the answer to a purchase, where that differs.</param>
+    /// <param name="credit">Books the goods in the answer to a purchase, where that differs.</param>
     public void Reward(RewardType kind, Action<RewardData> book, Action<RewardData>? credit = null) =>
         _rewards.Add(kind, (book, credit ?? book));
 

@@ -15,14 +15,13 @@ public sealed partial class UIBuyGarden : Screen<BuyGardenPopupData>
         _balances.AddCurrencies(CurrencyIds.Money, CurrencyIds.Premium);
         foreach (var kind in GardenManager.Instance.Kinds)
         {
-            kind.OnBuy += _ => OnClickClose();
-            kind.OnBuyFail += _ => Prices.Interactable = true;
+            kind.OnBuy += _ => CloseOnAnswer();
+            kind.OnBuyFail += _ => StopAwaiting();
         }
     }
 
     protected override void OnOpened()
     {
-        Prices.Interactable = true;
         if (Data.IsShowAll)
         {
             ShowChoices();
@@ -54,7 +53,7 @@ public sealed partial class UIBuyGarden : Screen<BuyGardenPopupData>
 
     private void BuyGarden(GardenKind kind, int gardenId, int currency, int amount)
     {
-        Prices.Interactable = false;
+        AwaitAnswer(showOverlay: false);
         kind.Buy(gardenId, currency, amount);
     }
 }

@@ -16,7 +16,7 @@ public sealed partial class OneLineButton
     private readonly Label _reservedText = new Label(TextStyle.Hint).Left().OneLine();
     private readonly Label _lockedText = new Label(TextStyle.Strong).Left();
     private readonly ProgressBar _bar = new();
-    private readonly Image _reserved = new(Plate.Chip(Palette.Orange));
+    private readonly Image _reserved = new(Plate.Chip(Palette.Orange)) { Name = "Reserved" };
     private readonly Badge _new = new Badge("new".Translate(), Palette.Orange).At(Anchor.TopLeft, Gap.Tiny, -Gap.Tiny);
     private readonly Icon _wanted = new(IconSize.Tiny, Art.Get("MainElementsAtlas/icon_customer"));
     private readonly Icon _noPlanting = new Icon(IconSize.Tiny, Art.Get("MainElementsAtlas/icon_noplanting")).At(Anchor.TopRight);

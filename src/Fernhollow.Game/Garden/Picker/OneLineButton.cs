@@ -73,7 +73,7 @@ public sealed partial class OneLineButton : ProductCell
         _bar.Value = held.TotalAmount == 0 ? 0 : Math.Max(LeastFill, (float)held.TotalAmount / stock.Capacity);
         if (_reserved.Active)
         {
-            var share = Math.Max(LeastFill, _bar.Value * held.Locked / held.TotalAmount);
+            var share = _bar.Value * Math.Max(LeastFill, (float)held.Locked / held.TotalAmount);
             _reserved.Fill().AnchorMax = new Vector2(share, 1);
             _reservedText.Text = $"{"Storage_LockedDescription".Translate()} {held.Locked}";
         }

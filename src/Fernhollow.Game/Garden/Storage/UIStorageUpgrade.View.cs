@@ -7,7 +7,7 @@ public sealed partial class UIStorageUpgrade
     private readonly Dialog _dialog = new("Header_UpgradeStorage");
     private readonly CurrencyInfoPart _balances = new();
     private readonly StockIcon _icon = new(Landscape ? 320 : 260);
-    private readonly Label _prevSize = new Label(TextStyle.Title).OneLine(), _nextSize = new Label(TextStyle.Title).OneLine();
+    private readonly Label _prevSize = new Label(TextStyle.Amount).OneLine(), _nextSize = new Label(TextStyle.Amount).OneLine();
 
     public CurrencyButton BuyButton { get; } = new();
 

@@ -16,7 +16,7 @@ public sealed partial class UIStorageUpgrade : Screen<UpgradeStorageData>
         AddCloseButtonSound();
         _balances.AddCurrencies(CurrencyIds.Money, CurrencyIds.Premium);
         GameManager.SubModuleProduct.OnStorageUpgrade += HandleUpgradeStorage;
-        GameManager.SubModuleProduct.OnStorageUpgradeFail += _ => SetWaiting(false);
+        GameManager.SubModuleProduct.OnStorageUpgradeFail += _ => StopAwaiting();
         // TODO(dwarves): OnUpgradeProduct and OnMedicineUpgrade end in Celebrate, as "Storage_Upgrade_Herb" (which also refreshes the
         // herb's storage button) and "Storage_Upgrade_Medicine".
     }
@@ -30,7 +30,7 @@ public sealed partial class UIStorageUpgrade : Screen<UpgradeStorageData>
             StorageUpgradeType.Animal => StockView.OfAnimal(Data.Id),
             _ => StockView.OfProduct(Data.Id, Data.DropType),
         };
-        SetWaiting(false);
+        BuyButton.Interactable = BuyPremiumButton.Interactable = true;
         _balances.Refresh();
         _icon.Show(stock.Picture);
         _prevSize.Text = _nextSize.Text = $"{stock.Capacity}";
@@ -53,8 +53,6 @@ public sealed partial class UIStorageUpgrade : Screen<UpgradeStorageData>
     private void Offer(CurrencyButton button, int currencyId, int price, ButtonStyle style) =>
         button.SetButton(() => UpgradeStorage(currencyId, price), currencyId, price, style);
 
-    private void SetWaiting(bool waiting) => _dialog.CloseButton.Active = BuyButton.Interactable = BuyPremiumButton.Interactable = !waiting;
-
     private void UpgradeStorage(int currencyId, int price)
     {
         if (Data.UpgradeType is StorageUpgradeType.Herb or StorageUpgradeType.Medicine)
@@ -64,7 +62,7 @@ public sealed partial class UIStorageUpgrade : Screen<UpgradeStorageData>
             return;
         }
 
-        SetWaiting(true);
+        AwaitAnswer(showOverlay: false);
         GameManager.SubModuleProduct.UpgradeStorage(
             Data.Id, currencyId, price, Data.DropType, Data.UpgradeType == StorageUpgradeType.Animal);
     }
@@ -82,7 +80,7 @@ public sealed partial class UIStorageUpgrade : Screen<UpgradeStorageData>
     private void Celebrate(LogAction action, int id, int level, int currencyId, int price)
     {
         FlyingTextService.Instance.SpawnFlyingTextCongratulations("StorageUpgrade_FlyingHeader".Translate());
-        _dialog.CloseButton.Active = true;
+        StopAwaiting();
         GameManager.GameStats.LoggingHandler.Log(1, price, currencyId, action, $"{id}", $"{level}");
         GameManager.SaveModule.SubModulePlayer.RemoveCurrency(currencyId, price);
         OnClickClose();

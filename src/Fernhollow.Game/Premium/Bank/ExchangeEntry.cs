@@ -21,7 +21,7 @@ public class ExchangeEntry : Panel
 
         var amount = CurrencyHelper.GetAmountFormated(Prices.WithExchangeBonus(row.TargetAmount, row.Bonus));
         Amounts.With(
-            new Icon(IconSize.Tiny, SpriteService.IconOf(row.TargetCurrency)), new Label(TextStyle.Number) { Text = amount }.OneLine());
+            new Icon(IconSize.Tiny, SpriteService.IconOf(row.TargetCurrency)), new Label(TextStyle.Amount) { Text = amount }.OneLine());
         this.With(Picture, Details.With(Header, Amounts), Button);
         if (row.Bonus is { } bonus)
         {
@@ -42,7 +42,7 @@ public class ExchangeEntry : Panel
 /// <summary>An exchange that lasts a day, across the bank's whole width.</summary>
 public sealed class ExchangeEntry_Special : ExchangeEntry
 {
-    private readonly Label _time = new Label(TextStyle.Number).OneLine();
+    private readonly Label _time = new Label(TextStyle.Amount).OneLine();
 
     public ExchangeEntry_Special(DataCurrencyExchange row, DateTime end, Action exchange, Action expired) : base(row, exchange)
     {

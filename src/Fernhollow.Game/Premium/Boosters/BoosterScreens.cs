@@ -7,9 +7,6 @@ namespace Fernhollow.Game.Premium.Boosters;
 /// <summary>The ways from the shop to the booster screens.</summary>
 public static class BoosterScreens
 {
-    /// <summary>While a chest is on show, uses of the inventory are credited without a pop-up.</summary>
-    public static bool IsOpening => Opened is not null;
-
     private static UIOpenBooster? Opened =>
         GameManager.PopUpModule.GetPopupOfType<UIOpenBooster>() is { ActiveInScene: true, IsClosing: false } screen ? screen : null;
 

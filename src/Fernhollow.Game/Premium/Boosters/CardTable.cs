@@ -4,10 +4,13 @@ namespace Fernhollow.Game.Premium.Boosters;
 internal sealed class CardTable : ScrollArea
 {
     private const int Columns = 3;
-    private const float ShowScale = 2, MoveSeconds = 0.5f, Pitch = BoosterCard.CardHeight + Gap.Large;
+    private const float LeastShowScale = 2, ShowGrowth = 1.5f, MoveSeconds = 0.5f;
+
+    // More rows than these scroll, rather than shrink the cards.
+    private const int RowsInView = 3;
 
     private readonly List<BoosterCard> _cards = [];
-    private float _margin;
+    private float _margin, _scale = 1;
 
     public CardTable() : base(content: new Node("Cards"))
     {
@@ -15,13 +18,19 @@ internal sealed class CardTable : ScrollArea
 
     public IReadOnlyList<BoosterCard> Cards => _cards;
 
+    private float Pitch => (_scale * BoosterCard.CardHeight) + Gap.Large;
+
     /// <summary>Replaces the cards with hidden ones.</summary>
     public void SpawnCards(IEnumerable<CardInfo> cards)
     {
         Content.DestroyChildren();
         _cards.Clear();
         _cards.AddRange(cards.Select(card => Content.Add(new BoosterCard(card).Hidden().At(Anchor.Top, Anchor.Center))));
-        var rowsHeight = (_cards.Count + Columns - 1) / Columns * Pitch;
+        var rows = (_cards.Count + Columns - 1) / Columns;
+        _scale = Math.Min(
+            (((Width - Gap.Large) / Columns) - Gap.Medium) / BoosterCard.CardWidth,
+            ((Height / Math.Clamp(rows, 1, RowsInView)) - Gap.Large) / BoosterCard.CardHeight);
+        var rowsHeight = rows * Pitch;
         (_margin, Content.Height) = (Math.Max(0, Height - rowsHeight) / 2, Math.Max(Height, rowsHeight));
         RebuildLayout();
         ScrollToStart();
@@ -30,21 +39,22 @@ internal sealed class CardTable : ScrollArea
     public Wait Present(BoosterCard card, float speed)
     {
         ScrollTo((Pitch / 2) - CellOf(card).Y - Height);
-        (card.Position, card.Scale) = (new Vector2(0, -Offset - (Height / 2)), new Vector2(ShowScale));
+        card.Position = new Vector2(0, -Offset - (Height / 2));
+        card.Scale = new Vector2(Math.Max(LeastShowScale, ShowGrowth * _scale));
         card.SetAnimationSpeed(speed);
         return card.StartAnimation();
     }
 
     public Wait MoveToTarget(BoosterCard card)
     {
-        card.ScaleTo(1, MoveSeconds);
+        card.ScaleTo(_scale, MoveSeconds);
         return card.MoveTo(CellOf(card), MoveSeconds).Done;
     }
 
     public void PlaceAtOnce(BoosterCard card, float speed)
     {
         card.StopTweens();
-        (card.Position, card.Scale) = (CellOf(card), Vector2.One);
+        (card.Position, card.Scale) = (CellOf(card), new Vector2(_scale));
         card.SetAnimationSpeed(speed);
         card.StartAnimation();
     }
@@ -52,6 +62,6 @@ internal sealed class CardTable : ScrollArea
     private Vector2 CellOf(BoosterCard card)
     {
         var (row, column) = Math.DivRem(_cards.IndexOf(card), Columns);
-        return new Vector2((column - 1) * (BoosterCard.CardWidth + Gap.Medium), -_margin - ((row + 0.5f) * Pitch));
+        return new Vector2((column - 1) * ((_scale * BoosterCard.CardWidth) + Gap.Medium), -_margin - ((row + 0.5f) * Pitch));
     }
 }

@@ -4,7 +4,7 @@ namespace Fernhollow.Game.Premium.Boosters;
 
 public sealed partial class UIOpenBooster
 {
-    private const float ChestSide = 800, TableWidth = 1060, TableHeight = 1620;
+    private const float ChestSide = 800, TableHeight = 1620;
 
     private readonly Figure _chest = new Figure("BoosterChest").Fill();
     private readonly PlainButton _chestButton = new() { Name = "Chest" };
@@ -19,14 +19,14 @@ public sealed partial class UIOpenBooster
     {
         PopupLook.Dimmer().Fill(-ChestSide),
         _stand.With(new Sunbeams(ChestSide / 4), _chestButton.With(new Node { _chest }.Sized(ChestSide)).Fill(), _hint),
-        _table.Sized(TableWidth, TableHeight).At(Anchor.Top, Gap.Tiny, -Gap.Large),
+        _table.Sized(Landscape ? 1720 : 1060, TableHeight).At(Anchor.Top, Gap.Tiny, -Gap.Large),
         new ButtonRow { _skipButton, _nextButton, _closeButton }.At(Anchor.Bottom, y: Gap.Large),
     }.Fill();
 
     /// <summary>Makes room for the cards.</summary>
     private void MoveChestAside()
     {
-        _stand.ShiftTo(Landscape ? new Vector2(-TableWidth, 0) : new Vector2(-370, -800), BeatSeconds);
-        _stand.ScaleTo(Landscape ? 0.9f : 0.36f, BeatSeconds);
+        _stand.ShiftTo(Landscape ? new Vector2(-1180, 0) : new Vector2(-370, -800), BeatSeconds);
+        _stand.ScaleTo(Landscape ? 0.8f : 0.36f, BeatSeconds);
     }
 }

@@ -1,5 +1,4 @@
 using Fernhollow.Game.Premium.Inventory;
-using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Model.Premium;
@@ -11,10 +10,10 @@ public sealed partial class UIOpenBooster : Screen<OpenBoosterPopupData>
 {
     private const float BeatSeconds = 0.5f, UsualSpeed = 2, SkippingSpeed = 4;
 
-    private readonly Queue<List<CardInfo>> _boosters = [];
+    private readonly Queue<(List<CardInfo> Cards, string Skin)> _boosters = [];
     private readonly Queue<BoosterCard> _waitingCards = [];
     private List<CardInfo> _shuffledCards = [];
-    private bool _awaitsNext;
+    private bool _isShowing;
 
     protected override bool CanClose => _boosters.Count == 0 && _closeButton.Active;
 
@@ -26,28 +25,41 @@ public sealed partial class UIOpenBooster : Screen<OpenBoosterPopupData>
         _skipButton.Clicked.Add(SkipAnimation);
         _nextButton.Sounds(SoundName.ButtonClose).Clicked.Add(OpenNext);
         _closeButton.Sounds(SoundName.ButtonClose).Clicked.Add(ShowNextOrClose);
-        Inventory.OnUse += HandleUse;
-        Inventory.OnUseFail += _ => (_awaitsNext, Interactable) = (false, !IsClosing);
+        Inventory.OnUse += (_, _, _, _) => HandleUse();
+        Inventory.OnUseFail += _ => HandleUseFail();
     }
 
+    // Boosters that arrive while another is on show wait for their turn.
     protected override void OnOpened()
     {
-        _awaitsNext = false;
-        _boosters.Clear();
         foreach (var cards in Data.UpgradeCards.Select(CardInfo.ShuffleCards).Where(cards => cards is not []))
         {
-            _boosters.Enqueue(cards);
+            _boosters.Enqueue((cards, Data.ChestSkinName));
         }
 
-        _chest.SetSkin(Data.ChestSkinName);
-        ShowNextOrClose();
+        if (!_isShowing)
+        {
+            ShowNextOrClose();
+        }
+        else if (_closeButton.Active)
+        {
+            ActivateButtons();
+        }
+    }
+
+    protected override void OnHidden()
+    {
+        _isShowing = false;
+        _boosters.Clear();
     }
 
     private void ShowNextOrClose()
     {
-        if (_boosters.TryDequeue(out var cards))
+        _isShowing = _boosters.TryDequeue(out var next);
+        if (_isShowing)
         {
-            _shuffledCards = cards;
+            _shuffledCards = next.Cards;
+            _chest.SetSkin(next.Skin);
             StopAllRoutines();
             StartRoutine(SpawnChest());
         }
@@ -130,7 +142,7 @@ public sealed partial class UIOpenBooster : Screen<OpenBoosterPopupData>
         });
     }
 
-    // The inventory's next booster waits until those of this purchase have been seen, which it would replace.
+    // The inventory's next booster waits until those of this purchase have been seen.
     private void ActivateButtons()
     {
         (_skipButton.Active, _closeButton.Active) = (false, true);
@@ -140,15 +152,23 @@ public sealed partial class UIOpenBooster : Screen<OpenBoosterPopupData>
 
     private void OpenNext()
     {
-        (_awaitsNext, Interactable) = (true, false);
+        _isShowing = false;
+        AwaitAnswer(showOverlay: false);
         Inventory.Use(InventoryItemType.Offer, Data.PremiumOfferId, 1);
     }
 
-    private void HandleUse(InventoryResponseData response, string offerId, InventoryItemType type, int amount)
+    // An answer with cards has opened the screen anew by now, which ends the wait.
+    private void HandleUse()
     {
-        if (_awaitsNext && ActiveInScene && !IsClosing)
+        if (IsAwaiting)
         {
-            OnOpen(OpenBoosterPopupData.Of(SubModule_Premium.Instance.KnownOffer(offerId), response.Items ?? []));
+            CloseOnAnswer();
         }
+    }
+
+    private void HandleUseFail()
+    {
+        _isShowing |= IsAwaiting;
+        StopAwaiting();
     }
 }

@@ -39,7 +39,7 @@ public sealed partial class UIDailyLogin : Screen<DailyLoginPopupData>
         _rightButton.Clicked.Add(_days.ScrollToEnd);
         _days.Scrolled.Add(_ => HandleScrollview());
         SubModule_Premium.Instance.OnDailyLoginCollect += _ => ShowCollected(multiplier: 1, LogTarget.DailyLoginBonusNormal);
-        SubModule_Premium.Instance.OnDailyLoginCollectFail += _ => Interactable = _dialog.CloseButton.Active = true;
+        SubModule_Premium.Instance.OnDailyLoginCollectFail += _ => HandleCollectFail();
     }
 
     protected override void OnOpened()
@@ -78,14 +78,20 @@ public sealed partial class UIDailyLogin : Screen<DailyLoginPopupData>
 
     private void Collect()
     {
-        Interactable = false;
+        AwaitAnswer(showOverlay: false);
         SubModule_Premium.Instance.CollectDailyLogin();
+    }
+
+    private void HandleCollectFail()
+    {
+        StopAwaiting();
+        _dialog.CloseButton.Active = true;
     }
 
     private void OnVideoButtonClick()
     {
-        Interactable = false;
-        AdManager.Instance.AdButtonClicked(AdSuccess, () => Interactable = true, new VideoAdData(VideoAdType.dailyLoginBonus));
+        AwaitAnswer(showOverlay: false);
+        AdManager.Instance.AdButtonClicked(AdSuccess, StopAwaiting, new VideoAdData(VideoAdType.dailyLoginBonus));
     }
 
     // The server has booked the doubled gift when it heard of the video.
@@ -106,7 +112,8 @@ public sealed partial class UIDailyLogin : Screen<DailyLoginPopupData>
         var product = Gift.Products[0];
         GameManager.GameStats.LoggingHandler.Log(1, 0, 0, LogAction.DailyLogin, logTarget, product.Entries[0]);
         (_collectButton.Active, _videoButton.Active, _collected.Active) = (false, false, true);
-        (Interactable, _closeButton.Active, _closeButton.Interactable) = (true, true, false);
+        (_closeButton.Active, _closeButton.Interactable) = (true, false);
+        StopAwaiting();
         _dayAmount.Text = DailyLoginEntry.AmountText(product with { Amount = product.Amount * multiplier });
         _today?.Collect();
         After(CloseDelay, () =>

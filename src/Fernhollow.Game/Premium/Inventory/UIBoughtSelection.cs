@@ -17,8 +17,8 @@ public sealed partial class UIBoughtSelection : Screen<BoughtSelectionPopupData>
         AddCloseButtonSound();
         _inventoryButton.Clicked.Add(OnClickClose);
         _useButton.Clicked.Add(Use);
-        SubModule_Inventory.Instance.OnUse += (_, _, _, _) => OnClickClose();
-        SubModule_Inventory.Instance.OnUseFail += _ => Interactable = !IsClosing;
+        SubModule_Inventory.Instance.OnUse += (_, _, _, _) => CloseOnAnswer();
+        SubModule_Inventory.Instance.OnUseFail += _ => StopAwaiting();
     }
 
     protected override void OnOpened() =>
@@ -29,7 +29,7 @@ public sealed partial class UIBoughtSelection : Screen<BoughtSelectionPopupData>
 
     private void Use()
     {
-        Interactable = false;
+        AwaitAnswer(showOverlay: false);
         SubModule_Inventory.Instance.Use(Data.Item.Type, Data.Item.ItemId, Data.Item.Amount);
     }
 }

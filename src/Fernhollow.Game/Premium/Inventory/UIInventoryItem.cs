@@ -38,8 +38,8 @@ public sealed partial class UIInventoryItem : Screen<InventoryItemPopupData>
         _shopButton.Clicked.Add(() => UIPremiumShop.Open(UIPremiumShop.GeneralTab));
         Add(new SecondTicker(RefreshTimer));
 
-        Items.OnUse += (_, _, _, _) => OnClickClose();
-        Items.OnUseFail += _ => Interactable = !IsClosing;
+        Items.OnUse += (_, _, _, _) => CloseOnAnswer();
+        Items.OnUseFail += _ => StopAwaiting();
         SubModule_Premium.Instance.OnBuyToInventory += (_, _) => OnOpened();
     }
 
@@ -69,7 +69,7 @@ public sealed partial class UIInventoryItem : Screen<InventoryItemPopupData>
 
     private void Use()
     {
-        Interactable = false;
+        AwaitAnswer(showOverlay: false);
         Items.Use(Data.ItemType, Data.PremiumOfferId, _amount);
     }
 }

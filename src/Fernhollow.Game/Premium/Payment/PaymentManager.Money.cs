@@ -28,6 +28,9 @@ public sealed partial class PaymentManager : IPurchaseListener, IInitializationL
     /// <summary>Whether anything can be bought for money.</summary>
     public bool Initialized { get; private set; }
 
+    /// <summary>Whether a purchase has failed in a way that only a reload settles.</summary>
+    public bool FailureNeedsReload { get; private set; }
+
     private static PaymentService Service => GameManager.PaymentService;
 
     /// <summary>The offer of the catalogue that a package pays for, if there is one.</summary>
@@ -125,7 +128,14 @@ public sealed partial class PaymentManager : IPurchaseListener, IInitializationL
     private void HandleError(string message, bool needReload)
     {
         SetOrder(null);
-        GameManager.OpenPopup<UIPayment>(PaymentPopupData.Error(message, needReload));
+        FailureNeedsReload |= needReload;
+
+        // An open one shows the failure itself.
+        if (Scene.Find<UIPayment>() is not { ActiveInScene: true, IsClosing: false })
+        {
+            GameManager.OpenPopup<UIPayment>(PaymentPopupData.Error(message));
+        }
+
         EventPaymentFailed?.Invoke(message);
     }
 

@@ -10,7 +10,7 @@ public sealed partial class UIPiggybank
     private readonly ProgressBar _fill = new(84) { Shade = Palette.Blue };
     private readonly Badge _full = new Badge("Piggybank_Full".Translate(), Palette.Gold).At(Anchor.TopRight, y: -Gap.Large);
     private readonly Label _info = new(TextStyle.Body), _group = new(TextStyle.Heading), _bonus = new(TextStyle.Strong);
-    private readonly Label _timer = new Label(TextStyle.Number).OneLine().Wide(290);
+    private readonly Label _timer = new Label(TextStyle.Amount).OneLine().Wide(290);
     private readonly ListRow _timePart = new() { Plate = Plate.CardSpecial };
     private readonly Row _boxes = new() { Spacing = Gap.Small };
     private readonly List<Icon> _checkmarks = [];

@@ -159,19 +159,8 @@ public sealed class PremiumShopManager : SaveLoadManager<PremiumShopManager>
         Wait.Until(() => !GameManager.PopUpModule.IsPopupActive<UIDailyLogin>()),
         () => TutorialManager.Instance.TryToStartTutorialPart(TutorialStep.DailyLogin));
 
-    private static void OnInventoryUse(InventoryResponseData answer, string id, InventoryItemType type, int amount)
-    {
-        var goods = answer.Items ?? [];
-        if (BoosterScreens.IsOpening)
-        {
-            // That screen shows the next chest itself.
-            Array.ForEach(goods, PaymentManager.Instance.AddPremiumOfferReward);
-        }
-        else
-        {
-            PaymentManager.Instance.AddPremiumOffer(Catalogue.KnownOffer(id), goods, isInventoryUse: true);
-        }
-    }
+    private static void OnInventoryUse(InventoryResponseData answer, string id, InventoryItemType type, int amount) =>
+        PaymentManager.Instance.AddPremiumOffer(Catalogue.KnownOffer(id), answer.Items ?? [], isInventoryUse: true);
 
     private sealed record PremiumShopSaveData(
         [property: JsonProperty("m_EndTimes")] Dictionary<string, DateTime>? EndTimes,

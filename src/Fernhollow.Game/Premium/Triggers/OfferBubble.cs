@@ -39,7 +39,7 @@ public sealed class OfferBubble : Stack
     public Label Speech { get; } = new(TextStyle.Body);
     public Label Headline { get; } = new(TextStyle.Strong);
     public Label Description { get; } = new(TextStyle.Small);
-    public Label Timer { get; } = new Label(TextStyle.Number).OneLine();
+    public Label Timer { get; } = new Label(TextStyle.Amount).OneLine();
     public Row Countdown { get; } = new Row { Spacing = Gap.Small }.Hidden();
     public Row Amounts { get; } = new Row { Spacing = Gap.Small }.Hidden();
     public Icon Picture { get; } = new(IconSize.Large);

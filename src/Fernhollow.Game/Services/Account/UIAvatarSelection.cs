@@ -16,13 +16,11 @@ public sealed partial class UIAvatarSelection : Screen
 
     private readonly Dictionary<int, AvatarButton> _buttons = [];
 
-    protected override bool CanClose => _dialog.CloseButton.Active;
-
     protected override void Initialize()
     {
         AddCloseButtonSound();
         SubModule_Player.Instance.OnAvatarUpdated += _ => HandleEditAvatar();
-        SubModule_Player.Instance.OnAvatarUpdatedFail += _ => SetButtonsEnabled(true);
+        SubModule_Player.Instance.OnAvatarUpdatedFail += _ => StopAwaiting();
         foreach (var (id, _) in ConfigManager.Config.Avatars.Where(avatar => avatar.Key != HiddenAvatar && IsReleased(avatar.Value)))
         {
             _buttons[id] = _avatars.Add(new AvatarButton().Sized(AvatarSide));
@@ -45,23 +43,13 @@ public sealed partial class UIAvatarSelection : Screen
 
     private void ChangeAvatar(int id)
     {
-        SetButtonsEnabled(false);
+        AwaitAnswer(showOverlay: false);
         SubModule_Player.Instance.EditAvatar(id);
     }
 
     private void HandleEditAvatar()
     {
         GameManager.GameStats.LoggingHandler.Log(1, 0, 0, LogAction.User, LogTarget.Change, "Portrait");
-        SetButtonsEnabled(true);
-        OnClickClose();
-    }
-
-    private void SetButtonsEnabled(bool enabled)
-    {
-        _dialog.CloseButton.Active = enabled;
-        foreach (var button in _buttons.Values)
-        {
-            button.SetButtonEnabled(enabled);
-        }
+        CloseOnAnswer();
     }
 }

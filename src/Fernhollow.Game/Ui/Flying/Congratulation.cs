@@ -11,7 +11,7 @@ public sealed class Congratulation : Column
     private const int CountingSteps = 30;
 
     private readonly Row _prizes = new() { Spacing = Gap.Large };
-    private readonly IconAmount _drops = new();
+    private readonly IconAmount _drops = new(style: TextStyle.Number);
 
     internal Congratulation(string header, string praise)
     {
@@ -31,8 +31,8 @@ public sealed class Congratulation : Column
 
     internal void StartPrizeTextAnimation(int prize, int xp, int dropAmount, Sprite? dropIcon)
     {
-        Count(new IconAmount(), SpriteService.IconOf(CurrencyIds.Money), prize, CurrencyHelper.GetAmountFormated);
-        Count(new IconAmount(), SpriteService.IconOf(CurrencyIds.Experience), xp, CurrencyHelper.GetAmountFormated);
+        Count(new IconAmount(style: TextStyle.Number), SpriteService.IconOf(CurrencyIds.Money), prize, CurrencyHelper.GetAmountFormated);
+        Count(new IconAmount(style: TextStyle.Number), SpriteService.IconOf(CurrencyIds.Experience), xp, CurrencyHelper.GetAmountFormated);
         Count(_drops, dropIcon, dropAmount, amount => $"{amount}");
     }
 

@@ -34,7 +34,7 @@ public class IconAmount : Row
     {
         Spacing = Gap.Small;
         Icon = Add(new ProductIcon(size, id));
-        Label = Add(new Label(style ?? TextStyle.Number).OneLine());
+        Label = Add(new Label(style ?? TextStyle.Amount).OneLine());
     }
 
     public ProductIcon Icon { get; }

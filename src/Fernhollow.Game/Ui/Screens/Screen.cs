@@ -115,6 +115,13 @@ public abstract class Screen : Node, IFernPopup
         (IsAwaiting, Interactable, _showsWaitOverlay) = (false, !IsClosing, false);
     }
 
+    /// <summary>Ends the wait and closes, for a success that leaves nothing to show.</summary>
+    protected void CloseOnAnswer()
+    {
+        StopAwaiting();
+        OnClickClose();
+    }
+
     /// <summary>Makes the view, on the first opening. The close button of its <see cref="Dialog"/> needs no wiring.</summary>
     protected abstract Node Build();
 

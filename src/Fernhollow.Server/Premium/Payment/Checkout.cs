@@ -89,7 +89,7 @@ internal static class Checkout
 
     private static void BookOffer(Player player, PremiumOffer offer, int coins)
     {
-        if (player.Offers.Obstacle(offer.Id) is { } obstacle)
+        if (player.Offers.Obstacle(offer.Id, isPaid: true) is { } obstacle)
         {
             throw new Refusal(obstacle);
         }

@@ -26,7 +26,8 @@ public sealed class RequestQueueTests : IDisposable
     [InlineData(200, """{"Success":false}""", 1, "first ok, second ok")]
     [InlineData(200, "<html>", 4, "offline, first parsing_error_base_response, second Offline")]
     [InlineData(200, """{"status":"ok"}""", 4, "offline, first parsing_error_base_response, second Offline")]
-    [InlineData(404, "", 4, "error empty_response, first empty_response, critical empty_response, second ok")]
+    [InlineData(404, "", 4, "error empty_response, first empty_response, second ok")]
+    [InlineData(400, "{}", 1, "error empty_response, first empty_response, second ok")]
     public void An_answer_decides_who_hears_what(int status, string body, int sends, string heard)
     {
         _host.Intercept((path, _) => path == RewardPath ? Answer(status, body) : null);

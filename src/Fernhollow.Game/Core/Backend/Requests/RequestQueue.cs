@@ -165,11 +165,6 @@ internal sealed class RequestQueue(BackendCoreModule backend)
             case BackendErrors.PopupNotFound:
                 Tell(request.FailMethod, error);
                 break;
-            case BackendErrors.EmptyResponse:
-                Tell(backend.RaiseError, error);
-                Tell(request.FailMethod, error);
-                LoseTrack(request, error);
-                break;
             default:
                 Tell(backend.RaiseError, error);
                 Tell(request.FailMethod, error);

@@ -50,7 +50,8 @@ public sealed class Processor : IEnumerable<Process>
     {
         for (var i = 0; i < _processes.Count; i++)
         {
-            _processes[i].Tick();
+            // One failing handler must not stop everything else from growing.
+            Log.Guard(_processes[i], static process => process.Tick());
         }
     }
 

@@ -12,11 +12,11 @@ public sealed record PaymentPopupData(
     public static PaymentPopupData Pending =>
         new("Payment_Header_Pending".Translate(), "Payment_Description_Pending".Translate(), ButtonInteractable: false);
 
-    public static PaymentPopupData Error(string message, bool needReload) => new(
+    public static PaymentPopupData Error(string message) => new(
         "Payment_Header_Error".Translate(),
         $"{"Payment_Description_Error".Translate()}<br>{RichText.Escape(message)}",
         ButtonInteractable: true,
-        needReload);
+        PaymentManager.Instance.FailureNeedsReload);
 }
 
 /// <summary>Tells how a purchase for money stands. It closes by itself when the purchase succeeds or is cancelled.</summary>
@@ -27,6 +27,7 @@ public sealed partial class UIPayment : Screen<PaymentPopupData>
         _okayButton.Clicked.Add(OnClickClose);
         PaymentManager.Instance.EventPaymentSuccess += _ => OnClickClose();
         PaymentManager.Instance.EventPaymentUserCanceled += OnClickClose;
+        PaymentManager.Instance.EventPaymentFailed += HandleError;
     }
 
     protected override void OnOpened()
@@ -42,6 +43,14 @@ public sealed partial class UIPayment : Screen<PaymentPopupData>
         if (Data.NeedReload)
         {
             GameManager.Instance.After(Wait.Frame, () => GameManager.Instance.ReloadScene(save: true));
+        }
+    }
+
+    private void HandleError(string message)
+    {
+        if (ActiveInScene && !IsClosing)
+        {
+            OnOpen(PaymentPopupData.Error(message));
         }
     }
 }

@@ -7,7 +7,7 @@ namespace Fernhollow.Game.Premium.Shop.Entries;
 /// <summary>A limited offer, which counts down and leaves the shop when its time is up.</summary>
 public sealed class OfferEntrySpecial : OfferEntryPremiumOffer
 {
-    private readonly Label _time = new Label(TextStyle.Number).OneLine();
+    private readonly Label _time = new Label(TextStyle.Amount).OneLine();
     private readonly Icon _clock = new(IconSize.Tiny, KitArt.Clock);
     private readonly Row _timer = new() { Spacing = Gap.Small, Alignment = Anchor.Left };
 

@@ -59,14 +59,16 @@ public sealed partial class UIRequestCustomer : Screen
         OnClickClose();
     }
 
-    private void Lock() => _dialog.Interactable = false;
-
-    private void Unlock() => (_dialog.Interactable, _videoOffer.Active) = (true, !GameManager.AdService.AdsDisabled);
+    private void Unlock()
+    {
+        StopAwaiting();
+        _videoOffer.Active = !GameManager.AdService.AdsDisabled;
+    }
 
     private void RequestCustomer()
     {
         SoundManager.Instance.PlayNormalSound(SoundName.ButtonPay);
-        Lock();
+        AwaitAnswer(showOverlay: false);
         Server.RequestCustomer(GardenManager.Instance.ActualConfigDataGarden.Id);
     }
 
@@ -74,12 +76,12 @@ public sealed partial class UIRequestCustomer : Screen
     {
         LogRequest(CustomerType.Premium, Price, Currency);
         GameManager.SaveModule.SubModulePlayer.RemoveCurrency(Currency, Price);
-        OnClickClose();
+        CloseOnAnswer();
     }
 
     private void StartVideo()
     {
-        Lock();
+        AwaitAnswer(showOverlay: false);
         AdManager.Instance.AdButtonClicked(OnAdSuccess, Unlock, new VideoAdData(VideoAdType.requestCustomer));
     }
 
@@ -87,6 +89,6 @@ public sealed partial class UIRequestCustomer : Screen
     {
         LogRequest(CustomerType.Video, price: 0, currency: 0);
         Server.GetCustomerOverview();
-        OnClickClose();
+        CloseOnAnswer();
     }
 }
