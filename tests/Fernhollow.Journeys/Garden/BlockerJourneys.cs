@@ -14,6 +14,7 @@ using Fernhollow.Model.Garden;
 using Fernhollow.Model.Premium;
 using Fernhollow.Server.Core;
 using Fernhollow.Server.Garden;
+
 using static Fernhollow.Model.Garden.FieldBlockedState;
 
 namespace Fernhollow.Journeys.Garden;
@@ -169,7 +170,9 @@ public sealed class BlockerJourneys
         using var game = Play.AfterTutorial(Blocked(BlockedTent), data: data => data.With("premium/Offers", offers =>
         {
             const int Package = 101;
-            offers.SelectToken($"$[?(@.PaymentPackage == {Package})].PaymentPackage")?.Parent?.Remove();
+            var pass = offers.SelectToken($"$[?(@.PaymentPackage == {Package})]");
+            pass?["PaymentPackage"] = null;
+            pass?["Category"] = (int)ShopCategory.FreeOffer;
             offers.SelectToken("$[?(@.Name == 'Tent')]")?["PaymentPackage"] = Package;
         }));
         var coins = game.Coins;

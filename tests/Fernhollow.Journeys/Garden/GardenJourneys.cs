@@ -59,8 +59,12 @@ public class GardenJourneys
         products.UnlockProductAmount(Tomato, 5, increaseAmount: true);
 
         Assert.False(FieldManager.CheckDropStorage(Tomato, 0, Honey));
-        products.AddDropAmount(Tomato, 500, Honey);
-        products.AddDropAmount(Tomato, 500, Honey);
+        for (var delivery = 0; delivery < 2; delivery++)
+        {
+            products.AddDropAmount(Tomato, 500, Honey);
+            game.OnServer(player => player.Stock.AddDrops(Tomato, 500, Honey));
+        }
+
         Assert.Equal(600, game.User.DropInventory[Honey].StoredDrops[Tomato].Amount);
 
         products.UpgradeStorage(Tomato, CurrencyIds.Money, 100);

@@ -22,11 +22,11 @@ public class StorageJourneys
     [Theory, BothLayouts]
     public void The_picked_seed_is_planted_and_the_chosen_view_is_remembered(bool landscape)
     {
-        using var game = Play.AfterTutorial(player => Stocked(player).Stock.Entry(Radish).Locked = 12, landscape);
+        using var game = Play.AfterTutorial(player => Stocked(player).Stock.Entry(Radish).Locked = 4, landscape);
         var picker = OpenStorage(game);
-        game.AssertShows($"{"Storage_LockedDescription".Translate()} 12", Cell(game, Radish));
+        game.AssertShows($"{"Storage_LockedDescription".Translate()} 4", Cell(game, Radish));
         var reserved = game.Find<Node>(node => node.Name == "Reserved", Cell(game, Radish));
-        Assert.Equal(12f / game.User.Products[Radish].TotalAmount, reserved.AnchorMax.X / ((ProgressBar)reserved.Parent!).Value, 0.01f);
+        Assert.Equal(4f / game.User.Products[Radish].TotalAmount, reserved.AnchorMax.X / ((ProgressBar)reserved.Parent!).Value, 0.01f);
         game.Snapshot(nameof(UIProductSelection));
         game.Click(Cell(game, Lettuce));
         game.WaitUntilClosed<UIProductSelection>();

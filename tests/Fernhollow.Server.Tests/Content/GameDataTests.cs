@@ -54,6 +54,7 @@ public sealed class GameDataTests
 
         Assert.Contains("MarketFee is missing", Refusal(() => Data.With("trade/Tuning", values => values["MarketFee"]!.Parent!.Remove())));
         Assert.Contains("in another file too", Refusal(() => Data.With("garden/Tuning", values => values["MarketFee"] = 1)));
+        Assert.Contains("stands for UIBank", Refusal(() => Data.With("garden/PopupLayer", rows => rows[0]!["PopupName"] = "UIBank")));
         Assert.Contains("product 3 has no growing time", Refusal(() => Data.With("Research", plan => plan["GrowingSeconds"]!["3"] = 0)));
         Assert.StartsWith("a.json: ", Refusal(() => DataFile.Parse("a.json", "{ Id: 1, Id: 2 }")));
     }

@@ -8,7 +8,7 @@ public sealed partial class UIBank
     private readonly CurrencyInfoPart _balances = new();
     private readonly Section _counter = new(), _specialOffers = new();
     private readonly Split _offers = new() { Spacing = Gap.Small };
-    private readonly Label _billionaireCoins = new Label(TextStyle.Amount).OneLine();
+    private readonly Label _billionaireCoins = new Label(TextStyle.Number).OneLine();
     private readonly CurrencyButton _billionaireButton = new CurrencyButton().Compact().Named("Billionaire");
     private readonly Panel _billionaireOffer = new(Plate.Well, Landscape ? Axis.Horizontal : Axis.Vertical) { Spacing = Gap.Medium };
 

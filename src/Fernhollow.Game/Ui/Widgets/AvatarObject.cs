@@ -50,6 +50,4 @@ public sealed class AvatarButton : AvatarObject
         Button.Clicked.Set(action);
         Button.Sounds(SoundName.ButtonSquare);
     }
-
-    public void SetButtonEnabled(bool enabled) => Button.Enabled = enabled;
 }
