@@ -3,7 +3,6 @@ using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Core.Timing;
-using Fernhollow.Game.Premium.Boosters;
 using Fernhollow.Game.Premium.DailyLogin;
 using Fernhollow.Game.Premium.Inventory;
 using Fernhollow.Game.Premium.Offers;
