@@ -23,6 +23,8 @@ public class ServerBenchmarks
     private (string Id, string Passphrase) _player;
     private int _requestId;
 
+    internal Uri? Address => _http.BaseAddress;
+
     [GlobalSetup(Targets = [nameof(BareCommit), nameof(SignedCall)])]
     public Task StartWithOnePlayer() => Start(players: 1);
 
@@ -39,15 +41,22 @@ public class ServerBenchmarks
     [Benchmark]
     public Task SignedCall()
     {
-        var (call, (id, passphrase)) = (ApiCalls_Player.CurrencyExchange, _player);
-        var payload = call.Payload(new(_data.Config.CurrencyExchange.Keys.First()));
-        var signature = Wire.Signature(call.SignedText(payload), id, passphrase);
-        var common = new GeneralInformation(id, passphrase, signature, DateTime.UnixEpoch, _requestId++, "en");
-        return Post(call.Path, Wire.Gzip(common.ToBody(payload)));
+        var call = ApiCalls_Player.CurrencyExchange;
+        return Post(call.Path, Body(call, new(_data.Config.CurrencyExchange.Keys.First()), _player, _requestId++));
     }
 
     [Benchmark]
     public Task SignedCallInACrowd() => SignedCall();
+
+    internal static byte[] Body<TRequest, TAnswer>(
+        Call<TRequest, TAnswer> call, TRequest request, (string Id, string Passphrase) player, int requestId)
+        where TRequest : class
+        where TAnswer : class
+    {
+        var payload = call.Payload(request);
+        var signature = Wire.Signature(call.SignedText(payload), player.Id, player.Passphrase);
+        return Wire.Gzip(new GeneralInformation(player.Id, player.Passphrase, signature, DateTime.UnixEpoch, requestId, "en").ToBody(payload));
+    }
 
     private async Task Start(int players)
     {

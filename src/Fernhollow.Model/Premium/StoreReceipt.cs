@@ -5,12 +5,21 @@ using Fernhollow.Model.Core;
 namespace Fernhollow.Model.Premium;
 
 /// <summary>The local store's proof that an account bought a product.</summary>
-/// <remarks>Its key ships with the game, which is sound only because that store charges nothing.</remarks>
+/// <remarks>Only the buyer can sign it, but they can sign any, which is sound only because that store charges nothing.</remarks>
 /// <param name="PaidAt">In Unix seconds; it decides which sale counts, however late the receipt arrives. Older receipts have none.</param>
 public sealed record StoreReceipt(string TransactionId, string ProductId, string Account, long? PaidAt, string Signature)
 {
     /// <summary>The local store's number at the payment server.</summary>
     public const int PayMethod = 71;
+
+    /// <summary>The key that a device signs with: the store's own, which ships with the game, and the buyer's passphrase.</summary>
+    public static string KeyFor(string storeKey, string passphrase) =>
+        KeyForHash(storeKey, Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(passphrase))));
+
+    /// <summary>The same key, from what the server keeps of the passphrase.</summary>
+    public static string KeyForHash(string storeKey, string passphraseHash) => storeKey + passphraseHash;
+
+    public StoreReceipt SignedWith(string key) => Issue(TransactionId, ProductId, Account, PaidAt, key);
 
     public static StoreReceipt Issue(string transactionId, string productId, string account, long? paidAt, string key)
     {

@@ -42,7 +42,9 @@ public sealed class Players(Session session)
         "Players",
         Schema + Replays.Schema,
         FurtherPassphrasesSchema,
-        "ALTER TABLE players ADD COLUMN edition TEXT;" + Notifications.Schema + Deadlines.Schema + Ranking.Schema);
+        "ALTER TABLE players ADD COLUMN edition TEXT;" + Notifications.Schema + Deadlines.Schema + Ranking.Schema,
+        NameIndex.NormaliseKeys("players"),
+        NameIndex.Schema);
 
     private Database Database => session.Database;
 
@@ -54,12 +56,12 @@ public sealed class Players(Session session)
     /// <summary>Finds a player by <see cref="User.PaymentUserId"/>.</summary>
     public Player? FindByPaymentId(long number) => Open(Database.Text("SELECT id FROM players WHERE number = $1", number));
 
-    public Player? FindByName(string name) => Open(Database.Text("SELECT id FROM players WHERE name_key = $1", NameKey(name)));
+    public Player? FindByName(string name) =>
+        Open(Database.Text("SELECT id FROM players WHERE name_key = $1", PlayerNames.Key(name)));
 
     /// <summary>The newest players whose name holds the phrase, in any case.</summary>
-    public IEnumerable<Player> Search(string phrase, Player except, int limit) => Database.Query(
-        "SELECT id FROM players WHERE instr(name_key, $1) > 0 AND id != $2 ORDER BY name_key = $1 DESC, number DESC LIMIT $3",
-        row => row.GetString(0), NameKey(phrase), except.Id, limit).ConvertAll(id => Open(id));
+    public IEnumerable<Player> Search(string phrase, Player except, int limit) =>
+        [.. NameIndex.Search(Database, phrase, limit + 1).Where(id => id != except.Id).Take(limit).Select(id => Open(id))];
 
     /// <summary>Creates a player; the passphrase is told here once and stored only as a hash.</summary>
     public (Player Player, string Passphrase) Create()
@@ -87,7 +89,7 @@ public sealed class Players(Session session)
     public void Rename(Player player, string name)
     {
         Refuse.If(FindByName(name) is { } owner && owner != player, "name_already_taken");
-        Database.Execute("UPDATE players SET name_key = $1 WHERE id = $2", NameKey(name), player.Id);
+        Database.Execute("UPDATE players SET name_key = $1 WHERE id = $2", PlayerNames.Key(name), player.Id);
         player.User.UserName = name;
     }
 
@@ -128,6 +130,11 @@ public sealed class Players(Session session)
             ? Open(id)
             : null;
 
+    /// <summary>The hashes of all passphrases that let a device in as this player.</summary>
+    internal List<string> PassphraseHashes(Player player) => Database.Query(
+        "SELECT passphrase_hash FROM players WHERE id = $1 UNION ALL SELECT hash FROM further_passphrases WHERE player = $1",
+        row => row.GetString(0), player.Id);
+
     internal void Save()
     {
         foreach (var player in _opened.Values.ToList())
@@ -135,8 +142,6 @@ public sealed class Players(Session session)
             player.Save();
         }
     }
-
-    private static string NameKey(string name) => name.ToUpperInvariant();
 
     [return: NotNullIfNotNull(nameof(id))]
     private Player? Open(string? id)

@@ -24,8 +24,7 @@ internal sealed class BatchReplay(Player player, OwnedGarden garden)
     {
         foreach (var (stamp, actions) in batch.Actions.OrderBy(group => group.Key))
         {
-            // Time runs neither backwards nor ahead of the server.
-            _time = stamp < _time ? _time : stamp > player.Now ? player.Now : stamp;
+            _time = player.TimeOfAction(stamp, notBefore: _time);
             garden.AdvanceTo(_time);
             if (actions?.Count(action => !TryApply(action)) > 0)
             {

@@ -72,6 +72,7 @@ internal sealed class GardenFeature : ServerFeature, IOwner
 
     private static void Buy(Player player, GardenBuyData request)
     {
+        player.Require(FeatureType.GardenSelection);
         var garden = player.Config.Garden.Known(request.GardenId);
         Refuse.If(player.Gardens.Owned.ContainsKey(garden.Id), "garden_already_owned");
         Refuse.If(garden.Blocked || garden.HideInOverview || garden.IsHerbGarden, Errors.NotAvailable);
@@ -100,6 +101,7 @@ internal sealed class GardenFeature : ServerFeature, IOwner
 
     private static void Storm(Player player, GardenSummerstormRequestData request)
     {
+        player.Require(FeatureType.Summerrain);
         var garden = player.Garden(request.GardenId);
         var rain = new Rain(player.Now.AddSeconds(player.Config.SummerRainDuration + RainDelaySeconds), player.BuyStorm(request.Currency));
         garden.AdvanceTo(player.Now);
@@ -112,6 +114,7 @@ internal sealed class GardenFeature : ServerFeature, IOwner
 
     private static void UpgradeStorm(Player player)
     {
+        player.Require(FeatureType.Summerrain);
         var next = player.Config.SummerStormLevels.GetValueOrDefault(player.User.SummerStormLevel + 1);
         Refuse.If(next is null, Errors.MaxLevelReached);
         player.Wallet.Pay(next.Currency, next.Price);

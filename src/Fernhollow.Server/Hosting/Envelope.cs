@@ -8,17 +8,18 @@ internal static class Envelope
 {
     private const int SmallestPackedAnswer = 4096;
 
-    public static void CheckApiKey(Session session, Incoming request)
+    public static void CheckApiKey(GameServer server, Incoming request)
     {
-        if (!Secrets.AreEqual(request.Header("apiKey"), session.Options.ApiKey))
+        if (!Secrets.AreEqual(request.Header("apiKey"), server.Options.ApiKey))
         {
             throw new Refusal("invalid_api_key", HttpStatusCode.Unauthorized);
         }
     }
 
-    public static Reply Wrap(Session session, object answer)
+    public static Reply Wrap(GameServer server, object answer)
     {
-        var common = Wire.Write(new BaseResponse(Success: true, Maintenance: false, session.Now, session.Now));
+        var now = server.Options.Clock.GetUtcNow().UtcDateTime;
+        var common = Wire.Write(new BaseResponse(Success: true, Maintenance: false, now, now));
         var own = answer as string ?? Wire.Write(answer);
 
         // Joined as text, so that a large prepared answer is not parsed for every request.

@@ -56,13 +56,9 @@ public sealed class GameServer : IDisposable
     {
         try
         {
-            var handler = request.Body.Length <= Incoming.MaxBodyBytes ? Routes.Find(request) : throw Incoming.TooLarge();
-            SettleDeadlines();
-            return Transact(session =>
-            {
-                session.RequestUrl = request.Url;
-                return handler(session, request);
-            });
+            var route = Routes.Find(request) ?? throw new Refusal("unknown_call", HttpStatusCode.NotFound);
+            request.ReadBody(route.MostBytes);
+            return route.Answer(this, request);
         }
         catch (Refusal refusal)
         {
@@ -96,6 +92,17 @@ public sealed class GameServer : IDisposable
         work(session);
         return None.Value;
     });
+
+    /// <summary>Runs a request's transaction, after whatever has fallen due.</summary>
+    internal T TransactFor<T>(Incoming request, Func<Session, T> work)
+    {
+        SettleDeadlines();
+        return Transact(session =>
+        {
+            session.RequestUrl = request.Url;
+            return work(session);
+        });
+    }
 
     /// <summary>Reads or changes a stored player outside any request.</summary>
     public T WithPlayer<T>(string id, Func<Player, T> work) => Transact(session => work(session.Players.Known(id)));

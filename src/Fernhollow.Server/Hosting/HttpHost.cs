@@ -17,9 +17,13 @@ namespace Fernhollow.Server.Hosting;
 /// <remarks>It is Kestrel alone: the generic host around it would add nothing but time to the game's start.</remarks>
 public sealed class HttpHost : IAsyncDisposable
 {
+    /// <summary>How many accounts, or portal log-ins, one address gets in a row before it has to wait.</summary>
+    public const int RationedBurst = 40;
+
     private static readonly TimeSpan LongestGoodbye = TimeSpan.FromSeconds(30);
 
     private readonly KestrelServer _kestrel;
+    private readonly Doorkeeper _door = new();
 
     private HttpHost(SocketTransportOptions transport)
     {
@@ -50,14 +54,15 @@ public sealed class HttpHost : IAsyncDisposable
     {
         using var patience = new CancellationTokenSource(LongestGoodbye);
         await _kestrel.StopAsync(patience.Token).ConfigureAwait(false);
+        _door.Dispose();
     }
 
-    private static async Task Serve(GameServer server, HttpContext context)
+    private static async Task Serve(GameServer server, Doorkeeper door, HttpContext context)
     {
         var (request, response) = (context.Request, context.Response);
         var body = await ReadBody(request);
         var reply = Uri.TryCreate(request.GetEncodedUrl(), UriKind.Absolute, out var url)
-            ? server.Handle(new Incoming(request.Method, url, name => request.Headers[name], body))
+            ? await door.Admit(server, new Incoming(request.Method, url, name => request.Headers[name], body) { Sender = Sender(context) })
             : Reply.Error(Errors.InvalidRequest, HttpStatusCode.BadRequest);
 
         response.StatusCode = (int)reply.Status;
@@ -70,6 +75,13 @@ public sealed class HttpHost : IAsyncDisposable
 
         await response.Body.WriteAsync(reply.Body);
     }
+
+    // A proxy on this machine appends whom it speaks for; from anywhere else that header is only a claim.
+    private static string Sender(HttpContext context) =>
+        context.Connection.RemoteIpAddress is { } peer && IPAddress.IsLoopback(peer)
+        && context.Request.Headers.GetCommaSeparatedValues("X-Forwarded-For") is [.., var forwarded]
+            ? forwarded
+            : $"{context.Connection.RemoteIpAddress}";
 
     // Reads just past the limit, which is enough for the server to refuse the request.
     private static async Task<byte[]> ReadBody(HttpRequest request)
@@ -93,7 +105,7 @@ public sealed class HttpHost : IAsyncDisposable
         Array.ForEach(urls.Split(';', StringSplitOptions.RemoveEmptyEntries), Addresses.Add);
         try
         {
-            await _kestrel.StartAsync(new Application(server), CancellationToken.None).ConfigureAwait(false);
+            await _kestrel.StartAsync(new Application(server, _door), CancellationToken.None).ConfigureAwait(false);
             return this;
         }
         catch (Exception error) when (error is FormatException or InvalidOperationException or ArgumentException or SocketException)
@@ -102,11 +114,11 @@ public sealed class HttpHost : IAsyncDisposable
         }
     }
 
-    private sealed class Application(Task<GameServer> server) : IHttpApplication<HttpContext>
+    private sealed class Application(Task<GameServer> server, Doorkeeper door) : IHttpApplication<HttpContext>
     {
         public HttpContext CreateContext(IFeatureCollection contextFeatures) => new DefaultHttpContext(contextFeatures);
 
-        public async Task ProcessRequestAsync(HttpContext context) => await Serve(await server, context);
+        public async Task ProcessRequestAsync(HttpContext context) => await Serve(await server, door, context);
 
         public void DisposeContext(HttpContext context, Exception? exception) { }
     }

@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.IO.Compression;
 using System.Net;
 using System.Text;
@@ -10,12 +11,16 @@ namespace Fernhollow.Server.Hosting;
 /// <param name="header">Looks up a header by its name.</param>
 public sealed class Incoming(string method, Uri url, Func<string, string?> header, byte[] body)
 {
-    public const int MaxBodyBytes = 1 << 20;
-    public const int MaxUnpackedBytes = 4 << 20;
+    /// <summary>No route takes more.</summary>
+    public const int MaxBodyBytes = 256 << 10;
+
+    private string? _text;
 
     public string Method => method;
     public Uri Url => url;
-    public byte[] Body => body;
+
+    /// <summary>The address that the request came from; empty within the process.</summary>
+    public string Sender { get; init; } = "";
 
     /// <summary>The path without the slashes around it, and without the blank that some calls end in.</summary>
     public string Path { get; } = Uri.UnescapeDataString(url.AbsolutePath).Trim('/', ' ');
@@ -24,7 +29,7 @@ public sealed class Incoming(string method, Uri url, Func<string, string?> heade
     public IReadOnlyDictionary<string, string> Route { get; internal set; } = new Dictionary<string, string>();
 
     /// <summary>The body as text, unpacked if it is gzip.</summary>
-    public string Text => field ??= Wire.IsGzip(body) ? Unpack(body) : Encoding.UTF8.GetString(body);
+    public string Text => _text ?? throw new InvalidOperationException("The body has not been read yet.");
 
     public string? Header(string name) => header(name);
 
@@ -36,27 +41,53 @@ public sealed class Incoming(string method, Uri url, Func<string, string?> heade
     /// <summary>The body as a record, refusing the request if it is not one.</summary>
     public T Json<T>() => RequestJson.Bind<T>(RequestJson.Parse<JToken>(Text));
 
-    internal static Refusal TooLarge() => new("request_too_large", HttpStatusCode.RequestEntityTooLarge);
-
-    private static string? Field(string fields, string name) => QueryHelpers.ParseQuery(fields).GetValueOrDefault(name).FirstOrDefault();
-
-    private static string Unpack(byte[] packed)
+    /// <summary>Makes the <see cref="Text"/>, refusing a body that is damaged or too large.</summary>
+    internal void ReadBody(int mostBytes)
     {
-        using var gzip = new GZipStream(new MemoryStream(packed), CompressionMode.Decompress);
-        using var text = new MemoryStream();
-        Span<byte> chunk = stackalloc byte[4096];
         try
         {
-            for (int count; (count = gzip.Read(chunk)) > 0;)
-            {
-                text.Write(text.Length + count <= MaxUnpackedBytes ? chunk[..count] : throw TooLarge());
-            }
+            _text = Encoding.UTF8.GetString(
+                Unpack(mostBytes) ?? throw new Refusal("request_too_large", HttpStatusCode.RequestEntityTooLarge));
         }
         catch (InvalidDataException)
         {
             throw new Refusal(Errors.InvalidRequest);
         }
+    }
 
-        return Encoding.UTF8.GetString(text.GetBuffer(), 0, (int)text.Length);
+    internal bool IsLargerThan(int bytes)
+    {
+        try
+        {
+            return Unpack(bytes) is null;
+        }
+        catch (InvalidDataException)
+        {
+            // It will be refused as quickly.
+            return false;
+        }
+    }
+
+    private static string? Field(string fields, string name) => QueryHelpers.ParseQuery(fields).GetValueOrDefault(name).FirstOrDefault();
+
+    // Stops at the limit, and then gives null.
+    private byte[]? Unpack(int mostBytes)
+    {
+        if (body.Length > mostBytes || !Wire.IsGzip(body))
+        {
+            return body.Length > mostBytes ? null : body;
+        }
+
+        using var gzip = new GZipStream(new MemoryStream(body), CompressionMode.Decompress);
+        var buffer = ArrayPool<byte>.Shared.Rent(mostBytes + 1);
+        try
+        {
+            var length = gzip.ReadAtLeast(buffer.AsSpan(0, mostBytes + 1), mostBytes + 1, throwOnEndOfStream: false);
+            return length > mostBytes ? null : buffer[..length];
+        }
+        finally
+        {
+            ArrayPool<byte>.Shared.Return(buffer);
+        }
     }
 }

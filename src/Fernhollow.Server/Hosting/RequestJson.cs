@@ -23,6 +23,20 @@ internal static class RequestJson
 
     public static T Bind<T>(JToken json) => OrRefuse(() => json.ToObject<T>(Serializer));
 
+    /// <summary>The record, or null if the JSON is not one.</summary>
+    public static T? TryBind<T>(JToken json)
+        where T : class
+    {
+        try
+        {
+            return Bind<T>(json);
+        }
+        catch (Refusal)
+        {
+            return null;
+        }
+    }
+
     private static T OrRefuse<T>(Func<T?> read)
     {
         try

@@ -1,4 +1,3 @@
-using System.Net;
 using Fernhollow.Model.Services;
 using Fernhollow.Server.Premium.Payment;
 using Fernhollow.Server.Storage;
@@ -8,8 +7,8 @@ namespace Fernhollow.Server.Hosting;
 /// <summary>The server's route table, where each feature maps its calls to the rules that answer them.</summary>
 public sealed class Routes
 {
-    private readonly Dictionary<(string Method, string Path), Func<Session, Incoming, Reply>> _exact = [];
-    private readonly List<(string Method, string[] Segments, Func<Session, Incoming, Reply> Handler)> _patterns = [];
+    private readonly Dictionary<(string Method, string Path), Route> _exact = [];
+    private readonly List<(string Method, string[] Segments, Route Route)> _patterns = [];
     private readonly List<string> _signedPaths = [];
     private readonly Dictionary<VideoAdType, Action<Player, VideoParameter>> _videos = [];
 
@@ -29,7 +28,8 @@ public sealed class Routes
         where TAnswer : class
     {
         _signedPaths.Add(call.Path);
-        MapUnsigned(HttpMethod.Post, call.Path, (session, request) => SignedCall.Answer(session, request, call, rule, answerIsSecret));
+        var route = GameCall((server, request) => SignedCall.Answer(server, request, call, rule, answerIsSecret));
+        Add(HttpMethod.Post, call.Path, route with { MostBytes = Route.SignedBody });
     }
 
     /// <summary>Maps a signed call that is answered with the envelope alone.</summary>
@@ -57,28 +57,31 @@ public sealed class Routes
     public void MapDeadline(string kind, Action<Session, Deadline> settle) => Deadlines.Add(kind, settle);
 
     /// <summary>Maps a game call that has API key and envelope but no player; it answers a record, or an object's JSON text.</summary>
-    public void MapUnsigned(HttpMethod method, string path, Func<Session, Incoming, object> rule) =>
-        MapPlain(method, path, (session, request) =>
-        {
-            Envelope.CheckApiKey(session, request);
-            return Envelope.Wrap(session, rule(session, request));
-        });
+    public void MapUnsigned(HttpMethod method, string path, Func<Session, Incoming, object> rule, bool isRationed = false)
+    {
+        var route = GameCall((server, request) => server.TransactFor(request, session => rule(session, request)));
+        Add(method, path, route with { IsRationed = isRationed });
+    }
 
-    /// <summary>Maps a route of another protocol, where nothing is checked or wrapped; the path may hold <c>{placeholders}</c>.</summary>
-    public void MapPlain(HttpMethod method, string path, Func<Session, Incoming, Reply> handler)
+    /// <summary>Maps a route of another protocol, where nothing is checked or wrapped, and the handler is one transaction.</summary>
+    public void MapPlain(HttpMethod method, string path, Func<Session, Incoming, Reply> handler) =>
+        Add(method, path, new Route((server, request) => server.TransactFor(request, session => handler(session, request))));
+
+    /// <summary>Maps a route that has slow work to do outside its transaction; the path may hold <c>{placeholders}</c>.</summary>
+    public void Add(HttpMethod method, string path, Route route)
     {
         path = path.Trim('/', ' ');
         if (path.Contains('{'))
         {
-            _patterns.Add((method.Method, path.Split('/'), handler));
+            _patterns.Add((method.Method, path.Split('/'), route));
         }
         else
         {
-            _exact.Add((method.Method, path), handler);
+            _exact.Add((method.Method, path), route);
         }
     }
 
-    internal Func<Session, Incoming, Reply> Find(Incoming request)
+    internal Route? Find(Incoming request)
     {
         if (_exact.TryGetValue((request.Method, request.Path), out var exact))
         {
@@ -86,17 +89,23 @@ public sealed class Routes
         }
 
         var given = request.Path.Split('/');
-        foreach (var (method, segments, handler) in _patterns)
+        foreach (var (method, segments, route) in _patterns)
         {
             if (method == request.Method && Match(segments, given) is { } values)
             {
                 request.Route = values;
-                return handler;
+                return route;
             }
         }
 
-        throw new Refusal("unknown_call", HttpStatusCode.NotFound);
+        return null;
     }
+
+    private static Route GameCall(Func<GameServer, Incoming, object> answer) => new((server, request) =>
+    {
+        Envelope.CheckApiKey(server, request);
+        return Envelope.Wrap(server, answer(server, request));
+    });
 
     private static Dictionary<string, string>? Match(string[] pattern, string[] given)
     {

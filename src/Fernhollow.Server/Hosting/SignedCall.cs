@@ -10,35 +10,41 @@ internal static class SignedCall
     private static readonly string[] CommonMembers = [.. typeof(GeneralInformation).GetProperties().Select(member => member.Name)];
 
     public static string Answer<TRequest, TAnswer>(
-        Session session, Incoming request, Call<TRequest, TAnswer> call, Func<Player, TRequest, TAnswer> rule, bool answerIsSecret)
+        GameServer server, Incoming request, Call<TRequest, TAnswer> call, Func<Player, TRequest, TAnswer> rule, bool answerIsSecret)
         where TRequest : class
         where TAnswer : class
     {
+        // Read before the transaction, which everybody else waits for.
         var payload = RequestJson.Parse<JObject>(request.Text);
         var common = TakeCommonMembers(payload);
-        var player = session.Players.Authenticate(common.Id, common.Passphrase)
-            ?? throw new Refusal(Errors.InvalidCredentials, HttpStatusCode.Unauthorized);
-        var record = RequestJson.Bind<TRequest>(payload);
-        if (!Secrets.AreEqual(common.Signature, Wire.Signature(call.SignedText(payload), common.Id, common.Passphrase)))
-        {
-            throw new Refusal("invalid_signature", HttpStatusCode.Unauthorized);
-        }
+        var record = RequestJson.TryBind<TRequest>(payload);
+        var isSigned = record is not null
+            && Secrets.AreEqual(common.Signature, Wire.Signature(call.SignedText(payload), common.Id, common.Passphrase));
 
-        if (Replays.Find(session, common, call.Path) is { } earlier)
+        return server.TransactFor(request, session =>
         {
-            return earlier;
-        }
+            var player = session.Players.Authenticate(common.Id, common.Passphrase)
+                ?? throw new Refusal(Errors.InvalidCredentials, HttpStatusCode.Unauthorized);
+            Refuse.If(record is null, Errors.InvalidRequest);
+            return isSigned
+                ? Replays.Find(session, common, call.Path) ?? Run(player, record)
+                : throw new Refusal("invalid_signature", HttpStatusCode.Unauthorized);
+        });
 
-        session.Departure = (common.ClientDepartureTime, common.RequestId);
-        var rowsBefore = session.Database.RowsWritten;
-        var answer = Wire.Write(rule(player, record));
-        session.Players.Save();
-        if (!answerIsSecret && session.Database.RowsWritten != rowsBefore)
+        string Run(Player player, TRequest bound)
         {
-            Replays.Remember(session, common, call.Path, answer);
-        }
+            var session = player.Session;
+            session.Departure = (common.ClientDepartureTime, common.RequestId);
+            var rowsBefore = session.Database.RowsWritten;
+            var answer = Wire.Write(rule(player, bound));
+            session.Players.Save();
+            if (!answerIsSecret && session.Database.RowsWritten != rowsBefore)
+            {
+                Replays.Remember(session, common, call.Path, answer);
+            }
 
-        return answer;
+            return answer;
+        }
     }
 
     // Records are bound without regard to case, so the two are parted by exact name first: a payload may hold "id" or "IsWebgl".

@@ -21,26 +21,24 @@ public sealed class ReportsFeature : ServerFeature
     public static List<string> Kept(Session session) =>
         session.Database.Query("SELECT report FROM error_reports ORDER BY id", row => row.GetString(0));
 
-    public override void Map(Routes routes) => routes.MapPlain(HttpMethod.Post, ErrorReports.Path, Keep);
+    public override void Map(Routes routes) => routes.Add(HttpMethod.Post, ErrorReports.Path, new(Keep) { MostBytes = LongestReport });
 
     // A report is free text from a client that need not be logged in, so it has no owner but the one that it names.
     public override void OnPlayerDeleting(Player player) =>
         player.Session.Database.Execute("DELETE FROM error_reports WHERE instr(report, $1) > 0", player.Id);
 
-    private static Reply Keep(Session session, Incoming request)
+    private static Reply Keep(GameServer server, Incoming request)
     {
-        if (request.Text.Length > LongestReport)
-        {
-            throw Incoming.TooLarge();
-        }
-
-        if (!IsSigned(request.Json<Report>(), session.Options.ReportSecret))
+        if (!IsSigned(request.Json<Report>(), server.Options.ReportSecret))
         {
             throw new Refusal(Errors.InvalidCredentials, HttpStatusCode.Forbidden);
         }
 
-        session.Database.Execute("INSERT INTO error_reports (received_at, report) VALUES ($1, $2)", session.Now, request.Text);
-        session.Database.Execute("DELETE FROM error_reports WHERE id <= last_insert_rowid() - $1", MostReports);
+        server.Transact(session =>
+        {
+            session.Database.Execute("INSERT INTO error_reports (received_at, report) VALUES ($1, $2)", session.Now, request.Text);
+            session.Database.Execute("DELETE FROM error_reports WHERE id <= last_insert_rowid() - $1", MostReports);
+        });
         return Reply.Text("", status: HttpStatusCode.Accepted);
     }
 

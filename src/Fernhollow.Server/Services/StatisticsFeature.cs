@@ -38,61 +38,72 @@ public sealed class StatisticsFeature : ServerFeature
     public override void Map(Routes routes)
     {
         // The live address has a path, the development address is a bare host.
-        routes.MapPlain(HttpMethod.Post, "gs/batch", Receive);
-        routes.MapPlain(HttpMethod.Post, "batch", Receive);
+        var route = new Route(Receive) { MostBytes = LargestBatch * LongestRecord };
+        routes.Add(HttpMethod.Post, "gs/batch", route);
+        routes.Add(HttpMethod.Post, "batch", route);
     }
 
-    private static Reply Receive(Session session, Incoming request)
+    private static Reply Receive(GameServer server, Incoming request)
     {
-        if (!Secrets.AreEqual(request.Header("apiKey"), session.Options.StatisticsKey))
+        if (!Secrets.AreEqual(request.Header("apiKey"), server.Options.StatisticsKey))
         {
             throw new Refusal("invalid_api_key", HttpStatusCode.Unauthorized);
         }
 
         var batch = RequestJson.Parse<JArray>(request.Text);
         Refuse.If(batch.Count is 0 or > LargestBatch, Errors.InvalidRequest);
+        var (playerId, supportKey) = (Text(batch[0], "playerId"), Text(batch[0], SupportKey));
+        var records = batch.Select(Read).ToList();
 
-        var sender = Sender(session, batch[0]);
-        var statuses = batch.Select(record => Keep(sender, record)).ToList();
-        if (sender is not null)
+        var statuses = server.Transact(session =>
         {
-            DropOldest(sender);
-        }
+            // Other players can learn an id, but not the support key that goes with it.
+            var sender = session.Players.Find(playerId) is { } named && Secrets.AreEqual(supportKey, named.User.SupportKey) ? named : null;
+            var kept = records.ConvertAll(record => Keep(sender, record));
+            if (sender is not null)
+            {
+                DropOldest(sender);
+            }
 
-        var entries = batch.Zip(statuses, (record, status) => new EntryAnswer(Text(record, "batchType"), status)).ToList();
-        return Reply.Json(new BatchAnswer(entries));
+            return kept;
+        });
+
+        return Reply.Json(new BatchAnswer([.. batch.Zip(statuses, (record, status) => new EntryAnswer(Text(record, "batchType"), status))]));
     }
 
-    // Other players can learn an id, but not the support key that goes with it.
-    private static Player? Sender(Session session, JToken opening) =>
-        session.Players.Find(Text(opening, "playerId")) is { } player && Secrets.AreEqual(Text(opening, SupportKey), player.User.SupportKey)
-            ? player
-            : null;
-
-    private static HttpStatusCode Keep(Player? sender, JToken element)
+    private static Record? Read(JToken element)
     {
-        if (element is not JObject record || record.ToString(Formatting.None).Length > LongestRecord)
+        if (element is not JObject record)
+        {
+            return null;
+        }
+
+        // Every upload repeats the player and the session, so these replace their earlier selves.
+        var kind = Text(record, "batchType");
+        var slot = kind switch { PlayerKind => kind, SessionKind => $"{kind} {record["start"]}", _ => null };
+        record.Remove(SupportKey);
+        return record.ToString(Formatting.None) is { Length: <= LongestRecord } json ? new(Text(record, "playerId"), kind, slot, json) : null;
+    }
+
+    private static HttpStatusCode Keep(Player? sender, Record? record)
+    {
+        if (record is null)
         {
             return HttpStatusCode.BadRequest;
         }
 
-        if (sender is null || Text(record, "playerId") != sender.Id)
+        if (sender is null || record.PlayerId != sender.Id)
         {
             return HttpStatusCode.Forbidden;
         }
 
-        var kind = Text(record, "batchType");
-        if (!s_kinds.Contains(kind))
+        if (!s_kinds.Contains(record.Kind))
         {
             return HttpStatusCode.NotFound;
         }
 
-        // Every upload repeats the player and the session, so these replace their earlier selves.
-        var slot = kind switch { PlayerKind => kind, SessionKind => $"{kind} {record["start"]}", _ => null };
-        record.Remove(SupportKey);
-        var json = record.ToString(Formatting.None);
         sender.Session.Database.Execute(
-            "INSERT OR REPLACE INTO statistics (player, slot, record) VALUES ($1, $2, $3)", sender.Id, slot, json);
+            "INSERT OR REPLACE INTO statistics (player, slot, record) VALUES ($1, $2, $3)", sender.Id, record.Slot, record.Json);
         return HttpStatusCode.OK;
     }
 
@@ -102,6 +113,8 @@ public sealed class StatisticsFeature : ServerFeature
         MostRecords);
 
     private static string Text(JToken record, string key) => (record as JObject)?[key] is JValue { Value: string text } ? text : "";
+
+    private sealed record Record(string PlayerId, string Kind, string? Slot, string Json);
 
     [JsonObject(NamingStrategyType = typeof(CamelCaseNamingStrategy))]
     private sealed record BatchAnswer(List<EntryAnswer> Batch, string ErrorMessage = "", HttpStatusCode StatusCode = HttpStatusCode.OK)

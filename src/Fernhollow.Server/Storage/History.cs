@@ -41,12 +41,10 @@ public sealed record History(string Name, params IReadOnlyList<Step> Steps)
     }
 }
 
-/// <summary>One change to the store: SQL, which a string stands for, or an edit of every player's documents.</summary>
-public sealed class Step
+/// <summary>One change to the store: SQL, which a string stands for, an edit of every player's documents, or any code.</summary>
+public sealed class Step(Action<Database> run)
 {
-    private Step(Action<Database> run) => Run = run;
-
-    internal Action<Database> Run { get; }
+    internal Action<Database> Run => run;
 
     public static implicit operator Step(string sql) => new(database => database.RunScript(sql));
 

@@ -14,9 +14,8 @@ internal static class Replays
             PRIMARY KEY (player, departure, request, path)) WITHOUT ROWID;
         """;
 
-    // A client gives up after minutes, but it may be suspended between two tries.
-    private static readonly TimeSpan Lifetime = TimeSpan.FromHours(1);
-    private const int RequestsPerSweep = 32;
+    // A client sends one request at a time, so only its last few can come again, however long it was suspended in between.
+    private const int MostAnswers = 32, MostBytes = 256 << 10;
 
     public static string? Find(Session session, GeneralInformation request, string path) => session.Database.Text(
         "SELECT answer FROM replays WHERE player = $1 AND departure = $2 AND request = $3 AND path = $4",
@@ -24,10 +23,16 @@ internal static class Replays
 
     public static void Remember(Session session, GeneralInformation request, string path, string answer)
     {
-        if (request.RequestId % RequestsPerSweep == 0)
-        {
-            session.Database.Execute("DELETE FROM replays WHERE player = $1 AND answered < $2", request.Id, (session.Now - Lifetime).Ticks);
-        }
+        session.Database.Execute(
+            """
+            DELETE FROM replays WHERE player = $1 AND (departure, request, path) IN (
+                SELECT departure, request, path FROM (
+                    SELECT departure, request, path, row_number() OVER newest AS place, sum(octet_length(answer)) OVER newest AS bytes
+                    FROM replays WHERE player = $1
+                    WINDOW newest AS (ORDER BY answered DESC, departure DESC, request DESC ROWS UNBOUNDED PRECEDING))
+                WHERE place >= $2 OR bytes > $3)
+            """,
+            request.Id, MostAnswers, MostBytes);
 
         // Selected from the player's row, because the request may have deleted it.
         session.Database.Execute(

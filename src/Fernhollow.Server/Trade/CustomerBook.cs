@@ -13,6 +13,11 @@ public sealed class CustomerBook : IPlayerState
     /// <summary>The end of the bought time in which customers come without a pause.</summary>
     public DateTime NoCooldownUntil { get; set; }
 
+    /// <summary>The day whose video customers <see cref="Videos"/> counts.</summary>
+    public DateTime VideoDay { get; set; }
+
+    public int Videos { get; set; }
+
     public MajorCustomerResponseData Balloon { get; set; } = new(null, default);
 }
 

@@ -17,10 +17,7 @@ internal sealed class CustomerFeature : ServerFeature, IOwner
         routes.Map(ApiCalls_Customer.CustomerComplete, Complete);
         routes.Map(ApiCalls_Customer.CustomerDismiss, Dismiss);
         routes.Map(ApiCalls_Customer.CustomerRequest, Request);
-
-        // The last place may be taken while the video runs; its customer then waits out of sight.
-        routes.MapVideo(VideoAdType.requestCustomer, (player, video) =>
-            CallIn(player, video.GardenId.GetValueOrDefault(), CustomerType.Video, places: CustomerRules.MaxCustomers + 1));
+        routes.MapVideo(VideoAdType.requestCustomer, CallInByVideo);
     }
 
     public void Claim(Owners owners) => owners.Upgrade(AccountUpgrades.NoCustomerCooldown, (player, minutes) =>
@@ -83,6 +80,16 @@ internal sealed class CustomerFeature : ServerFeature, IOwner
         CallIn(player, request.GardenId, CustomerType.Premium, CustomerRules.MaxCustomers);
         player.Wallet.Pay(player.Config.RequestPremiumCurrency, player.Config.RequestPremiumPrice);
         return Overview(player, request.GardenId);
+    }
+
+    private static void CallInByVideo(Player player, VideoParameter video)
+    {
+        var book = player.State<CustomerBook>();
+        (book.VideoDay, book.Videos) = (player.Now.Date, book.VideoDay == player.Now.Date ? book.Videos + 1 : 1);
+        Refuse.If(book.Videos > CustomerTuning.Of(player).VideoCustomersPerDay, "no_more_video_customers");
+
+        // The last place may be taken while the video runs; its customer then waits out of sight.
+        CallIn(player, video.GardenId.GetValueOrDefault(), CustomerType.Video, places: CustomerRules.MaxCustomers + 1);
     }
 
     private static void CallIn(Player player, int gardenId, CustomerType type, int places)

@@ -36,6 +36,7 @@ public sealed class CustomerTuning
     /// <summary>A sale's experience, as a share of what harvesting its goods gave.</summary>
     public int XpPercentOfHarvest { get; init; }
 
+    public int VideoCustomersPerDay { get; init; }
     public int PremiumPayPercent { get; init; }
     public int SeedChancePercent { get; init; }
     public int MajorOrderTimes { get; init; }

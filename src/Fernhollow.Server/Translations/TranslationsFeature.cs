@@ -33,63 +33,64 @@ public sealed class TranslationsFeature : ServerFeature
         MapProject(routes, "api/project/{key}", Project);
         MapProject(routes, "api/project/{key}/versions", Versions);
         MapProject(routes, "api/project/get/{key}/{version}/{language}", Sheet);
-        routes.MapPlain(HttpMethod.Post, "api/project/translation/importkeys", Import);
-        routes.MapPlain(HttpMethod.Post, "api/project/translation/import", Import);
+        var import = new Route(Import) { MostBytes = Route.SignedBody };
+        routes.Add(HttpMethod.Post, "api/project/translation/importkeys", import);
+        routes.Add(HttpMethod.Post, "api/project/translation/import", import);
     }
 
-    private static void MapProject(Routes routes, string path, Func<Session, Incoming, Reply> answer) =>
-        routes.MapPlain(HttpMethod.Get, path, (session, request) => request.Route["key"] == session.Options.TranslationKey
-            ? answer(session, request)
-            : Error("Unknown project", HttpStatusCode.NotFound));
+    private static void MapProject(Routes routes, string path, Func<GameServer, Incoming, Reply> answer) =>
+        routes.Add(HttpMethod.Get, path, new((server, request) => request.Route["key"] == server.Options.TranslationKey
+            ? answer(server, request)
+            : Error("Unknown project", HttpStatusCode.NotFound)));
 
-    private static Reply Project(Session session, Incoming request) => Reply.Json(new
+    private static Reply Project(GameServer server, Incoming request) => Reply.Json(new
     {
-        languages = TextSheet.Languages(session.Options.ContentFolder)
+        languages = TextSheet.Languages(server.Options.ContentFolder)
             .Select((code, index) => new { id = code == "en" ? EnglishId : index, language_name = code, code }),
     });
 
-    private static Reply Versions(Session session, Incoming request)
+    private static Reply Versions(GameServer server, Incoming request)
     {
-        var modified = LastModified(session, Sheets(session));
+        var modified = LastModified(server, Sheets(server));
         var only = new { id = "1", version = Version, active = true, released = true, last_translation_modification = modified };
         return Reply.Json(new[] { only });
     }
 
-    private static Reply Sheet(Session session, Incoming request)
+    private static Reply Sheet(GameServer server, Incoming request)
     {
         // The seconds after the "$" only keep a proxy from answering with an older sheet.
         var language = request.Route["language"].Split('$')[0];
-        var sheets = Sheets(session);
+        var sheets = Sheets(server);
         return request.Route["version"] == Version && sheets.TryGetValue(language, out var sheet)
-            ? Reply.Json(new { content = sheet.Texts, meta = new { last_modified = LastModified(session, sheets) }, language })
+            ? Reply.Json(new { content = sheet.Texts, meta = new { last_modified = LastModified(server, sheets) }, language })
             : Error("Unknown version or language", HttpStatusCode.NotFound);
     }
 
-    private static Reply Import(Session session, Incoming request)
+    private static Reply Import(GameServer server, Incoming request)
     {
-        if (request.Header("apiKey") != session.Options.TranslationKey)
+        if (request.Header("apiKey") != server.Options.TranslationKey)
         {
             return Error("Wrong API key", HttpStatusCode.Unauthorized);
         }
 
-        foreach (var entry in RequestJson.Parse<JArray>(request.Form("importList") ?? ""))
+        var keys = RequestJson.Parse<JArray>(request.Form("importList") ?? "")
+            .Select(entry => entry is JObject fields && fields["keyName"] is JValue { Value: string name } ? name : "").ToList();
+        Refuse.If(keys.Exists(key => key.Length is 0 or > LongestKey), Errors.InvalidRequest);
+        server.Transact(session =>
         {
-            var key = entry is JObject fields && fields["keyName"] is JValue { Value: string name } ? name : "";
-            Refuse.If(key.Length is 0 or > LongestKey, Errors.InvalidRequest);
-            session.Database.Execute("INSERT OR IGNORE INTO reported_text_keys VALUES ($1)", key);
-        }
-
-        session.Database.Execute(
-            "DELETE FROM reported_text_keys WHERE rowid <= (SELECT MAX(rowid) FROM reported_text_keys) - $1", MostReportedKeys);
+            keys.ForEach(key => session.Database.Execute("INSERT OR IGNORE INTO reported_text_keys VALUES ($1)", key));
+            session.Database.Execute(
+                "DELETE FROM reported_text_keys WHERE rowid <= (SELECT MAX(rowid) FROM reported_text_keys) - $1", MostReportedKeys);
+        });
         return Reply.Json(new { });
     }
 
     // Read for every request (a game makes two as it starts), so that an edited text needs no restart.
-    private static Dictionary<string, TextSheet> Sheets(Session session) => TextSheet.Languages(session.Options.ContentFolder)
-        .ToDictionary(language => language, language => TextSheet.Load(session.Options.ContentFolder, language));
+    private static Dictionary<string, TextSheet> Sheets(GameServer server) => TextSheet.Languages(server.Options.ContentFolder)
+        .ToDictionary(language => language, language => TextSheet.Load(server.Options.ContentFolder, language));
 
     /// <summary>When the server first saw the texts as they are now. File dates would change with every checkout.</summary>
-    private static object LastModified(Session session, Dictionary<string, TextSheet> sheets)
+    private static object LastModified(GameServer server, Dictionary<string, TextSheet> sheets) => server.Transact(session =>
     {
         var fingerprint = string.Join(' ', sheets.Select(sheet => $"{sheet.Key}:{sheet.Value.Fingerprint}"));
         var (known, seconds) = session.Database
@@ -103,7 +104,7 @@ public sealed class TranslationsFeature : ServerFeature
 
         var date = DateTime.UnixEpoch.AddSeconds(seconds).ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
         return new { date, timezone_type = 3, timezone = "UTC" };
-    }
+    });
 
     private static Reply Error(string message, HttpStatusCode status) => Reply.Json(new { message, code = (int)status }, status);
 }

@@ -31,6 +31,40 @@ public sealed class AccountTests : IDisposable
             _ada.User.Money[CurrencyIds.Premium]);
     }
 
+    [Theory]
+    [InlineData("\u0410dmin", "invalid_characters")]
+    [InlineData("\u0391\uFF44\uFF4D\uFF49\uFF4E", "invalid_characters")]
+    [InlineData("Admin\u3164", "invalid_characters")]
+    [InlineData("\u115F\u1160\uFFA0", "invalid_characters")]
+    [InlineData("\uFF21dmin", "name_already_taken")]
+    [InlineData("Админ_7", null)]
+    [InlineData("Zoë庭師", null)]
+    public void A_name_may_be_of_any_script_but_not_pass_for_another(string name, string? error)
+    {
+        _test.NewPlayer().Call(ApiCalls_Player.UpdateUserName, new("Admin"));
+
+        var answer = ProtocolClient.Send(_test.Server, ApiCalls_Player.UpdateUserName.Path, _ada.Body(ApiCalls_Player.UpdateUserName, new(name)));
+
+        Assert.Equal(error, answer.Status == System.Net.HttpStatusCode.OK ? null : answer.AsRefusal());
+    }
+
+    [Fact]
+    public void A_search_follows_renaming_and_deleting() => _ada.Arrange(ada =>
+    {
+        var players = ada.Session.Players;
+        var others = Enumerable.Range(0, 5).Select(_ => players.Create().Player).ToList();
+        foreach (var (player, name) in others.Zip(["Rose", "Primrose", "Rosemary", "Roseanne", "Melrose"]))
+        {
+            players.Rename(player, name);
+        }
+
+        players.Rename(others[2], "Thyme");
+        players.Delete(others[3]);
+
+        Assert.Equal(["Rose", "Melrose", "Primrose"], players.Search("rOSe", ada, 9).Select(found => found.User.UserName));
+        Assert.Equal(["Melrose", "Thyme"], players.Search("", ada, 2).Select(found => found.User.UserName));
+    });
+
     [Fact]
     public void A_custom_reward_is_given_once_and_an_exchange_adds_its_bonus()
     {

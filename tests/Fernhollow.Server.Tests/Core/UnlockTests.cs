@@ -1,3 +1,5 @@
+using Fernhollow.Model.Garden;
+using Fernhollow.Model.Garden.Rules;
 using Fernhollow.Model.Premium;
 using Fernhollow.Model.Trade;
 using Fernhollow.Server.Core;
@@ -25,6 +27,7 @@ public sealed class UnlockTests : IDisposable
 
         Assert.Equal("not_available", _ada.Refused(ApiCalls_OfferCalendar.Free, None.Value));
         Assert.Equal("not_available", _ada.Refused(ApiCalls_Customer.MajorCustomerOverview, None.Value));
+        Assert.Equal("not_available", _ada.Refused(ApiCalls_Garden.GardenSummerStorm, new(GardenRules.FirstGarden, CurrencyIds.Money)));
     }
 
     [Theory]

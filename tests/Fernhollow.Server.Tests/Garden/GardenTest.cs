@@ -1,5 +1,6 @@
 using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Garden;
+using Fernhollow.Server.Core;
 using Fernhollow.Server.Garden;
 
 namespace Fernhollow.Server.Tests.Garden;
@@ -17,6 +18,8 @@ public abstract class GardenTest : IDisposable
         {
             player.User.Money = new() { [Coins] = Fortune, [Gems] = Fortune, [CurrencyIds.RainbowCoins] = Fortune };
             player.Stock.Add(Tomato, 10);
+            player.Unlock(FeatureType.Summerrain);
+            player.Unlock(FeatureType.GardenSelection);
             Array.ForEach(player.Garden(Home).Plots, plot => plot.Blocker = null);
         });
     }

@@ -33,7 +33,7 @@ public sealed class ReplayTests : GardenTest
     public void Actions_count_at_their_own_times_and_watering_cuts_the_time_left(bool watered, int harvestAt, int harvests)
     {
         var start = Now;
-        Wait(1000);
+        Wait(500);
         var answer = Ada.Call(ApiCalls_Garden.GardenApply, new(Home, new()
         {
             [start.AddSeconds(harvestAt)] = [Harvest()],
@@ -60,6 +60,37 @@ public sealed class ReplayTests : GardenTest
         DoAt(Now.AddSeconds(-TomatoSeconds), Plant(1));
         Do(Harvest(1));
         Assert.Equal(0, Harvests);
+    }
+
+    [Fact]
+    public void Batches_that_sleep_held_up_count_every_time()
+    {
+        for (var night = 1; night <= 2; night++)
+        {
+            Wait(3600);
+            var evening = Now;
+            Wait(8 * 3600);
+            DoAt(evening, Plant(0));
+            DoAt(evening.AddSeconds(100), Plant(1));
+            Do(Harvest(0), Harvest(1));
+            Assert.Equal(2 * night, Harvests);
+        }
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(60)]
+    public void Idle_hours_cannot_be_played_afterwards(int roundsPerBatch)
+    {
+        var start = Now;
+        Wait(8 * 3600);
+        foreach (var rounds in Enumerable.Range(0, 60).Chunk(roundsPerBatch))
+        {
+            var actions = rounds.ToDictionary(round => start.AddSeconds(round * TomatoSeconds), _ => new List<FieldAction> { Harvest(), Plant() });
+            Ada.Call(ApiCalls_Garden.GardenApply, new(Home, actions, Now));
+        }
+
+        Assert.Equal(1, Harvests);
     }
 
     [Fact]

@@ -57,7 +57,7 @@ public sealed class HostileInputTests : IDisposable
         string[] texts = ["", "null", "[]", "{}", "{", "7", "{}{}", "{\"Id\":{}}", "{\"Id\":null}", new string('[', 100_000)];
         byte[][] malformed =
             [.. texts.Select(Wire.Gzip), .. texts.Select(Encoding.UTF8.GetBytes), sound[..(sound.Length / 2)], [0x1f, 0x8b, 9, 9, 9]];
-        byte[][] oversized = [new byte[Incoming.MaxBodyBytes + 1], Wire.Gzip(new string(' ', Incoming.MaxUnpackedBytes + 1))];
+        byte[][] oversized = [new byte[Route.SignedBody + 1], Wire.Gzip(new string(' ', Route.SignedBody + 1))];
 
         Assert.All(malformed, body => Assert.Equal("invalid_request", Send(ApiCalls.Load.Path, body).AsRefusal()));
         Assert.All(oversized, body => Assert.Equal("request_too_large", Send(ApiCalls.Load.Path, body).AsRefusal()));

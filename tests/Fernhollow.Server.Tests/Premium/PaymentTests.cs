@@ -23,17 +23,18 @@ public sealed class PaymentTests : IDisposable
     public void A_receipt_is_booked_once_even_across_a_restart_of_the_server()
     {
         var folder = Directory.CreateTempSubdirectory();
-        string account, id;
+        string account, id, receipt;
         using (var first = new TestServer(options => options with { DataFolder = folder.FullName }))
         {
             var player = first.NewPlayer();
             (account, id) = (player.User.PaymentUserId, player.Id);
-            Assert.Equal("OK", Pay(first, account, Pouch, Receipt("t1", Pouch, account)));
+            receipt = Receipt("t1", Pouch, account, signer: player);
+            Assert.Equal("OK", Pay(first, account, Pouch, receipt));
         }
 
         using (var second = new TestServer(options => options with { DataFolder = folder.FullName }))
         {
-            Assert.Equal("P-M-1", Pay(second, account, Pouch, Receipt("t1", Pouch, account)));
+            Assert.Equal("P-M-1", Pay(second, account, Pouch, receipt));
             Assert.Equal((Gems + 220, 1), second.Server.WithPlayer(id, p => (p.Wallet[CurrencyIds.Premium], p.User.BoughtPackages[Pouch])));
         }
 
@@ -41,7 +42,8 @@ public sealed class PaymentTests : IDisposable
     }
 
     [Theory]
-    [InlineData("P-MA-4", "another key")]
+    [InlineData("P-MA-4", "the shipped key alone")]
+    [InlineData("P-MA-4", "a stranger's gift")]
     [InlineData("P-MA-4", "a dearer package")]
     [InlineData("P-MA-4", "an edited package")]
     [InlineData("P-MA-4", "an edited transaction")]
@@ -59,7 +61,9 @@ public sealed class PaymentTests : IDisposable
 
         var answer = forgery switch
         {
-            "another key" => Pay(_test, account, Pouch, Wire.Write(StoreReceipt.Issue("t1", Pouch, account, paidAt: null, "guess"))),
+            "the shipped key alone" =>
+                Pay(_test, account, Pouch, Wire.Write(StoreReceipt.Issue("t1", Pouch, account, null, SharedSettings.Shipped.StoreKey))),
+            "a stranger's gift" => Pay(_test, account, Pouch, Receipt("t1", Pouch, account, signer: _test.NewPlayer())),
             "a dearer package" => Pay(_test, account, Barrow, genuine),
             "an edited package" => Pay(_test, account, Barrow, genuine.Replace(Pouch, Barrow)),
             "an edited transaction" => Pay(_test, account, Pouch, genuine.Replace("\"t1\"", "\"t2\"")),
@@ -195,8 +199,11 @@ public sealed class PaymentTests : IDisposable
             TestServer.ShippedData.Config.PaymentPackages.Values, row => Assert.True(row.HideInShop == (sold[row.PackageName] == 0)));
     }
 
-    private static string Receipt(string transaction, string package, string account, long? paidAt = null) =>
-        Wire.Write(StoreReceipt.Issue(transaction, package, account, paidAt, SharedSettings.Shipped.StoreKey));
+    private string Receipt(string transaction, string package, string account, long? paidAt = null, ProtocolClient? signer = null)
+    {
+        var key = StoreReceipt.KeyFor(SharedSettings.Shipped.StoreKey, (signer ?? _player).Passphrase);
+        return Wire.Write(StoreReceipt.Issue(transaction, package, account, paidAt, key));
+    }
 
     /// <summary>Sends a receipt with a price of its own choosing, and returns "OK" or the error code.</summary>
     private static string? Pay(TestServer test, string account, string package, string receipt, string? salt = null, string more = "")

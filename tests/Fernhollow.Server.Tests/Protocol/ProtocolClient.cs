@@ -24,11 +24,12 @@ public sealed class ProtocolClient(GameServer server, string id, string passphra
     }
 
     /// <summary>Posts a body, or gets the path if there is none.</summary>
-    public static Answer Send(GameServer server, string path, byte[]? body, string? apiKey = null)
+    public static Answer Send(GameServer server, string path, byte[]? body, string? apiKey = null, string sender = "")
     {
         var url = new Uri($"http://localhost/{path.Replace(" ", "%20")}");
         var key = apiKey ?? server.Options.ApiKey;
-        var reply = server.Handle(new Incoming(body is null ? "GET" : "POST", url, name => name == "apiKey" ? key : null, body ?? []));
+        var reply = server.Handle(
+            new Incoming(body is null ? "GET" : "POST", url, name => name == "apiKey" ? key : null, body ?? []) { Sender = sender });
         Stream stream = new MemoryStream(reply.Body);
         using var reader = new StreamReader(Wire.IsGzip(reply.Body) ? new GZipStream(stream, CompressionMode.Decompress) : stream);
         return new Answer(reply.Status, reader.ReadToEnd());

@@ -35,23 +35,23 @@ public sealed class PortalTests : IDisposable
 
         Assert.Equal([102, 102, 102, 102, 102, 103], Enumerable.Range(0, 6).Select(_ => (int?)LogIn("rose", "guess")["code"]));
         Assert.Equal(103, (int?)LogIn("rose", Password)["code"]);
+        Assert.NotNull(Form($"action=login&username=rose&password={Password}", sender: "the owner")["token_secret"]);
         _test.Clock.Advance(TimeSpan.FromMinutes(1));
         Assert.NotNull(LogIn("Rose", Password)["token_secret"]);
     }
 
     [Fact]
-    public void Guessing_at_a_transfer_code_is_slowed_whoever_guesses()
+    public void Guessing_at_a_transfer_code_bars_the_guesser_and_not_the_owner()
     {
-        var (ada, receiver) = (_test.NewPlayer(), _test.NewPlayer());
+        var (ada, receiver, stranger) = (_test.NewPlayer(), _test.NewPlayer(), _test.NewPlayer());
         ada.Call(ApiCalls_Player.UpdateUserName, new("Ada"));
         var code = ada.Call(ApiCalls.GetTransferCode).TransferCode;
         for (var guess = 0; guess < 5; guess++)
         {
-            Assert.Equal("invalid_transfer_code", _test.NewPlayer().Refused(ApiCalls.TransferUser, new("guess", "Ada")));
+            Assert.Equal("invalid_transfer_code", stranger.Refused(ApiCalls.TransferUser, new("guess", "Ada")));
         }
 
-        Assert.Equal("too_many_tries", receiver.Refused(ApiCalls.TransferUser, new(code, "Ada")));
-        _test.Clock.Advance(TimeSpan.FromMinutes(1));
+        Assert.Equal("too_many_tries", stranger.Refused(ApiCalls.TransferUser, new(code, "Ada")));
         Assert.Equal(ada.Id, receiver.Call(ApiCalls.TransferUser, new(code, "Ada")).UserId);
     }
 
@@ -93,7 +93,7 @@ public sealed class PortalTests : IDisposable
 
     private JObject LogIn(string name, string password) => Form($"action=login&username={name}&password={password}");
 
-    private JObject Form(string fields) => ProtocolClient
-        .Send(_test.Server, ApiCalls_Portal.Form, Encoding.UTF8.GetBytes($"{fields}&key={SharedSettings.Shipped.PortalKey}"))
+    private JObject Form(string fields, string sender = "") => ProtocolClient
+        .Send(_test.Server, ApiCalls_Portal.Form, Encoding.UTF8.GetBytes($"{fields}&key={SharedSettings.Shipped.PortalKey}"), sender: sender)
         .As<JObject>();
 }

@@ -1,6 +1,7 @@
 using Fernhollow.Model.Park;
 using Fernhollow.Model.Park.Config;
 using Fernhollow.Model.Premium;
+using Fernhollow.Model.Services;
 using Fernhollow.Model.Trade;
 using Fernhollow.Server.Core;
 using Fernhollow.Server.Garden;
@@ -135,6 +136,21 @@ public sealed class CustomerTests : IDisposable
         _ada.Arrange(player => player.Garden(Garden).Plots[0].Crop = new() { ProductId = Lettuce });
         _ada.Call(CustomerComplete, new(Garden, "a"));
         Assert.Equal(0, _ada.User.Products[Lettuce].Amount);
+    }
+
+    [Fact]
+    public void Videos_bring_only_so_many_customers_a_day()
+    {
+        var video = new VideoParameter(VideoAdType.requestCustomer, Garden, null, null).Format(SharedSettings.Shipped.AdGameId, _ada.Id);
+        for (var left = _ada.Read(CustomerTuning.Of).VideoCustomersPerDay; left > 0; left--)
+        {
+            _ada.Call(ApiCalls.AdmobCheat, new(0, null, null, 0, video));
+            Dismiss();
+        }
+
+        Assert.Equal("no_more_video_customers", _ada.Refused(ApiCalls.AdmobCheat, new(0, null, null, 0, video)));
+        _test.Clock.Advance(TimeSpan.FromDays(1));
+        _ada.Call(ApiCalls.AdmobCheat, new(0, null, null, 0, video));
     }
 
     [Fact]

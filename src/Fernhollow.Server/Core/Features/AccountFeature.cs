@@ -8,7 +8,7 @@ internal sealed class AccountFeature : ServerFeature
     public override void Map(Routes routes)
     {
         routes.MapUnsigned(HttpMethod.Get, ApiCalls.Alive, (_, _) => None.Value);
-        routes.MapUnsigned(HttpMethod.Get, ApiCalls.CreateUser, (session, _) => Create(session));
+        routes.MapUnsigned(HttpMethod.Get, ApiCalls.CreateUser, (session, _) => Create(session), isRationed: true);
         routes.Map(ApiCalls.Load, Load);
         routes.Map(ApiCalls.DeleteUser, player => player.Session.Players.Delete(player));
 
@@ -64,6 +64,7 @@ internal sealed class AccountFeature : ServerFeature
     private static void SaveSettings(Player player, SettingsData request)
     {
         Refuse.Unless(float.IsFinite(request.Settings.SoundVolume), Errors.InvalidRequest);
+        Refuse.Unless(request.Settings.ContentTypes.Keys.All(Enum.IsDefined), Errors.InvalidRequest);
         player.User.Settings = request.Settings;
     }
 

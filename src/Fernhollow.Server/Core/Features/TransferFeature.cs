@@ -34,9 +34,10 @@ internal sealed class TransferFeature : ServerFeature
         var players = receiver.Session.Players;
         var owner = players.FindByName(request.Username.Trim()) ?? throw new Refusal(Error);
         var transfer = owner.State<Transfer>();
-        Refuse.If(_guesses.IsBarred(owner.Id, receiver.Now), "too_many_tries");
+        var guesser = $"{receiver.Id} {owner.Id}";
+        Refuse.If(_guesses.IsBarred(guesser, receiver.Now), "too_many_tries");
         var isRight = Secrets.AreEqual(Secrets.Hash(request.TransferCode.ToLowerInvariant()), transfer.CodeHash);
-        Refuse.Unless(_guesses.Count(owner.Id, receiver.Now, isRight), Error);
+        Refuse.Unless(_guesses.Count(guesser, receiver.Now, isRight), Error);
         Refuse.If(owner == receiver || receiver.Now > transfer.Expires || (transfer.RedeemedBy ?? receiver.Id) != receiver.Id, Error);
 
         // The code stays good for this receiver a little longer: were this answer lost, nobody would hold the passphrase.

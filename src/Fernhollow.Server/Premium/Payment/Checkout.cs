@@ -13,6 +13,9 @@ internal static class Checkout
 {
     private const string Duplicate = "P-M-1", BadRequest = "P-M-2", NotForSale = "P-M-4", BadReceipt = "P-MA-4";
 
+    // Every purchase leaves a row for good.
+    private const int LongestTransactionId = 64, MostPurchases = 10_000;
+
     public static Player? FindPayer(Session session, string? account) =>
         long.TryParse(account, NumberStyles.None, CultureInfo.InvariantCulture, out var number)
             ? session.Players.FindByPaymentId(number)
@@ -63,6 +66,7 @@ internal static class Checkout
     /// <returns>The premium currency that the package held at that time.</returns>
     private static int Book(Player player, string name, DateTime saleTime, IEnumerable<PackageRule> rules)
     {
+        Refuse.If(player.User.BoughtPackages.Values.Sum() >= MostPurchases, Errors.NotAvailable);
         var prices = PriceList.Of(player.Session);
         var package = prices.Packages.FirstOrDefault(listed => listed.Name == name) ?? throw new Refusal(Errors.UnknownId);
         var coins = package.Coins(prices.CurrentSale(saleTime));
@@ -123,10 +127,11 @@ internal static class Checkout
             return null;
         }
 
-        var expected = StoreReceipt.Issue(
-            given.TransactionId, request.Form("packageId") ?? "", player.User.PaymentUserId, given.PaidAt, player.Session.Options.StoreKey);
-        var isFromLocalStore = request.Form("payMethod") == $"{StoreReceipt.PayMethod}" && !string.IsNullOrEmpty(given.TransactionId);
-        return isFromLocalStore && Secrets.AreEqual(given.Signature, expected.Signature) ? expected : null;
+        var claimed = given with { ProductId = request.Form("packageId") ?? "", Account = player.User.PaymentUserId };
+        var isFromLocalStore = request.Form("payMethod") == $"{StoreReceipt.PayMethod}"
+            && given.TransactionId is { Length: > 0 and <= LongestTransactionId };
+        var keys = player.Session.Players.PassphraseHashes(player).Select(hash => StoreReceipt.KeyForHash(player.Session.Options.StoreKey, hash));
+        return isFromLocalStore && keys.Any(key => Secrets.AreEqual(given.Signature, claimed.SignedWith(key).Signature)) ? claimed : null;
     }
 
     private static Reply Failure(string errorCode, string message) => Reply.Json(new { result = "ERROR", errorCode, message });

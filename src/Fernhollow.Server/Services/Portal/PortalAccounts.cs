@@ -31,15 +31,16 @@ internal sealed class PortalAccounts(Session session)
 
     private Database Database => session.Database;
 
-    public PortalAccount? FindByName(string name) => Database.Query($"{Select} WHERE name_key = $1", Read, NameKey(name)).FirstOrDefault();
+    public PortalAccount? FindByName(string name) =>
+        Database.Query($"{Select} WHERE name_key = $1", Read, PlayerNames.Key(name)).FirstOrDefault();
 
     public PortalAccount? FindByTokens(PortalTokens tokens) => Database.Query(
         $"{Select} WHERE id = (SELECT account FROM portal_tokens WHERE hash = $1 AND expires > $2)", Read, Hash(tokens), session.Now.Ticks)
         .FirstOrDefault();
 
-    public PortalAccount Create(string name, string email, string password) => Database.Query(
+    public PortalAccount Create(string name, string email, string passwordHash) => Database.Query(
         "INSERT INTO portal_accounts (name_key, email, password_hash) VALUES ($1, $2, $3) RETURNING id, password_hash, player",
-        Read, NameKey(name), email, PasswordHash.Create(password)).Single();
+        Read, PlayerNames.Key(name), email, passwordHash).Single();
 
     public void Link(PortalAccount account, Player player)
     {
@@ -56,8 +57,6 @@ internal sealed class PortalAccounts(Session session)
     }
 
     private static PortalAccount Read(SqliteDataReader row) => new(row.GetInt32(0), row.GetString(1), row.GetValue(2) as string);
-
-    private static string NameKey(string name) => name.ToUpperInvariant();
 
     private static string Hash(PortalTokens tokens) => Secrets.Hash($"{tokens.Token}:{tokens.Secret}");
 }

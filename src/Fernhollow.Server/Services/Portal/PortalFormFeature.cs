@@ -24,38 +24,55 @@ internal sealed class PortalFormFeature : ServerFeature
 
     private readonly GuessLimiter _guesses = new();
 
-    public override History History => new("PortalFormFeature", PortalAccounts.Schema);
+    public override History History => new("PortalFormFeature", PortalAccounts.Schema, NameIndex.NormaliseKeys("portal_accounts"));
 
+    // Hashing a password takes long on purpose, so it happens between transactions.
     public override void Map(Routes routes) =>
-        routes.MapPlain(HttpMethod.Post, ApiCalls_Portal.Form, (session, request) => Reply.Json(Answer(session, request)));
+        routes.Add(HttpMethod.Post, ApiCalls_Portal.Form, new((server, request) => Reply.Json(Answer(server, request))) { IsRationed = true });
 
-    private static object Register(PortalAccounts accounts, string name, string password, string email) =>
+    private static object Register(GameServer server, string name, string password, string email) =>
         PlayerNames.CheckName(name) is not null ? InvalidName
         : email.Length > LongestEmail || !MailAddress.TryCreate(email, out var parsed) || parsed.Address != email ? InvalidEmail
         : password.Length < ShortestPassword ? InvalidPassword
-        : accounts.FindByName(name) is not null ? NameTaken
-        : accounts.IssueTokens(accounts.Create(name, email, password));
+        : Create(server, name, email, PasswordHash.Create(password));
 
-    private object Answer(Session session, Incoming request)
+    private static object Create(GameServer server, string name, string email, string passwordHash) => server.Transact<object>(session =>
     {
         var accounts = new PortalAccounts(session);
+        return accounts.FindByName(name) is null ? accounts.IssueTokens(accounts.Create(name, email, passwordHash)) : NameTaken;
+    });
+
+    private object Answer(GameServer server, Incoming request)
+    {
         var (name, password) = (request.Form("username")?.Trim() ?? "", request.Form("password") ?? "");
         return request.Form("action") switch
         {
-            _ when !Secrets.AreEqual(request.Form("key"), session.Options.PortalKey) => BadKey,
+            _ when !Secrets.AreEqual(request.Form("key"), server.Options.PortalKey) => BadKey,
             _ when name.Length == 0 => MissingName,
             _ when password.Length == 0 => MissingPassword,
-            "login" => LogIn(accounts, name, password, session.Now),
-            "register" => Register(accounts, name, password, request.Form("email") ?? ""),
+            "login" => LogIn(server, name, password, request.Sender),
+            "register" => Register(server, name, password, request.Form("email") ?? ""),
             _ => UnknownAction,
         };
     }
 
-    private object LogIn(PortalAccounts accounts, string name, string password, DateTime now) =>
-        accounts.FindByName(name) is not { } account ? WrongCredentials
-        : _guesses.IsBarred($"{account.Id}", now) ? TooManyTries
-        : _guesses.Count($"{account.Id}", now, PasswordHash.Matches(password, account.PasswordHash)) ? accounts.IssueTokens(account)
-        : WrongCredentials;
+    private object LogIn(GameServer server, string name, string password, string sender)
+    {
+        if (server.Transact(session => new PortalAccounts(session).FindByName(name)) is not { } account)
+        {
+            return WrongCredentials;
+        }
+
+        var (guesser, matches) = ($"{sender} {account.Id}", PasswordHash.Matches(password, account.PasswordHash));
+        return server.Transact<object>(session =>
+        {
+            // The account may have been deleted meanwhile.
+            var accounts = new PortalAccounts(session);
+            return _guesses.IsBarred(guesser, session.Now) ? TooManyTries
+                : _guesses.Count(guesser, session.Now, matches && accounts.FindByName(name)?.Id == account.Id) ? accounts.IssueTokens(account)
+                : WrongCredentials;
+        });
+    }
 
     private sealed record FormError([property: JsonProperty("code")] int Code, [property: JsonProperty("error")] string Error);
 }

@@ -1,5 +1,6 @@
 using Fernhollow.Foundation.Payment.Billing;
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Premium;
@@ -25,6 +26,8 @@ public sealed class LocalStore : Component, IPurchasingModule, IStoreController
     }
 
     private static string Account => GameManager.User.PaymentUserId;
+
+    private static string Key => StoreReceipt.KeyFor(GameSettings.Current.StoreKey, Credentials.Passphrase);
 
     // By the player's id, since account numbers start over with every server.
     private static string StorageKey => $"LocalStore_{GameManager.User.Id}";
@@ -55,7 +58,7 @@ public sealed class LocalStore : Component, IPurchasingModule, IStoreController
     private static void Charge(Product product)
     {
         var (transaction, now) = (Guid.NewGuid().ToString("N"), new DateTimeOffset(FernDateTime.UtcNow).ToUnixTimeSeconds());
-        OpenTransactions = [.. OpenTransactions, StoreReceipt.Issue(transaction, product.Id, Account, now, GameSettings.Current.StoreKey)];
+        OpenTransactions = [.. OpenTransactions, StoreReceipt.Issue(transaction, product.Id, Account, now, Key)];
     }
 
     private IEnumerator<Wait> Sell(string productId)
@@ -96,7 +99,8 @@ public sealed class LocalStore : Component, IPurchasingModule, IStoreController
     {
         if (Products.FirstOrDefault(listed => listed.Id == receipt.ProductId) is { } product)
         {
-            _listener?.ProcessPurchase(new Delivery(product, receipt.TransactionId, Wire.Write(receipt)));
+            // Signed anew, since the device may have been given another passphrase while the transaction was open.
+            _listener?.ProcessPurchase(new Delivery(product, receipt.TransactionId, Wire.Write(receipt.SignedWith(Key))));
         }
     }
 }

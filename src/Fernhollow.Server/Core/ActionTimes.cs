@@ -1,0 +1,42 @@
+using Fernhollow.Server.Storage;
+
+namespace Fernhollow.Server.Core;
+
+/// <summary>How far the time stamps in a batch of actions are believed.</summary>
+/// <remarks>
+/// Sleep or a lost line can hold up the last minutes of play for hours, so one short stretch of old stamps counts for each silence.
+/// Any other old stamp is moved up to the present, or idle hours could be played afterwards.
+/// </remarks>
+public static class ActionTimes
+{
+    // A batch is collected for 20 seconds and tried for two minutes, and the next is collected meanwhile.
+    private static readonly TimeSpan s_usualDelay = TimeSpan.FromMinutes(2), s_longestStretch = TimeSpan.FromMinutes(3);
+
+    /// <summary>The time at which an action counts. Ask in the order of the stamps.</summary>
+    /// <param name="notBefore">The time of the action before it: time runs neither backwards nor ahead of the server.</param>
+    public static DateTime TimeOfAction(this Player player, DateTime stamp, DateTime notBefore)
+    {
+        var (time, recent) = (stamp < notBefore ? notBefore : stamp > player.Now ? player.Now : stamp, player.Now - s_usualDelay);
+        var heldUp = player.State<HeldUp>();
+        if (time >= recent || time <= heldUp.StretchEnd)
+        {
+            return time;
+        }
+
+        if (time < heldUp.SilenceEnd)
+        {
+            return recent;
+        }
+
+        (heldUp.StretchEnd, heldUp.SilenceEnd) = (time + s_longestStretch, recent);
+        return time;
+    }
+
+    private sealed class HeldUp : IPlayerState
+    {
+        public static string Key => "held-up";
+
+        public DateTime StretchEnd { get; set; }
+        public DateTime SilenceEnd { get; set; }
+    }
+}

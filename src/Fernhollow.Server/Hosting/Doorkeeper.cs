@@ -1,0 +1,60 @@
+using System.Net;
+using System.Threading.RateLimiting;
+
+namespace Fernhollow.Server.Hosting;
+
+/// <summary>Keeps costly requests from the network from crowding out the others: they take turns, and hold no thread while they wait.</summary>
+internal sealed class Doorkeeper : IDisposable
+{
+    private static readonly TokenBucketRateLimiterOptions s_ration = new()
+    {
+        TokenLimit = HttpHost.RationedBurst,
+        TokensPerPeriod = 1,
+        ReplenishmentPeriod = TimeSpan.FromSeconds(20),
+    };
+
+    private readonly SemaphoreSlim _rationedTurn = new(1), _largeTurn = new(1);
+
+    // Made on first use: it runs a timer, which most local servers can do without.
+    private readonly Lazy<PartitionedRateLimiter<string>> _rations = new(() =>
+        PartitionedRateLimiter.Create<string, string>(sender => RateLimitPartition.GetTokenBucketLimiter(sender, _ => s_ration)));
+
+    public async Task<Reply> Admit(GameServer server, Incoming request)
+    {
+        var isRationed = server.Routes.Find(request) is { IsRationed: true };
+        if (isRationed && !TakeRation(request.Sender))
+        {
+            return Reply.Error("too_many_requests", HttpStatusCode.TooManyRequests);
+        }
+
+        if (!isRationed && !request.IsLargerThan(Route.SmallBody))
+        {
+            return server.Handle(request);
+        }
+
+        var turn = isRationed ? _rationedTurn : _largeTurn;
+        await turn.WaitAsync();
+        try
+        {
+            return server.Handle(request);
+        }
+        finally
+        {
+            turn.Release();
+        }
+    }
+
+    public void Dispose()
+    {
+        if (_rations.IsValueCreated)
+        {
+            _rations.Value.Dispose();
+        }
+    }
+
+    private bool TakeRation(string sender)
+    {
+        using var lease = _rations.Value.AttemptAcquire(sender);
+        return lease.IsAcquired;
+    }
+}
