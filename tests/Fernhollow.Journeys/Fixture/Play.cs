@@ -33,18 +33,20 @@ public sealed partial class Play : TestHost
 
     /// <summary>Sets up server and device without starting the game, for a journey about the start itself.</summary>
     /// <param name="data">Changes the shipped data, as in <c>data => data.With("core/Tuning", json => …)</c>.</param>
-    public Play(bool landscape = true, bool dev = false, Func<GameData, GameData>? data = null) : this(new Network(), landscape, dev, data)
+    /// <param name="store">The folder of a store that the server is to take over.</param>
+    public Play(bool landscape = true, bool dev = false, Func<GameData, GameData>? data = null, string? store = null)
+        : this(new Network(), landscape, dev, data, store)
     {
     }
 
-    private Play(Network network, bool landscape, bool dev, Func<GameData, GameData>? data) : base(options => options with
+    private Play(Network network, bool landscape, bool dev, Func<GameData, GameData>? data, string? store) : base(options => options with
     {
         Http = network,
         PixelWidth = landscape ? LongSide : ShortSide,
         PixelHeight = landscape ? ShortSide : LongSide,
     })
     {
-        var options = new ServerOptions { Clock = Clock, Random = new Random(1), DevMode = dev, LogError = Log.Error };
+        var options = new ServerOptions { Clock = Clock, Random = new Random(1), DevMode = dev, LogError = Log.Error, DataFolder = store };
         try
         {
             Server = new GameServer(options, data?.Invoke(s_shippedData.Value) ?? s_shippedData.Value);

@@ -24,12 +24,14 @@ internal sealed partial class Gardener(Play game, Habits habits, Diary diary)
 
     private double SecondsLeft => (_sittingEnds - diary.Played).TotalSeconds;
 
-    public void PlayTo(int level)
+    public void PlayTo(int level) => PlayOn(until: () => game.User.Level >= level, FollowTutorial);
+
+    public void PlayOn(Func<bool> until, Action? first = null)
     {
         try
         {
-            FollowTutorial();
-            while (game.User.Level < level || FrontScreen is not null)
+            first?.Invoke();
+            while (!until() || FrontScreen is not null)
             {
                 TakeTurn();
                 Assert.True(diary.AtThisLevel < LongestLevel, $"The player is stuck at level {game.User.Level}.");

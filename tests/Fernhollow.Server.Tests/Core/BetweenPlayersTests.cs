@@ -47,7 +47,7 @@ public sealed class BetweenPlayersTests : IDisposable
         });
 
         test.Clock.Advance(TimeSpan.FromMinutes(5));
-        ProtocolClient.Send(test.Server, ApiCalls.Load.Path, []).AsRefusal();
+        new ProtocolClient(test.Server, ada.Id, "guess").Refused(ApiCalls.Load, None.Value);
         Assert.Equal([2, 1], ada.User.Rewards);
         Assert.Equal([2, 1], ada.Call(ApiCalls.Load).Rewards);
         Assert.Single(log);
