@@ -101,7 +101,8 @@ internal sealed class GardenFeature : ServerFeature, IOwner
 
     private static void Storm(Player player, GardenSummerstormRequestData request)
     {
-        player.Require(FeatureType.Summerrain);
+        // The first lesson calls a free storm long before the rain is unlocked.
+        Refuse.Unless(player.Config.IsStormFree(player.User) || player.MayUse(FeatureType.Summerrain), Errors.NotAvailable);
         var garden = player.Garden(request.GardenId);
         var rain = new Rain(player.Now.AddSeconds(player.Config.SummerRainDuration + RainDelaySeconds), player.BuyStorm(request.Currency));
         garden.AdvanceTo(player.Now);

@@ -89,6 +89,7 @@ public sealed class RainJourneys
     private static Play Start(bool landscape)
     {
         var game = Play.AfterTutorial(Arrange, landscape);
+        game.OnServer(player => player.Unlock(FeatureType.Summerrain));
         FeatureManager.Instance.AddFeatureUnlock(FeatureType.Summerrain);
         return game;
     }

@@ -6,6 +6,7 @@ using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Quests.Levels;
 using Fernhollow.Model.Garden;
 using Fernhollow.Model.Garden.Rules;
+using Fernhollow.Server.Core;
 using Fernhollow.Server.Garden;
 using Xunit.Abstractions;
 
@@ -34,6 +35,7 @@ public sealed class RandomGardening(ITestOutputHelper output)
             player.AddGarden(Annex);
             Enumerable.Range(1, LastProduct).ToList().ForEach(id => player.Stock.Add(id, 40));
         });
+        game.OnServer(player => player.Unlock(FeatureType.Summerrain));
         FeatureManager.Instance.AddFeatureUnlock(FeatureType.Summerrain);
         (int Weight, Action<Play> Do)[] moves =
         [

@@ -1,5 +1,4 @@
 using Fernhollow.Model.Garden;
-using Fernhollow.Model.Garden.Rules;
 using Fernhollow.Model.Premium;
 using Fernhollow.Model.Trade;
 using Fernhollow.Server.Core;
@@ -27,7 +26,7 @@ public sealed class UnlockTests : IDisposable
 
         Assert.Equal("not_available", _ada.Refused(ApiCalls_OfferCalendar.Free, None.Value));
         Assert.Equal("not_available", _ada.Refused(ApiCalls_Customer.MajorCustomerOverview, None.Value));
-        Assert.Equal("not_available", _ada.Refused(ApiCalls_Garden.GardenSummerStorm, new(GardenRules.FirstGarden, CurrencyIds.Money)));
+        Assert.Equal("not_available", _ada.Refused(ApiCalls_Garden.GardenSummerStormUpgrade, None.Value));
     }
 
     [Theory]
