@@ -55,7 +55,8 @@ public class ServerBenchmarks
     {
         var payload = call.Payload(request);
         var signature = Wire.Signature(call.SignedText(payload), player.Id, player.Passphrase);
-        return Wire.Gzip(new GeneralInformation(player.Id, player.Passphrase, signature, DateTime.UnixEpoch, requestId, "en").ToBody(payload));
+        var common = new GeneralInformation(player.Id, player.Passphrase, signature, DateTime.UnixEpoch, requestId, "en");
+        return Wire.Gzip(common.ToBody(payload));
     }
 
     private async Task Start(int players)

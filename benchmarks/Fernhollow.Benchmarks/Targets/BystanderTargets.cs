@@ -48,7 +48,8 @@ internal static class BystanderTargets
         static byte[] Batch(int objects) => Wire.Gzip($"[[{string.Join(',', Enumerable.Repeat("{}", objects))}]]");
     }
 
-    private static HttpRequestMessage NewAccount() => new(HttpMethod.Get, ApiCalls.CreateUser) { Headers = { { "apiKey", s_keys.ApiKey } } };
+    private static HttpRequestMessage NewAccount() =>
+        new(HttpMethod.Get, ApiCalls.CreateUser) { Headers = { { "apiKey", s_keys.ApiKey } } };
 
     private static HttpRequestMessage Registration()
     {

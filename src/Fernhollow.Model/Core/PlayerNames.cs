@@ -36,7 +36,8 @@ public static partial class PlayerNames
     private static partial Regex Latin { get; }
 
     // Greek, Cyrillic and Armenian, Cherokee and Canadian syllabics, Coptic, Tifinagh and Lisu, each with its later blocks.
-    [GeneratedRegex(@"[\u0370-\u058F\u1C80-\u1C8F\u1F00-\u1FFF\uA640-\uA69F\u13A0-\u167F\uAB70-\uABBF\u2C80-\u2CFF\u2D30-\u2D7F\uA4D0-\uA4FF]")]
+    [GeneratedRegex(@"[\u0370-\u058F\u1C80-\u1C8F\u1F00-\u1FFF\uA640-\uA69F"
+        + @"\u13A0-\u167F\uAB70-\uABBF\u2C80-\u2CFF\u2D30-\u2D7F\uA4D0-\uA4FF]")]
     private static partial Regex LatinLookAlike { get; }
 
     private static string? Check(string text, Regex pattern) =>

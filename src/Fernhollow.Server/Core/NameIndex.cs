@@ -11,7 +11,8 @@ internal static class NameIndex
         INSERT INTO player_names (player_names, rank) VALUES ('secure-delete', 1);
         INSERT INTO player_names (rowid, name_key) SELECT number, name_key FROM players WHERE name_key IS NOT NULL;
         CREATE TRIGGER player_renamed AFTER UPDATE OF name_key ON players BEGIN
-            INSERT INTO player_names (player_names, rowid, name_key) SELECT 'delete', old.number, old.name_key WHERE old.name_key IS NOT NULL;
+            INSERT INTO player_names (player_names, rowid, name_key)
+                SELECT 'delete', old.number, old.name_key WHERE old.name_key IS NOT NULL;
             INSERT INTO player_names (rowid, name_key) SELECT new.number, new.name_key WHERE new.name_key IS NOT NULL;
         END;
         CREATE TRIGGER player_deleted AFTER DELETE ON players WHEN old.name_key IS NOT NULL BEGIN

@@ -3,7 +3,7 @@ using System.Threading.RateLimiting;
 
 namespace Fernhollow.Server.Hosting;
 
-/// <summary>Keeps costly requests from the network from crowding out the others: they take turns, and hold no thread while they wait.</summary>
+/// <summary>Keeps costly requests from crowding out the others: they take turns, and hold no thread while they wait.</summary>
 internal sealed class Doorkeeper : IDisposable
 {
     private static readonly TokenBucketRateLimiterOptions s_ration = new()

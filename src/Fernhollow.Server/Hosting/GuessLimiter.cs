@@ -9,7 +9,8 @@ internal sealed class GuessLimiter
 {
     private const int FreeMisses = 5;
 
-    private static readonly TimeSpan FirstBar = TimeSpan.FromSeconds(30), LongestBar = TimeSpan.FromMinutes(15), Memory = TimeSpan.FromDays(1);
+    private static readonly TimeSpan FirstBar = TimeSpan.FromSeconds(30), LongestBar = TimeSpan.FromMinutes(15);
+    private static readonly TimeSpan Memory = TimeSpan.FromDays(1);
 
     private readonly Dictionary<string, (int Misses, DateTime BarredUntil)> _guessers = [];
 

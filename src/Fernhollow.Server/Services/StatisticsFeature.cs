@@ -68,7 +68,8 @@ public sealed class StatisticsFeature : ServerFeature
             return kept;
         });
 
-        return Reply.Json(new BatchAnswer([.. batch.Zip(statuses, (record, status) => new EntryAnswer(Text(record, "batchType"), status))]));
+        var entries = batch.Zip(statuses, (record, status) => new EntryAnswer(Text(record, "batchType"), status)).ToList();
+        return Reply.Json(new BatchAnswer(entries));
     }
 
     private static Record? Read(JToken element)
@@ -82,7 +83,8 @@ public sealed class StatisticsFeature : ServerFeature
         var kind = Text(record, "batchType");
         var slot = kind switch { PlayerKind => kind, SessionKind => $"{kind} {record["start"]}", _ => null };
         record.Remove(SupportKey);
-        return record.ToString(Formatting.None) is { Length: <= LongestRecord } json ? new(Text(record, "playerId"), kind, slot, json) : null;
+        var json = record.ToString(Formatting.None);
+        return json.Length <= LongestRecord ? new(Text(record, "playerId"), kind, slot, json) : null;
     }
 
     private static HttpStatusCode Keep(Player? sender, Record? record)

@@ -12,7 +12,8 @@ public sealed record History(string Name, params IReadOnlyList<Step> Steps)
     public static void CatchUp(Database database, IReadOnlyList<History> histories)
     {
         var known = histories.ToDictionary(history => history.Name, history => history.Steps.Count);
-        var stored = database.Query("SELECT owner, version FROM schema_versions", row => (row.GetString(0), row.GetInt32(1))).ToDictionary();
+        var stored = database.Query("SELECT owner, version FROM schema_versions", row => (row.GetString(0), row.GetInt32(1)))
+            .ToDictionary();
         if (stored.Keys.FirstOrDefault(name => stored[name] > known.GetValueOrDefault(name)) is { } newer)
         {
             throw new InvalidDataException($"The store was written by a newer server: \"{newer}\" has version {stored[newer]}.");

@@ -43,7 +43,8 @@ public sealed class AccountTests : IDisposable
     {
         _test.NewPlayer().Call(ApiCalls_Player.UpdateUserName, new("Admin"));
 
-        var answer = ProtocolClient.Send(_test.Server, ApiCalls_Player.UpdateUserName.Path, _ada.Body(ApiCalls_Player.UpdateUserName, new(name)));
+        var rename = ApiCalls_Player.UpdateUserName;
+        var answer = ProtocolClient.Send(_test.Server, rename.Path, _ada.Body(rename, new(name)));
 
         Assert.Equal(error, answer.Status == System.Net.HttpStatusCode.OK ? null : answer.AsRefusal());
     }

@@ -35,7 +35,8 @@ public sealed class BetweenPlayersTests : IDisposable
         List<string> log = [];
         using var test = new TestServer(options => options with { LogError = log.Add });
         var ada = test.NewPlayer();
-        test.Server.Routes.MapDeadline("test", (session, deadline) => session.Players.Known(ada.Id).User.Rewards.Add(int.Parse(deadline.Subject)));
+        test.Server.Routes.MapDeadline("test", (session, deadline) =>
+            session.Players.Known(ada.Id).User.Rewards.Add(int.Parse(deadline.Subject)));
         test.Server.Transact(session =>
         {
             foreach (var (subject, minutes) in new[] { ("1", 3), ("2", 2), ("faulty", 1), ("3", 1), ("4", 1), ("4", 99) })
@@ -82,6 +83,7 @@ public sealed class BetweenPlayersTests : IDisposable
 
         bob.Call(ApiCalls.DeleteUser);
 
-        Assert.Equal(Enumerable.Range(1, Notifications.MostWaiting - 1), _ada.Read(player => player.Inbox).Select(entry => (int)entry["Amount"]!));
+        var amounts = _ada.Read(player => player.Inbox).Select(entry => (int)entry["Amount"]!);
+        Assert.Equal(Enumerable.Range(1, Notifications.MostWaiting - 1), amounts);
     }
 }

@@ -86,7 +86,8 @@ public sealed class ReplayTests : GardenTest
         Wait(8 * 3600);
         foreach (var rounds in Enumerable.Range(0, 60).Chunk(roundsPerBatch))
         {
-            var actions = rounds.ToDictionary(round => start.AddSeconds(round * TomatoSeconds), _ => new List<FieldAction> { Harvest(), Plant() });
+            var actions = rounds.ToDictionary(
+                round => start.AddSeconds(round * TomatoSeconds), _ => new List<FieldAction> { Harvest(), Plant() });
             Ada.Call(ApiCalls_Garden.GardenApply, new(Home, actions, Now));
         }
 

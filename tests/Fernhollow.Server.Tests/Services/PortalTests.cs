@@ -93,7 +93,7 @@ public sealed class PortalTests : IDisposable
 
     private JObject LogIn(string name, string password) => Form($"action=login&username={name}&password={password}");
 
-    private JObject Form(string fields, string sender = "") => ProtocolClient
-        .Send(_test.Server, ApiCalls_Portal.Form, Encoding.UTF8.GetBytes($"{fields}&key={SharedSettings.Shipped.PortalKey}"), sender: sender)
+    private JObject Form(string fields, string sender = "") => ProtocolClient.Send(
+        _test.Server, ApiCalls_Portal.Form, Encoding.UTF8.GetBytes($"{fields}&key={SharedSettings.Shipped.PortalKey}"), sender: sender)
         .As<JObject>();
 }

@@ -130,7 +130,8 @@ internal static class Checkout
         var claimed = given with { ProductId = request.Form("packageId") ?? "", Account = player.User.PaymentUserId };
         var isFromLocalStore = request.Form("payMethod") == $"{StoreReceipt.PayMethod}"
             && given.TransactionId is { Length: > 0 and <= LongestTransactionId };
-        var keys = player.Session.Players.PassphraseHashes(player).Select(hash => StoreReceipt.KeyForHash(player.Session.Options.StoreKey, hash));
+        var keys = player.Session.Players.PassphraseHashes(player)
+            .Select(hash => StoreReceipt.KeyForHash(player.Session.Options.StoreKey, hash));
         return isFromLocalStore && keys.Any(key => Secrets.AreEqual(given.Signature, claimed.SignedWith(key).Signature)) ? claimed : null;
     }
 

@@ -27,8 +27,8 @@ internal sealed class PortalFormFeature : ServerFeature
     public override History History => new("PortalFormFeature", PortalAccounts.Schema, NameIndex.NormaliseKeys("portal_accounts"));
 
     // Hashing a password takes long on purpose, so it happens between transactions.
-    public override void Map(Routes routes) =>
-        routes.Add(HttpMethod.Post, ApiCalls_Portal.Form, new((server, request) => Reply.Json(Answer(server, request))) { IsRationed = true });
+    public override void Map(Routes routes) => routes.Add(
+        HttpMethod.Post, ApiCalls_Portal.Form, new((server, request) => Reply.Json(Answer(server, request))) { IsRationed = true });
 
     private static object Register(GameServer server, string name, string password, string email) =>
         PlayerNames.CheckName(name) is not null ? InvalidName
@@ -68,8 +68,9 @@ internal sealed class PortalFormFeature : ServerFeature
         {
             // The account may have been deleted meanwhile.
             var accounts = new PortalAccounts(session);
+            var isRight = matches && accounts.FindByName(name)?.Id == account.Id;
             return _guesses.IsBarred(guesser, session.Now) ? TooManyTries
-                : _guesses.Count(guesser, session.Now, matches && accounts.FindByName(name)?.Id == account.Id) ? accounts.IssueTokens(account)
+                : _guesses.Count(guesser, session.Now, isRight) ? accounts.IssueTokens(account)
                 : WrongCredentials;
         });
     }
