@@ -3,7 +3,7 @@ namespace Fernhollow.Server.Storage;
 /// <summary>Something that falls due: its kind, which names its rule, what it is about, and when.</summary>
 public sealed record Deadline(string Kind, string Subject, DateTime Due);
 
-/// <summary>What falls due with time. Each deadline is settled once, by its rule in <see cref="Routes"/>, before the next request.</summary>
+/// <summary>What falls due with time. Each is settled once, by its rule in <see cref="Routes"/>, before the next call.</summary>
 public sealed class Deadlines(Session session)
 {
     internal const string Schema = """

@@ -22,7 +22,10 @@ public sealed class Ranking(Session session, string name)
 
     /// <summary>Enters the player's score; an unchanged one writes nothing.</summary>
     public void Set(Player player, long score, long tieBreak = 0) => session.Database.Execute(
-        "INSERT INTO scores VALUES ($1, $2, $3, $4) ON CONFLICT DO UPDATE SET score = $3, tie_break = $4 WHERE score != $3 OR tie_break != $4",
+        """
+        INSERT INTO scores VALUES ($1, $2, $3, $4)
+        ON CONFLICT DO UPDATE SET score = $3, tie_break = $4 WHERE score != $3 OR tie_break != $4
+        """,
         player.Id, name, score, tieBreak);
 
     public void Clear() => session.Database.Execute("DELETE FROM scores WHERE ranking = $1", name);
@@ -45,7 +48,8 @@ public sealed class Ranking(Session session, string name)
         return Ranked((int)ahead - above.Count + 1, [.. above, own, .. below]);
     }
 
-    private static List<Standing> Ranked(int first, List<Standing> rows) => [.. rows.Select((row, index) => row with { Rank = first + index })];
+    private static List<Standing> Ranked(int first, List<Standing> rows) =>
+        [.. rows.Select((row, index) => row with { Rank = first + index })];
 
     private List<Standing> Read(string sql, params ReadOnlySpan<object?> arguments) =>
         session.Database.Query(sql, row => new Standing(0, row.GetString(0), row.GetInt64(1), row.GetInt64(2)), arguments);

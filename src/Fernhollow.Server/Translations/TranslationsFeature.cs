@@ -90,7 +90,7 @@ public sealed class TranslationsFeature : ServerFeature
         .ToDictionary(language => language, language => TextSheet.Load(server.Options.ContentFolder, language));
 
     /// <summary>When the server first saw the texts as they are now. File dates would change with every checkout.</summary>
-    private static object LastModified(GameServer server, Dictionary<string, TextSheet> sheets) => server.Transact(session =>
+    private static object LastModified(GameServer server, Dictionary<string, TextSheet> sheets) => server.Transact<object>(session =>
     {
         var fingerprint = string.Join(' ', sheets.Select(sheet => $"{sheet.Key}:{sheet.Value.Fingerprint}"));
         var (known, seconds) = session.Database

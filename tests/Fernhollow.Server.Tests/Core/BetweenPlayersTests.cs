@@ -48,7 +48,7 @@ public sealed class BetweenPlayersTests : IDisposable
         });
 
         test.Clock.Advance(TimeSpan.FromMinutes(5));
-        new ProtocolClient(test.Server, ada.Id, "guess").Refused(ApiCalls.Load, None.Value);
+        ProtocolClient.Send(test.Server, ApiCalls.Load.Path, ada.Body([], signedText: "other")).AsRefusal();
         Assert.Equal([2, 1], ada.User.Rewards);
         Assert.Equal([2, 1], ada.Call(ApiCalls.Load).Rewards);
         Assert.Single(log);

@@ -77,7 +77,8 @@ public sealed class OldStoreTests : IDisposable
 
         var user = ada.Call(ApiCalls.Load);
 
-        Assert.Equal((start.MaxMarketOffers, start.UsernameChangeCount, 7), (user.MaxMarketOffers, user.UsernameChangeCount, user.Experience));
+        Assert.Equal(
+            (start.MaxMarketOffers, start.UsernameChangeCount, 7), (user.MaxMarketOffers, user.UsernameChangeCount, user.Experience));
         Assert.Equal([ProductSelectionType.Donate], user.Settings.ContentTypes.Keys);
         Assert.All(["\"Later\":\"kept\"", "\"Later\":[1]"], member => Assert.Contains(member, ada.StoredState()));
         Assert.Contains(log, line => line.Contains(nameof(User.UsernameChangeCount)));
