@@ -102,7 +102,7 @@ public sealed class PaymentTests : IDisposable
         player.Arrange(stored => stored.User.Level = 26);
         var (account, package) = (player.User.PaymentUserId, Prefix + "mastergardener");
 
-        Assert.Equal("OK", Pay(test, account, package, Receipt("t1", package, account)));
+        Assert.Equal("OK", Pay(test, account, package, Receipt("t1", package, account, signer: player)));
     }
 
     [Fact]
