@@ -50,6 +50,17 @@ public class Figure : Node, IAnimate
 
     public string? SkinName { get; private set; }
 
+    /// <summary>Worn over the skin. One of another rig brings that rig with it.</summary>
+    public Outfit? Outfit
+    {
+        get;
+        set
+        {
+            Rig = value?.Rig ?? Rig;
+            Change(ref field, value);
+        }
+    }
+
     public FigureAnimation? Animation { get; private set; }
 
     public bool Loops { get; private set; }
@@ -158,7 +169,7 @@ public class Figure : Node, IAnimate
             var slot = rig.Slots[i];
             var look = _looks.GetValueOrDefault(slot.Name);
             var (matrix, alpha) = _placed[slot.Bone];
-            var tint = Color * (look.Tint ?? Color.White) * Color.White.WithAlpha(alpha);
+            var tint = Color * (look.Tint ?? Outfit?.TintOf(slot.Name) ?? Color.White) * Color.White.WithAlpha(alpha);
             if (look.Own is { } own)
             {
                 painter.DrawSprite(own, new Rect(rig.Bones[slot.Bone].Joint - own.Pivot * own.Size, own.Size), tint, matrix);
@@ -171,7 +182,8 @@ public class Figure : Node, IAnimate
         }
     }
 
-    private Attachment? Piece(string slot, string key) => _skin?.Find(slot, key) ?? _defaultSkin?.Find(slot, key);
+    private Attachment? Piece(string slot, string key) =>
+        Outfit?.Find(slot, key) ?? _skin?.Find(slot, key) ?? _defaultSkin?.Find(slot, key);
 
     private void Restyle(string slot, Func<SlotLook, SlotLook> change)
     {

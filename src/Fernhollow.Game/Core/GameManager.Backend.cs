@@ -4,6 +4,8 @@ using Fernhollow.Game.Core.Backend.SubModules;
 using Fernhollow.Game.Core.Reporting;
 using Fernhollow.Game.Dwarves.Healer;
 using Fernhollow.Game.Garden.Backend;
+using Fernhollow.Game.MonsterPlants.Bees;
+using Fernhollow.Game.MonsterPlants.Plants;
 using Fernhollow.Game.Park.Contests;
 using Fernhollow.Game.Premium.Inventory;
 using Fernhollow.Game.Premium.OfferCalendar;
@@ -82,11 +84,11 @@ public sealed partial class GameManager
         // TODO(community): SubModule_Highscore.
         backend.RegisterSubModule<SubModule_Inventory>();
         // TODO(park): SubModule_Park.
-        // TODO(monster plants): Submodule_MonsterPlants.
+        backend.RegisterSubModule<Submodule_MonsterPlants>();
         backend.RegisterSubModule<SubModule_Piggybank>();
         // TODO(attractions): SubModule_GiftHouse.
         backend.RegisterSubModule<SubModule_Contest>();
-        // TODO(bees): SubModule_Bees.
+        backend.RegisterSubModule<SubModule_Bees>();
         // TODO(attractions): SubModule_WheelOfFortune.
         backend.RegisterSubModule<SubModule_DailyQuest>();
         // TODO(attractions): SubModule_Snails, SubModule_SnailProduction.

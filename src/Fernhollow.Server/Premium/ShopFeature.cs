@@ -1,4 +1,5 @@
 using Fernhollow.Model.Premium;
+using Fernhollow.Server.MonsterPlants;
 
 namespace Fernhollow.Server.Premium;
 
@@ -36,9 +37,14 @@ internal sealed class ShopFeature : ServerFeature, IOwner
 
     private static void ClearTent(Player player, PremiumBuyData request)
     {
-        // TODO(monster plants): a tent in a monster garden.
-        Refuse.If(request.IsMonsterGarden, Errors.NotAvailable);
-        Tents.Clear(player, request.OfferId, request.GardenId, request.FieldId);
+        if (request.IsMonsterGarden)
+        {
+            MonsterGardenFeature.ClearTent(player, request.OfferId, request.GardenId, request.FieldId);
+        }
+        else
+        {
+            Tents.Clear(player, request.OfferId, request.GardenId, request.FieldId);
+        }
     }
 
     public override void Repair(Player player) => player.State<PremiumState>().Inventory.KeepKnown(player.Data.Offers);

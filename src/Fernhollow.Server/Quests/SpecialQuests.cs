@@ -7,10 +7,18 @@ namespace Fernhollow.Server.Quests;
 public static class SpecialQuests
 {
     /// <summary>Answers both calls of a feature's one line.</summary>
-    public static void MapQuestLine(this Routes routes, SpecialQuestCalls calls)
+    /// <param name="deed">What each finished quest counts towards.</param>
+    public static void MapQuestLine(this Routes routes, SpecialQuestCalls calls, Deed? deed = null)
     {
         var lineId = QuestLineIds.Of(calls.Type);
-        routes.Map(calls.Complete, player => player.CompleteSpecialQuest(calls.Type, lineId));
+        routes.Map(calls.Complete, player =>
+        {
+            player.CompleteSpecialQuest(calls.Type, lineId);
+            if (deed is { } counted)
+            {
+                player.Count(counted);
+            }
+        });
         routes.Map(calls.StartNext, player =>
         {
             Refuse.Unless(player.HasEarned(calls.OpensWith), Errors.NotAvailable);

@@ -14,14 +14,12 @@ internal static class ContentCheck
     [
         .. Need.All(
             ContentKind.Text,
-            "Achievement_Description_*", "Achievement_Name_*", "header_achievements", "Trophy_Name_*", "BeeTitle_*", "SnailTitle_*",
-            "SingingDwarfTitle_*", "Decoration_*", "contestdecoration", "Enclosure_*", "RewardEntryTooltip_Snailracelicense"),
+            "Achievement_Description_*", "Achievement_Name_*", "header_achievements", "Trophy_Name_*", "SnailTitle_*",
+            "Decoration_*", "contestdecoration", "Enclosure_*", "RewardEntryTooltip_Snailracelicense"),
         .. Need.All(
             ContentKind.Sprite,
             "Decoration/*", "Decoration/base_grass", "DwarfHealer/Icon_*", "DwarfHealer/icon_*", "Medicine/icon_*", "MineAtlas/pickaxe",
-            "MainElementsAtlas/Icon_*_drop", "MainElementsAtlas/Icon_grid", "MainElementsAtlas/icon_xp_healer",
-            "SpecialDwarfs/Singzwerg_Dirigent", "SpecialDwarfs/Singzwerg_Parkranger", "SpecialDwarfs/Singzwerg_beekeeper",
-            "SpecialDwarfs/icon_singzwerge_spezial"),
+            "MainElementsAtlas/Icon_*_drop", "MainElementsAtlas/Icon_grid", "MainElementsAtlas/icon_xp_healer"),
     ];
 
     /// <returns>One line for each fault.</returns>

@@ -60,6 +60,20 @@ public sealed class FeatureManager : SaveLoadManager<FeatureManager>
         }
     }
 
+    /// <summary>Starts something, once, with the first of several features.</summary>
+    public static void WhenAnyUnlocked(FeatureType[] features, Action start)
+    {
+        var isStarted = false;
+        Array.ForEach(features, feature => WhenUnlocked(feature, () =>
+        {
+            if (!isStarted)
+            {
+                isStarted = true;
+                start();
+            }
+        }));
+    }
+
     public void AddFeatureUnlock(FeatureType feature)
     {
         if (!UnlockedFeatures.TryAdd(feature, FernDateTime.UtcNow))

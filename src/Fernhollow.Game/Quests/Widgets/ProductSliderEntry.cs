@@ -68,7 +68,7 @@ public sealed class ProductSliderEntry : CardButton
             return;
         }
 
-        // TODO(monster plants, bees, attractions): the figures of dwarves, bees and snails, and a picture for a race track.
+        // TODO(attractions): the portraits of snails, and a picture for a race track.
         _icon.Sprite = PictureOf(need) ?? SpriteService.DefaultSprite;
         _dropType.Sprite = need.DropType is { } type ? ConfigManager.Config.GetDropTypeById(type)?.IconSprite : null;
         _dropType.Active = _dropType.Sprite is not null;
@@ -81,6 +81,8 @@ public sealed class ProductSliderEntry : CardButton
     private static string NameOf(NeedItem need) => need.Type switch
     {
         NeededType.Product or NeededType.Drops => ConfigManager.Config.Products[need.Id].TranslatedName,
+        NeededType.SingingDwarf => ConfigManager.Config.Dwarfs[need.Id].TranslatedName,
+        NeededType.Bee => ConfigManager.Config.Bees[need.Id].TranslatedName,
         NeededType.Customer => "Quest_CustomersServed".Translate(),
         _ => "",
     };

@@ -1,4 +1,5 @@
 using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.MonsterPlants.Helpers;
 using Fernhollow.Game.Ui.Sprites;
 using Fernhollow.Model.Core;
 
@@ -36,6 +37,8 @@ public sealed class NeededData(NeededType neededType, int id, int amount, Sprite
         (NeededType.MonsterPlant, var config) => config.MonsterPlantIcon(item.Id),
         (NeededType.Honey, var config) => config.HoneyIcon(item.Id),
         (NeededType.Production, var config) => config.SnailProductionIcon(item.Id),
+        (NeededType.SingingDwarf, _) => Wardrobe.OfDwarf(item.Id).Portrait,
+        (NeededType.Bee, _) => Wardrobe.OfBee(item.Id).Portrait,
         (NeededType.AnimalProduct, var config) => config.Animals[item.Id].DropIconSprite,
         (NeededType.Herb, var config) => config.Herbs[item.Id].ProductIcon,
         (NeededType.Medicine, var config) => config.Medicine[item.Id].Icon,

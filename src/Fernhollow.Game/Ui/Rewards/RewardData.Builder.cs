@@ -1,4 +1,5 @@
 using System.Globalization;
+using Fernhollow.Game.MonsterPlants.Helpers;
 using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Ui.Sprites;
 using Fernhollow.Model.Core;
@@ -33,7 +34,9 @@ public partial class RewardData
         RewardType.MonsterPlant => new(rewardType, Number(id), amount, Config.MonsterPlantIcon(Number(id))),
         RewardType.Honey => new(rewardType, Number(id), amount, Config.HoneyIcon(Number(id))),
         RewardType.SnailProduction => new(rewardType, Number(id), amount, Config.SnailProductionIcon(Number(id))),
-        RewardType.Dwarf or RewardType.Snail or RewardType.Bee => new(rewardType, Number(id), amount, sprite: null),
+        RewardType.Dwarf => new(rewardType, Number(id), amount, Wardrobe.OfDwarf(Number(id)).Portrait),
+        RewardType.Bee => new(rewardType, Number(id), amount, Wardrobe.OfBee(Number(id)).Portrait),
+        RewardType.Snail => new(rewardType, Number(id), amount, sprite: null),
         RewardType.BoostField => new(rewardType, id, amount, Element("Superduenger")),
         RewardType.AccountUpgrades => new(rewardType, id, amount, GetAccountUpgradeSprite(id)),
         RewardType.Pickaxe => new(rewardType, id, amount, SpriteService.GetSprite(SpriteAtlasName.MineAtlas, "pickaxe")),

@@ -1,3 +1,4 @@
+using Fernhollow.Game.MonsterPlants.Helpers;
 using Fernhollow.Game.Ui.Widgets;
 using Fernhollow.Model.Core;
 
@@ -28,8 +29,10 @@ public sealed class RewardPicture : Node
             RewardType.Avatar => null,
             RewardType.Seeds or RewardType.SnailProduction => sprite ?? ConfigManager.Config.Products[id].ProductIcon,
             RewardType.Trophy => sprite ?? ConfigManager.Config.PlayerTrophies[id].IconSprite,
+            RewardType.Dwarf => sprite ?? Wardrobe.OfDwarf(id).Portrait,
+            RewardType.Bee => sprite ?? Wardrobe.OfBee(id).Portrait,
 
-            // TODO(monster plants), TODO(attractions), TODO(bees): a dwarf, snail or bee is a frozen figure, dressed by its manager.
+            // TODO(attractions): a snail's portrait.
             _ => sprite,
         };
         _avatar.Active = type == RewardType.Avatar;

@@ -1,4 +1,5 @@
 using Fernhollow.Model.Core.Config;
+using Fernhollow.Model.MonsterPlants.Config;
 
 namespace Fernhollow.Model.Dwarves.Config;
 
@@ -14,10 +15,10 @@ public static class DwarfSteps
             return shared ?? config.DwarfLevels.Values.FirstOrDefault(row => row.DwarfId == dwarfId && row.Level == level);
         }
 
-        public DwarfBoostStep? GetDwarfBoostStep(int dwarfId, int level)
+        public HelperBoostStep? GetDwarfBoostStep(int dwarfId, int level)
         {
             var category = config.Dwarfs.GetValueOrDefault(dwarfId)?.BoostCategoryId;
-            DwarfBoostStep? shared =
+            HelperBoostStep? shared =
                 config.DwarfBoostCategories.Values.FirstOrDefault(row => row.CategoryId == category && row.Level == level);
             return shared ?? config.DwarfBoosts.Values.FirstOrDefault(row => row.DwarfId == dwarfId && row.Level == level);
         }

@@ -1,27 +1,21 @@
+using Fernhollow.Model.MonsterPlants.Config;
+
 namespace Fernhollow.Model.Dwarves.Config;
 
 /// <summary>A kind of singing dwarf; a category's steps take precedence over its own.</summary>
-public sealed class DataDwarfs
+public sealed class DataDwarfs : DataHelper
 {
-    public int Id { get; init; }
-    public string Name { get; init; } = "";
     public int? CategoryId { get; init; }
     public int? BoostCategoryId { get; init; }
-    public int? FavouriteProduct { get; init; }
-    public int? FavouriteBonusPercent { get; init; }
-    public int Rarity { get; init; }
     public int? SoundNameId { get; init; }
 }
 
-/// <summary>What reaching a level takes, and how strongly and for how many minutes a dwarf sings there.</summary>
-public abstract class DwarfLevelStep
+/// <summary>A level of a singing dwarf.</summary>
+public abstract class DwarfLevelStep : HelperLevelStep
 {
-    public int Id { get; init; }
-    public int Level { get; init; }
     public int NeededDwarfs { get; init; }
-    public int SCPrice { get; init; }
-    public int BoostAmount { get; init; }
-    public int BoostCooldown { get; init; }
+
+    public override int Copies() => NeededDwarfs;
 }
 
 /// <summary>A level step of one kind of dwarf.</summary>
@@ -36,24 +30,14 @@ public sealed class DataDwarfCategories : DwarfLevelStep
     public int CategoryId { get; init; }
 }
 
-/// <summary>The price of a boost level and the strength it adds.</summary>
-public abstract class DwarfBoostStep
-{
-    public int Id { get; init; }
-    public int Level { get; init; }
-    public int? SCPrice { get; init; }
-    public int? HCPrice { get; init; }
-    public int BoostIncrease { get; init; }
-}
-
 /// <summary>A boost step of one kind of dwarf.</summary>
-public sealed class DataBaseDwarfBoosts : DwarfBoostStep
+public sealed class DataBaseDwarfBoosts : HelperBoostStep
 {
     public int DwarfId { get; init; }
 }
 
 /// <summary>A boost step shared by a category of dwarfs.</summary>
-public sealed class DataBaseDwarfBoostStats : DwarfBoostStep
+public sealed class DataBaseDwarfBoostStats : HelperBoostStep
 {
     public int CategoryId { get; init; }
 }
@@ -81,6 +65,13 @@ public sealed class DataDwarfStyles
     public string BodyColor { get; init; } = "";
     public string ClothesDetailColor { get; init; } = "";
     public string ClothesColor { get; init; } = "";
+
+    /// <summary>The ids of the body parts that he has.</summary>
+    public IEnumerable<int> Parts() => new[]
+    {
+        ArmSprite, BeardSprite, BodySprite, ClothesDetailSprite, ClothesSprite, EyeSprite, FingerSprite, GlassesSprite, HandsSprite,
+        HatSprite, HeadSprite, LegsSprite, MoustacheSprite, MouthSprite, NoseSprite,
+    }.OfType<int>();
 }
 
 /// <summary>A body part in the singing dwarf atlas.</summary>

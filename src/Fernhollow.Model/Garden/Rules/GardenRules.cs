@@ -25,14 +25,14 @@ public static class GardenRules
                 ? (int)Math.Ceiling(bonus.BonusPercentage * xp / 100d)
                 : 0;
 
-        /// <summary>The bonus of the running mini contest, if that is of the given kind and holds in the biome.</summary>
-        public DataMiniContestData? MiniContestBonus(ParkContestType kind, int biomeId, DateTime now)
+        /// <summary>The bonus of the running mini contest, if that is of the given kind and holds in the biome, where there is one.</summary>
+        public DataMiniContestData? MiniContestBonus(ParkContestType kind, int? biomeId, DateTime now)
         {
             var contest = config.ParkContest.Values.FirstOrDefault(each => each.Start < now && now < each.End
                 && each.ContestType is ParkContestType.minibiome or ParkContestType.minicustomer or ParkContestType.minimonsterplant);
             return contest?.ContestType == kind
                 && config.MiniContestData.Values.FirstOrDefault(row => row.ContestId == contest.Id) is { } bonus
-                && (string.IsNullOrEmpty(bonus.AdditionalParam) || bonus.AdditionalParam == config.Biomes[biomeId].Name)
+                && (biomeId is not { } biome || bonus.AdditionalParam is null or "" || bonus.AdditionalParam == config.Biomes[biome].Name)
                 ? bonus
                 : null;
         }

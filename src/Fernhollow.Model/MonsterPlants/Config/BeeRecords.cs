@@ -1,36 +1,21 @@
 namespace Fernhollow.Model.MonsterPlants.Config;
 
 /// <summary>A kind of bee.</summary>
-public sealed class DataBees
-{
-    public int Id { get; init; }
-    public string Name { get; init; } = "";
-    public int? FavouriteProduct { get; init; }
-    public int FavouriteBonusPercent { get; init; }
-    public int Rarity { get; init; }
-}
+public sealed class DataBees : DataHelper;
 
-/// <summary>What reaching a level takes, and how strongly and for how many minutes a bee works there.</summary>
-public sealed class DataBeeLevels
+/// <summary>A level of one kind of bee.</summary>
+public sealed class DataBeeLevels : HelperLevelStep
 {
-    public int Id { get; init; }
     public int BeeId { get; init; }
-    public int Level { get; init; }
     public int NeededBees { get; init; }
-    public int SCPrice { get; init; }
-    public int BoostAmount { get; init; }
-    public int BoostCooldown { get; init; }
+
+    public override int Copies() => NeededBees;
 }
 
-/// <summary>The price of a boost level and the strength it adds.</summary>
-public sealed class DataBeeBoosts
+/// <summary>A boost step of one kind of bee.</summary>
+public sealed class DataBeeBoosts : HelperBoostStep
 {
-    public int Id { get; init; }
     public int BeeId { get; init; }
-    public int Level { get; init; }
-    public int? SCPrice { get; init; }
-    public int? HCPrice { get; init; }
-    public int BoostIncrease { get; init; }
 }
 
 /// <summary>The body parts of one kind of bee.</summary>
@@ -49,6 +34,13 @@ public sealed class DataBeeStyles
     public int MouthSprite { get; init; }
     public int StingSprite { get; init; }
     public int WingsSprite { get; init; }
+
+    /// <summary>The ids of the body parts that she has.</summary>
+    public IEnumerable<int> Parts() => new[]
+    {
+        AntennaSprite, BodySprite, EyeBrowsSprite, EyesSprite, EyesBlinkSprite, GlassesSprite, HatSprite, LegsSprite, MouthSprite,
+        StingSprite, WingsSprite,
+    }.OfType<int>();
 }
 
 /// <summary>A body part in the bee atlas.</summary>

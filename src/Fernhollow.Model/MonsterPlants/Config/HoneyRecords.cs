@@ -4,38 +4,20 @@ using Fernhollow.Model.Quests.Config;
 namespace Fernhollow.Model.MonsterPlants.Config;
 
 /// <summary>A kind of honey, named after a product.</summary>
-public sealed class DataHoney
-{
-    public int Id { get; init; }
-    public int ProductId { get; init; }
-    public int SizePerMinute { get; init; }
-    public int SCSellValuePerSize { get; init; }
-    public int XPSellValuePerSize { get; init; }
-    public int? UnlockedByQuestId { get; init; }
-}
+public sealed class DataHoney : DataCrop;
 
-/// <summary>A level of a honey: its price and its minutes of production.</summary>
-public sealed class DataHoneyLevels
+/// <summary>A level of a honey, with its minutes of production.</summary>
+public sealed class DataHoneyLevels : DataCropLevel
 {
-    public int Id { get; init; }
-    public int ProductId { get; init; }
-    public int Level { get; init; }
-    public int SCPrice { get; init; }
-    public int HCPrice { get; init; }
     public int ProductionTime { get; init; }
+
+    public override TimeSpan Duration() => TimeSpan.FromMinutes(ProductionTime);
 }
 
 /// <summary>A bee garden that can be bought.</summary>
-public sealed class DataHoneyGarden
+public sealed class DataHoneyGarden : DataChoirGarden
 {
-    public int Id { get; init; }
-    public int Size { get; init; }
-    public int? SCPrice { get; init; }
-    public int? HCPrice { get; init; }
-    public int[] DefaultDwarfs { get; init; } = [];
     public int[] DefaultBees { get; init; } = [];
-    public int AmountStumps { get; init; }
-    public int AmountStones { get; init; }
 }
 
 /// <summary>A tent of a bee garden; it has no settings.</summary>

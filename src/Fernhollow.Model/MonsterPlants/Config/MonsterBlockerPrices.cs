@@ -13,8 +13,10 @@ public static class MonsterBlockerPrices
     {
         var row = blocker switch
         {
-            FieldBlockedState.BlockedStump => RowFor(config.MonsterStumpPrices.Values, removedBlockers.GetValueOrDefault("stump")),
-            FieldBlockedState.BlockedStone => RowFor(config.MonsterStonePrices.Values, removedBlockers.GetValueOrDefault("stone")),
+            FieldBlockedState.BlockedStump =>
+                RowFor(config.MonsterStumpPrices.Values, removedBlockers.GetValueOrDefault(MonsterGardenBlockerData.Stump)),
+            FieldBlockedState.BlockedStone =>
+                RowFor(config.MonsterStonePrices.Values, removedBlockers.GetValueOrDefault(MonsterGardenBlockerData.Stone)),
             _ => null,
         };
         return currency switch

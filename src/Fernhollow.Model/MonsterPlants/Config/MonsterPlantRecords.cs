@@ -4,39 +4,21 @@ using Fernhollow.Model.Quests.Config;
 namespace Fernhollow.Model.MonsterPlants.Config;
 
 /// <summary>A kind of monster plant, named after a product.</summary>
-public sealed class DataMonsterPlants
+public sealed class DataMonsterPlants : DataCrop
 {
-    public int Id { get; init; }
-    public int ProductId { get; init; }
-    public int SizePerMinute { get; init; }
-    public int SCSellValuePerSize { get; init; }
-    public int XPSellValuePerSize { get; init; }
     public int BoostByFeeding { get; init; }
-    public int? UnlockedByQuestId { get; init; }
 }
 
-/// <summary>A level of a monster plant: its price and its minutes of growth.</summary>
-public sealed class DataMonsterPlantLevels
+/// <summary>A level of a monster plant, with its minutes of growth.</summary>
+public sealed class DataMonsterPlantLevels : DataCropLevel
 {
-    public int Id { get; init; }
-    public int ProductId { get; init; }
-    public int Level { get; init; }
     public int GrowthTime { get; init; }
-    public int SCPrice { get; init; }
-    public int HCPrice { get; init; }
+
+    public override TimeSpan Duration() => TimeSpan.FromMinutes(GrowthTime);
 }
 
 /// <summary>A monster garden that can be bought.</summary>
-public sealed class DataMonsterGardens
-{
-    public int Id { get; init; }
-    public int Size { get; init; }
-    public int? SCPrice { get; init; }
-    public int? HCPrice { get; init; }
-    public int[] DefaultDwarfs { get; init; } = [];
-    public int AmountStumps { get; init; }
-    public int AmountStones { get; init; }
-}
+public sealed class DataMonsterGardens : DataChoirGarden;
 
 /// <summary>The price of clearing a blocker, by how many of its kind the garden has lost before.</summary>
 public abstract class MonsterBlockerPrice

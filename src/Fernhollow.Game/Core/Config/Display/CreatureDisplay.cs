@@ -22,6 +22,11 @@ public static class CreatureDisplay
         public Sprite? ProductIcon => Get(SpriteAtlasName.HoneyAtlas, $"Icon_Honey_{honey.ProductName}");
     }
 
+    extension(DataCrop crop)
+    {
+        public Sprite? Icon => crop is DataHoney honey ? honey.ProductIcon : ((DataMonsterPlants)crop).ProductIcon;
+    }
+
     extension(DataSnailProductions production)
     {
         public string? ProductName => NameOf(production.ProductId);

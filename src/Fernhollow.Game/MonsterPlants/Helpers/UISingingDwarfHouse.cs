@@ -1,0 +1,38 @@
+using Fernhollow.Game.MonsterPlants.Bees;
+using Fernhollow.Game.MonsterPlants.Plants;
+using Fernhollow.Model.MonsterPlants;
+
+namespace Fernhollow.Game.MonsterPlants.Helpers;
+
+/// <summary>Lists the singing dwarfs, below the special ones, and picks one for any feature that needs him.</summary>
+public sealed class UISingingDwarfHouse()
+    : HelperHouse<SingingDwarfData, SingingDwarfHousePopUpData>("SingingDwarf_House_Header", "SingingDwarf_House_NoDwarfs")
+{
+    protected override List<SingingDwarfData> Roster => Module.SingingDwarfs;
+
+    // TODO(park): the ranger stands between these two, as SpecialDwarfData.At(ParkRangerLevel, DwarfType.Parkranger).
+    protected override List<SpecialDwarfData> Specials =>
+        [.. new[] { SubModule_Bees.Instance.BeekeeperDwarf, Module.ConductorDwarf }.OfType<SpecialDwarfData>()];
+
+    private static Submodule_MonsterPlants Module => Submodule_MonsterPlants.Instance;
+
+    protected override void Initialize()
+    {
+        base.Initialize();
+        Module.OnSingingDwarfUpgrade += _ => HandleAnswer();
+        Module.OnSingingDwarfUpgradeFail += _ => HandleAnswer();
+        Module.OnBoostSingingDwarf += _ => HandleAnswer();
+        Module.OnBoostSingingDwarfFail += _ => HandleAnswer();
+    }
+
+    protected override HelperRow Describe(SingingDwarfData helper) => new(helper, Wardrobe.OfDwarf(helper.DwarfId).Portrait)
+    {
+        Title = helper.KindIn(ConfigManager.Config).TranslatedName,
+        LevelKey = "SingingDwarfLevel",
+        GetMoreKey = "SingingDwarf_Get_more",
+        PlacedKey = "singingdwarf_already_placed",
+        Favourites = Module.Family,
+        LevelUp = (currency, price, copies) => Buy(() => Module.UpgradeSingingDwarf(helper.DwarfId, currency, price, copies)),
+        Boost = (currency, price) => Buy(() => Module.BoostSingingDwarf(helper.DwarfId, currency, price)),
+    };
+}

@@ -1,0 +1,65 @@
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.MonsterPlants.Gardens;
+using Fernhollow.Game.Quests;
+using Fernhollow.Game.Quests.Special;
+using Fernhollow.Model.Core;
+using Fernhollow.Model.MonsterPlants;
+
+namespace Fernhollow.Game.MonsterPlants.Plants;
+
+/// <summary>The player's monster plants and their gardens, and the roster of singing dwarfs.</summary>
+public sealed partial class Submodule_MonsterPlants()
+    : ChoirModule<Submodule_MonsterPlants, MonsterGardenData>(ApiCalls_MonsterPlants.Gardens, "Monsterplant")
+{
+    /// <summary>A plant has had a meal, which is taken from the stock.</summary>
+    public event Action<MonsterGardenData>? OnFeedMonsterPlant;
+    public event Action<string>? OnFeedMonsterPlantFail;
+
+    /// <summary>The tent on a field was paid for with money, and is gone.</summary>
+    public event Action<int>? OnMonsterBlockerPayment;
+    public event Action<string>? OnMonsterBlockerPaymentFail;
+
+    public override CropFamily Family => CropFamily.Plants(ConfigManager.Config);
+
+    public void GetOverview()
+    {
+        Post(ApiCalls_MonsterPlants.HouseOverview, answer => Crops = answer.Plants);
+        GetSingingDwarfOverview();
+        GetGardenOverview();
+    }
+
+    public void FeedMonsterPlant(int amount, int gardenId) => Post(ApiCalls_MonsterPlants.Feed, new(gardenId, amount),
+        answer =>
+        {
+            var meal = amount * ConfigManager.Config.MonsterPlantFeedProductAmount;
+            GameManager.SubModuleProduct.RemoveProductAmount(answer.Plant.ProductId, meal);
+            if (Garden(gardenId) is { Plant: not null } garden)
+            {
+                garden.Plant = answer.Plant;
+                OnFeedMonsterPlant?.Invoke(garden);
+            }
+        },
+        error => OnFeedMonsterPlantFail?.Invoke(error));
+
+    public void MonsterBlockerPayment(int fieldId, int gardenId, string offerId, string dateString) => Post(
+        ApiCalls_MonsterPlants.BlockerPayment, new(offerId, dateString, gardenId, fieldId),
+        _ =>
+        {
+            SetBlockerRemoved(fieldId, gardenId);
+            OnMonsterBlockerPayment?.Invoke(fieldId);
+        },
+        error => OnMonsterBlockerPaymentFail?.Invoke(error));
+
+    /// <summary>Books a tent that has left with the purchase of its offer.</summary>
+    public void SetBlockerRemoved(int fieldId, int gardenId) => Garden(gardenId)?.Unblock(fieldId);
+
+    protected override void OnRegister()
+    {
+        QuestManager.Instance.AddSpecialLine(new SingleQuestLine(ApiCalls_MonsterPlants.Quests));
+
+        // The dwarfs sing in the bee gardens too, whose house may be the first that a player opens.
+        FeatureManager.WhenAnyUnlocked([FeatureType.MonsterHouse, FeatureType.DwarfHouse, FeatureType.HoneyHouse], GetOverview);
+        Initialized = true;
+    }
+}

@@ -1,0 +1,98 @@
+using Fernhollow.Model.Garden;
+using Fernhollow.Model.MonsterPlants;
+using Fernhollow.Model.MonsterPlants.Config;
+using Fernhollow.Model.Premium;
+using Fernhollow.Server.Garden;
+using Fernhollow.Server.Premium;
+using Fernhollow.Server.Quests;
+using Fernhollow.Server.Storage;
+
+namespace Fernhollow.Server.MonsterPlants;
+
+/// <summary>A player's monster plants and their gardens.</summary>
+public sealed class MonsterPlantState : ChoirState<MonsterGardenData>, IPlayerState
+{
+    public static string Key => "monsterplants";
+}
+
+/// <summary>The monster gardens, whose plants are fed and in each of which a camper has pitched his tent.</summary>
+internal sealed class MonsterGardenFeature()
+    : ChoirFeature<MonsterGardenData>(ApiCalls_MonsterPlants.Gardens, FeatureType.MonsterHouse, Deed.MonsterPlants), IOwner
+{
+    /// <summary>Takes a tent away, refusing a field that has none with this offer.</summary>
+    public static void ClearTent(Player player, string offerId, int? gardenId, int? fieldId)
+    {
+        var garden = player.State<MonsterPlantState>().Garden(gardenId ?? -1);
+        var tent = garden.BlockerOn(fieldId ?? -1);
+        Refuse.Unless(
+            tent is { State: FieldBlockedState.BlockedTent }
+            && player.Config.MonsterTents.GetValueOrDefault(tent.BlockerId)?.PremiumOfferId == offerId,
+            Errors.NotAvailable);
+        garden.Unblock(tent.FieldId);
+    }
+
+    public override void Map(Routes routes)
+    {
+        base.Map(routes);
+        routes.Map(ApiCalls_MonsterPlants.HouseOverview, player => new MonsterHouseOverviewResponseData(StateOf(player).Crops));
+        routes.Map(ApiCalls_MonsterPlants.Feed, Feed);
+        routes.Map(ApiCalls_MonsterPlants.BlockerPayment, ClearPaidTent);
+        routes.MapQuestLine(ApiCalls_MonsterPlants.Quests, Deed.MonsterQuests);
+    }
+
+    public void Claim(Owners owners) => ClaimCrops(owners, RewardType.MonsterPlant, NeededType.MonsterPlant);
+
+    public override void Repair(Player player)
+    {
+        base.Repair(player);
+        StateOf(player).Gardens.ForEach(garden => garden.Blockers.RemoveAll(
+            blocker => blocker.State == FieldBlockedState.BlockedTent && !player.Config.MonsterTents.ContainsKey(blocker.BlockerId)));
+    }
+
+    protected override ChoirState<MonsterGardenData> StateOf(Player player) => player.State<MonsterPlantState>();
+
+    protected override CropFamily FamilyOf(FernConfigData config) => CropFamily.Plants(config);
+
+    // The first garden has the first tent, and so on while there are any.
+    protected override MonsterGardenData Found(Player player, DataChoirGarden row)
+    {
+        var garden = new MonsterGardenData { GardenId = row.Id };
+        if (player.Config.MonsterTents.Values.ElementAtOrDefault(StateOf(player).Gardens.Count) is { } tent)
+        {
+            var field = AnyFreeField(player, garden);
+            garden.Blockers.Add(new(field, tent.Id, MonsterGardenBlockerData.Tent, (int)FieldBlockedState.BlockedTent));
+        }
+
+        return garden;
+    }
+
+    protected override Growth Sow(Player player, MonsterGardenData garden, OwnedCrop crop, DateTime end) => garden.Plant = new()
+    {
+        ProductId = crop.ProductId,
+        Level = crop.Level,
+        Start = player.Now,
+        End = end,
+        FeedsAvailable = player.Config.MonsterPlantFeedsUntilCooldown,
+    };
+
+    // The goods came with the payment, so this only takes the tent away.
+    private static void ClearPaidTent(Player player, BlockerPaymentData request)
+    {
+        Refuse.Unless(player.State<PremiumState>().PaidTents.Remove(request.OfferId), Errors.NotAvailable);
+        ClearTent(player, request.OfferId, request.GardenId, request.FieldId);
+    }
+
+    private FeedMonsterPlantResponseData Feed(Player player, FeedMonsterPlantRequestData request)
+    {
+        var (plant, config) = ((MonsterPlantsGardenData)Unripe(player, StateOf(player).Garden(request.GardenId)), player.Config);
+        Refuse.If(player.Now + Grace < plant.FeedingCooldown, NotYet);
+        Refuse.If(request.Amount < 1 || request.Amount > plant.FeedsAvailable, Errors.InvalidAmount);
+        player.TakeSparingSeeds(plant.ProductId, request.Amount * config.MonsterPlantFeedProductAmount);
+
+        plant.Boosts += request.Amount * ((DataMonsterPlants)FamilyOf(config).Crop(plant.ProductId)).BoostByFeeding;
+        (plant.FeedsAvailable, plant.FeedingCooldown) = plant.FeedsAvailable > request.Amount
+            ? (plant.FeedsAvailable - request.Amount, (DateTime?)null)
+            : (config.MonsterPlantFeedsUntilCooldown, player.Now.AddMinutes(config.MonsterPlantFeedCooldown));
+        return new(plant);
+    }
+}
