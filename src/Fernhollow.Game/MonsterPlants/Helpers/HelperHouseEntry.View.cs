@@ -31,7 +31,8 @@ public sealed partial class HelperHouseEntry
 
     private static Label Gain() => new Label(TextStyle.Hint with { Size = TextStyle.SmallestSize });
 
-    private static Section Purchase(Label gain, Node button) => new Section { Spacing = 0, Children = [gain.High(100), button] }.Wide(0);
+    private static Section Purchase(Label gain, Node button) =>
+        new Section { Spacing = 0, Children = [gain.High(100), button] }.Wide(0).Grow();
 
     private void Build() => this.With(
         _portrait,
