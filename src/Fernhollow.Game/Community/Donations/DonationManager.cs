@@ -1,13 +1,99 @@
+using Fernhollow.Foundation.Ui.Popups;
+using Fernhollow.Game.Community.City;
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Garden.Storage;
+using Fernhollow.Game.Services.Tracking;
+using Fernhollow.Game.Ui.Flying;
+using Fernhollow.Model.Community.Config;
+using Fernhollow.Model.Core;
+using Fernhollow.Model.Core.Config;
 
 namespace Fernhollow.Game.Community.Donations;
 
-/// <summary>Decides where unwanted products go.</summary>
-public static class DonationManager
+/// <summary>What the donation screens open on.</summary>
+public sealed record DonationPopupData : IPopupData
 {
-    // TODO(community): while a donation is open, its offer opens in place of the discard screen.
-    // Like that screen, it asks FieldManager.CheckSeedsRemain before it sends.
-    public static void OpenDonation(int productId, int? dropType = null) =>
+    public FeatureType Feature { get; init; }
+
+    public int ProductId { get; init; } = 1;
+
+    public int? DropType { get; init; }
+}
+
+/// <summary>Knows which features still wait for donations, offers them unwanted products, and unlocks those that are paid for.</summary>
+public sealed class DonationManager : SaveLoadManager<DonationManager>
+{
+    /// <summary>The targets that are not complete, in the order of the configuration.</summary>
+    public OrderedDictionary<FeatureType, DataDonation> DonationData { get; } = [];
+
+    private static FernConfigData Config => ConfigManager.Config;
+
+    public static bool IsReleased(DataDonation target) =>
+        target.ReleaseFeature is not { } id || Config.ReleaseFeatures[id].Date <= FernDateTime.UtcNow;
+
+    public static bool HasPrerequisite(FeatureType feature) => CityDoor.Of(feature).MissingForDonation is null;
+
+    public static Donation ProgressOf(DataDonation target) => GameManager.User.Donations.GetValueOrDefault(target.Id) ?? new Donation();
+
+    /// <summary>The level that is being filled or, counted from that, a later one; null beyond the last.</summary>
+    public static DataDonationLevel? NextLevelOf(DataDonation target, int later = 0) =>
+        Config.DonationLevels[target.Feature].GetValueOrDefault(ProgressOf(target).Level + 1 + later);
+
+    public static string LevelReason(int level) => $"{"Donation_Locked_By_Level".Translate()} {level}";
+
+    /// <summary>Offers to donate a product that must leave the storage or, if nobody takes donations, to throw it away.</summary>
+    public static void OpenDonation(int productId, int? dropType = null)
+    {
+        if (!Instance.IsDonationAvailable())
+        {
+            OpenDelete(productId, dropType);
+            return;
+        }
+
+        var targets = Instance.DonationData.Values;
+        var furthest = targets.Where(target => HasPrerequisite(target.Feature) && ProgressOf(target).Amount > 0)
+            .MaxBy(target => ProgressOf(target).Amount);
+        GameManager.OpenPopup<UIProductDonationInfo>(
+            new DonationPopupData { Feature = (furthest ?? targets.First()).Feature, ProductId = productId, DropType = dropType });
+    }
+
+    public static void OpenDelete(int productId, int? dropType) =>
         GameManager.OpenPopup<UIDeleteProducts>(new StoreDetailPopupData { ProductId = productId, DropType = dropType });
+
+    public bool IsDonationAvailable() =>
+        DonationData.Keys.Any(feature => HasPrerequisite(feature) && GameManager.User.Level >= Config.DonationLevels[feature][1].UnlockLevel);
+
+    public List<FeatureType> GetDonationFeatures() => [.. DonationData.Keys];
+
+    public override void Initialize()
+    {
+        foreach (var target in Config.Donation.Values)
+        {
+            if (!IsReleased(target) || NextLevelOf(target) is not null)
+            {
+                DonationData.Add(target.Feature, target);
+            }
+            else if (!FeatureManager.IsUnlocked(target.Feature))
+            {
+                GameManager.SaveModule.AddTimeCheck(() => FeatureManager.Instance.AddFeatureUnlock(target.Feature), 1, repeat: false);
+            }
+        }
+
+        GameManager.SaveModule.OnDonationComplete += HandleDonationComplete;
+        GameManager.SaveModule.OnDonationLevelUp += HandleDonationLevelUp;
+    }
+
+    private static void HandleDonationLevelUp(int donationId, int level) =>
+        GameManager.GameStats.LoggingHandler.Log(1, 0, 0, LogAction.Donation, $"LevelUp-{level}", $"{Config.Donation[donationId].Feature}");
+
+    private void HandleDonationComplete(int donationId)
+    {
+        var feature = Config.Donation[donationId].Feature;
+        DonationData.Remove(feature);
+        FeatureManager.Instance.AddFeatureUnlock(feature);
+        FlyingTextService.Instance.SpawnFlyingTextCongratulations("Unlock_Feature_Congratulations_Header".Translate());
+        GameManager.GameStats.LoggingHandler.Log(1, 0, 0, LogAction.Donation, LogTarget.Complete, $"{feature}");
+    }
 }

@@ -1,0 +1,57 @@
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Ui.Screens;
+using Fernhollow.Model.Core;
+
+namespace Fernhollow.Game.Community.City;
+
+/// <summary>What a feature's building in the town opens, and what shows on it. A subclass in the feature's folder is found by itself.</summary>
+/// <remarks>A door keeps no state: there is one of each for the life of the program.</remarks>
+public abstract class CityDoor(FeatureType feature)
+{
+    private static readonly Dictionary<FeatureType, CityDoor> s_doors = typeof(CityDoor).Assembly.GetTypes()
+        .Where(type => type.IsSubclassOf(typeof(CityDoor)) && type is { IsAbstract: false, IsNested: false })
+        .Select(Activator.CreateInstance)
+        .Cast<CityDoor>()
+        .ToDictionary(door => door.Feature);
+
+    public FeatureType Feature { get; } = feature;
+
+    /// <summary>Whether the building shows its marker. This and <see cref="IsHighlighted"/> are asked only of an unlocked feature.</summary>
+    public virtual bool HasNews => false;
+
+    /// <summary>Whether the building bounces.</summary>
+    public virtual bool IsHighlighted => false;
+
+    /// <summary>Whether the feature's screen is open; the marker keeps its state meanwhile.</summary>
+    public virtual bool IsInside => false;
+
+    /// <summary>The text key of what the player must own before they may donate to this feature; null if nothing is missing.</summary>
+    public virtual string? MissingForDonation => null;
+
+    /// <summary>The text key of why the building does not lead to its donation yet, apart from the player's level.</summary>
+    public virtual string? DonationLockKey => MissingForDonation;
+
+    /// <summary>The text key of what the locked building says, in place of the level or chapter that unlocks it.</summary>
+    public virtual string? LockKey => null;
+
+    public static CityDoor Of(FeatureType feature) => s_doors.GetValueOrDefault(feature) ?? new Fenced(feature);
+
+    /// <summary>The unlocked building was clicked.</summary>
+    public abstract void Open(CityButtonData building);
+
+    /// <summary>The town has opened, whether or not the feature is unlocked.</summary>
+    public virtual void OnCityOpened(UICity city) { }
+
+    private sealed class Fenced(FeatureType feature) : CityDoor(feature)
+    {
+        public override void Open(CityButtonData building) => GameManager.ShowNotOpenYet();
+    }
+}
+
+/// <summary>A door that leads to one screen, which it opens over the town.</summary>
+public abstract class CityDoor<TScreen>(FeatureType feature) : CityDoor(feature) where TScreen : Screen, new()
+{
+    public override bool IsInside => GameManager.PopUpModule.IsPopupActive<TScreen>();
+
+    public override void Open(CityButtonData building) => GameManager.OpenPopup<TScreen>();
+}

@@ -1,0 +1,175 @@
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Garden;
+using Fernhollow.Game.Quests;
+using Fernhollow.Game.Quests.Tutorial;
+using Fernhollow.Game.Ui.Flying;
+using Fernhollow.Game.Ui.Screens;
+using Fernhollow.Game.Ui.Sound;
+using Fernhollow.Model.Garden;
+using Fernhollow.Model.Quests;
+
+namespace Fernhollow.Game.Community.City;
+
+/// <summary>The town: a map with a building for nearly every feature. While it is open no garden is loaded.</summary>
+/// <remarks>What a building leads to is up to its feature's <see cref="CityDoor"/>.</remarks>
+public sealed partial class UICity : Screen
+{
+    public const int HiddenQuestNeededCount = 5;
+
+    private const float FadeSeconds = 0.25f, MusicSeconds = 0.5f, NamesSeconds = 0.25f, LeastRestoredLandscapeZoom = 0.7f;
+    private const int CounterSize = 55;
+
+    private bool _isShowingNames;
+    private int _hiddenQuestCounter;
+
+    /// <summary>The town, while it is open and not on its way out.</summary>
+    public static UICity? Shown => GameManager.PopUpModule.GetPopupOfType<UICity>() is { IsClosing: false } city ? city : null;
+
+    protected override bool Dims => false;
+
+    private static bool DwarfsAreSinging => GardenManager.Instance.ActiveGardenType is GardenType.Monster or GardenType.Bee;
+
+    public static void Open() => GameManager.OpenPopup<UICity>(closeOthers: true, requireClickblocker: false);
+
+    /// <summary>Asks for the garden that was shown before; its arrival closes the town.</summary>
+    public void GoToGarden()
+    {
+        ToGardenButton.Interactable = CloseButton.Interactable = false;
+        GardenManager.Instance.CloseCity();
+    }
+
+    /// <summary>The garden did not come, so the player may ask again.</summary>
+    public void HandleLoadGardenFail() => ToGardenButton.Interactable = CloseButton.Interactable = true;
+
+    protected override void Initialize()
+    {
+        Animation.Add(new Clip(OpenClip, FadeSeconds, t => Alpha = t));
+        Animation.Add(new Clip(CloseClip, FadeSeconds, t => Alpha = 1 - t));
+
+        // Behind the town there is nothing, so its close button has to fetch the garden too.
+        CloseButton.Sounds(SoundName.ButtonClose).Clicked.Add(ToGardenButton.Click);
+        ToGardenButton.Clicked.Add(GoToGarden);
+        ToGardenButton.Clicked.Add(AdvanceParkLesson);
+        ShowNamesButton.Clicked.Add(() => StartRoutine(OnShowNames()));
+        HiddenQuestButton.Clicked.Add(CheckForHiddenQuest);
+        FeatureManager.Instance.OnFeatureUnlock += _ => CheckButtons();
+        PlayerManager.Instance.OnLevelUp += CheckButtons;
+        GameManager.SubModuleCustomer.OnMajorCustomerOverview += CheckBalloon;
+        GameManager.SubModuleGarden.OnGardenLoad += _ => OnClickClose();
+        GameManager.SubModuleGarden.OnGardenLoadFail += _ => HandleLoadGardenFail();
+        (Map.Zoom, Map.Focus) = (FirstZoom, Valley.Point(3250, 2400));
+    }
+
+    protected override void OnOpened()
+    {
+        // The garden stays until it is covered; leaving any sooner would let it go after it has been asked back.
+        ToGardenButton.Interactable = CloseButton.Interactable = false;
+        After(Wait.Until(() => !Animation.IsPlaying(OpenClip)), ReplaceGarden);
+        PlayTheme(SoundNameBGM.Second);
+        if (DwarfsAreSinging)
+        {
+            SoundManager.Instance.StopDwarfEvent();
+        }
+
+        GameManager.SaveModule.SendFieldBulks();
+        RestoreView();
+        CheckBalloon();
+        CheckButtons();
+        AdvanceParkLesson();
+        (_hiddenQuestCounter, ShowNamesButton.Interactable) = (0, true);
+        foreach (var building in Buildings)
+        {
+            CityDoor.Of(building.Feature).OnCityOpened(this);
+        }
+    }
+
+    protected override void OnClosing()
+    {
+        if (DwarfsAreSinging)
+        {
+            SoundManager.Instance.StartDwarfEvent(GardenManager.Instance.ActiveGardenType);
+        }
+
+        TutorialManager.Instance.HideHighlight();
+        Leave();
+    }
+
+    // Another screen of its layer drops the town without closing it.
+    protected override void OnHidden()
+    {
+        if (ReOpen && GameManager.HasInstance && SoundManager.HasInstance)
+        {
+            Leave();
+        }
+    }
+
+    private static void PlayTheme(SoundNameBGM theme)
+    {
+        SoundManager.Instance.PlayBGM(theme, MusicSeconds);
+        SoundManager.Instance.PlayBGMLayerSong(MusicSeconds);
+    }
+
+    private void ReplaceGarden()
+    {
+        if (!IsClosing)
+        {
+            GardenManager.Instance.OpenCity();
+            ToGardenButton.Interactable = CloseButton.Interactable = true;
+        }
+    }
+
+    private void Leave()
+    {
+        GameManager.SaveModule.SetSaveData(CitySaveData.BlobKey, CitySaveData.Of(_isShowingNames, Map.Zoom));
+        PlayTheme(SoundNameBGM.First);
+    }
+
+    private void RestoreView()
+    {
+        var saved = GameManager.SaveModule.GetSavedData<CitySaveData>(CitySaveData.BlobKey);
+        ShowNames(saved is { IsShowingNames: true });
+        if (saved is not null)
+        {
+            Map.Zoom = Math.Max(saved.ZoomScaleX, Landscape ? LeastRestoredLandscapeZoom : LeastZoom);
+        }
+    }
+
+    private IEnumerator<Wait> OnShowNames()
+    {
+        ShowNamesButton.Interactable = false;
+        ShowNamesButton.Punch(0.1f, 2 * NamesSeconds);
+        yield return Wait.Seconds(NamesSeconds);
+        ShowNames(!_isShowingNames);
+        yield return Wait.Seconds(NamesSeconds);
+        ShowNamesButton.Interactable = true;
+    }
+
+    private void ShowNames(bool shown)
+    {
+        (_isShowingNames, ShowNamesButton.Text) = (shown, (shown ? "City_HideNames" : "City_ShowNames").Translate());
+        foreach (var building in Buildings)
+        {
+            building.ButtonNameText.Active = shown;
+        }
+    }
+
+    private void CheckForHiddenQuest()
+    {
+        const int Line = QuestLineIds.HiddenQuestLineId;
+        if (GameManager.User.Level < ConfigManager.Config.QuestLines.GetValueOrDefault(Line)?.MinLevel
+            || ++_hiddenQuestCounter > HiddenQuestNeededCount || GameManager.SubModuleQuest.ActualQuestLines.ContainsKey(Line))
+        {
+            return;
+        }
+
+        var text = $"{_hiddenQuestCounter}/{HiddenQuestNeededCount}";
+        if (_hiddenQuestCounter == HiddenQuestNeededCount)
+        {
+            QuestManager.Instance.SetHiddenQuest();
+            text += $"<br>{"hiddenquest_unlocked".Translate()}";
+        }
+
+        FlyingTextService.Instance.SpawnFlyingText(text, HiddenQuestButton, CounterSize);
+    }
+}
