@@ -1,5 +1,6 @@
 using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Foundation.Ui.Popups.Library;
+using Fernhollow.Game.Community.Donations;
 using Fernhollow.Game.Core.Loading;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Core.Reporting;
@@ -117,6 +118,7 @@ public static class MainScene
         new TutorialManager(),
         new TimeChallengeManager(),
         new QuestManager(),
+        new DonationManager(),
 
 
         new PaymentManager(),

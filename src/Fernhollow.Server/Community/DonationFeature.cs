@@ -1,3 +1,4 @@
+using Fernhollow.Model.Community;
 using Fernhollow.Model.Community.Config;
 using Fernhollow.Server.Garden;
 
@@ -6,8 +7,6 @@ namespace Fernhollow.Server.Community;
 /// <summary>Donations, which fill a feature's levels with goods or premium currency.</summary>
 internal sealed class DonationFeature : ServerFeature
 {
-    private const int DropScoreFactor = 2;
-
     public override void Map(Routes routes)
     {
         routes.Map(ApiCalls.Donate, Donate);
@@ -18,18 +17,17 @@ internal sealed class DonationFeature : ServerFeature
     {
         Refuse.If(request.Amount < 1, Errors.InvalidAmount);
         var (donation, levels) = Open(player, request.Target);
-        var score = player.Config.Products.Known(request.ProductId).DonationScore;
+        var score = player.Config.Products.Known(request.ProductId).DonationPoints(request.DropType);
         if (request.DropType is { } dropType)
         {
             player.Stock.TakeDrops(request.ProductId, request.Amount, dropType);
-            score *= DropScoreFactor;
         }
         else
         {
             player.TakeSparingSeeds(request.ProductId, request.Amount);
         }
 
-        donation.Amount += (int)(request.Amount * score);
+        donation.Amount = int.CreateSaturating(donation.Amount + request.Amount * score);
         return Settle(request.Target, donation, levels);
     }
 
@@ -47,6 +45,7 @@ internal sealed class DonationFeature : ServerFeature
     {
         var target = player.Config.Donation.Known(targetId);
         Refuse.Unless(player.IsReleased(target.ReleaseFeature), Errors.NotAvailable);
+        player.Session.Features.Tell(feature => feature.OnDonating(player, target.Feature));
         player.User.Donations.TryAdd(targetId, new Donation());
         var (donation, levels) = (player.User.Donations[targetId], player.Config.DonationLevels.Known(target.Feature));
         Refuse.Unless(levels.TryGetValue(donation.Level + 1, out var next), Errors.MaxLevelReached);
@@ -54,13 +53,13 @@ internal sealed class DonationFeature : ServerFeature
         return (donation, levels);
     }
 
-    // Completes every level that the points fill, and carries the rest.
+    // One level a call, and the rest that is carried never fills the next: the game would finish that one without asking.
     private static DonateResponseData Settle(int targetId, Donation donation, Dictionary<int, DataDonationLevel> levels)
     {
-        while (levels.TryGetValue(donation.Level + 1, out var level) && donation.Amount >= level.NeededScore)
+        if (donation.Amount - levels[donation.Level + 1].NeededScore is >= 0 and var rest)
         {
-            donation.Amount -= level.NeededScore;
             donation.Level++;
+            donation.Amount = levels.TryGetValue(donation.Level + 1, out var next) ? Math.Min(rest, next.NeededScore - 1) : 0;
         }
 
         return new(new() { [targetId] = donation });

@@ -41,6 +41,9 @@ public abstract class ServerFeature
     /// <summary>The player asks for a custom reward; the feature that it belongs to refuses if it has not been earned.</summary>
     public virtual void OnCustomRewardClaim(Player player, int rewardId) { }
 
+    /// <summary>The player gives to a building's donation; its feature refuses if they lack what must come first.</summary>
+    public virtual void OnDonating(Player player, FeatureType target) { }
+
     /// <summary>The player is about to be sent the waiting notifications.</summary>
     public virtual void OnNotificationPoll(Player player) { }
 }

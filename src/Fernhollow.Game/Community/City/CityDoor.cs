@@ -8,11 +8,7 @@ namespace Fernhollow.Game.Community.City;
 /// <remarks>A door keeps no state: there is one of each for the life of the program.</remarks>
 public abstract class CityDoor(FeatureType feature)
 {
-    private static readonly Dictionary<FeatureType, CityDoor> s_doors = typeof(CityDoor).Assembly.GetTypes()
-        .Where(type => type.IsSubclassOf(typeof(CityDoor)) && type is { IsAbstract: false, IsNested: false })
-        .Select(Activator.CreateInstance)
-        .Cast<CityDoor>()
-        .ToDictionary(door => door.Feature);
+    private static readonly Dictionary<FeatureType, CityDoor> s_doors = Discovery.All<CityDoor>().ToDictionary(door => door.Feature);
 
     public FeatureType Feature { get; } = feature;
 
@@ -34,18 +30,14 @@ public abstract class CityDoor(FeatureType feature)
     /// <summary>The text key of what the locked building says, in place of the level or chapter that unlocks it.</summary>
     public virtual string? LockKey => null;
 
-    public static CityDoor Of(FeatureType feature) => s_doors.GetValueOrDefault(feature) ?? new Fenced(feature);
+    /// <summary>Null for a feature that has no door yet.</summary>
+    public static CityDoor? Of(FeatureType feature) => s_doors.GetValueOrDefault(feature);
 
     /// <summary>The unlocked building was clicked.</summary>
     public abstract void Open(CityButtonData building);
 
     /// <summary>The town has opened, whether or not the feature is unlocked.</summary>
     public virtual void OnCityOpened(UICity city) { }
-
-    private sealed class Fenced(FeatureType feature) : CityDoor(feature)
-    {
-        public override void Open(CityButtonData building) => GameManager.ShowNotOpenYet();
-    }
 }
 
 /// <summary>A door that leads to one screen, which it opens over the town.</summary>

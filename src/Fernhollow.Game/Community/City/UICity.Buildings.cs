@@ -2,7 +2,6 @@ using Fernhollow.Game.Community.Donations;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Core.Timing;
-using Fernhollow.Game.Quests;
 using Fernhollow.Model.Core;
 
 namespace Fernhollow.Game.Community.City;
@@ -24,38 +23,42 @@ public sealed partial class UICity
         Balloon.GreyScale = Building(FeatureType.BalloonHouse).Picture.GreyScale;
     }
 
-    private static string UnlockReason(FeatureType feature) => ConfigManager.Config.GetDataFeatureUnlock(feature) switch
-    {
-        { NeededQuest: { } id } =>
-            $"{ConfigManager.Config.Quests[id].QuestLineName}<br>{"Quest_Chapter".Translate()} {QuestManager.Instance.GetQuestPosition(id) + 1}",
-        { NeededLevel: { } level } => DonationManager.LevelReason(level),
-        _ => "CANT UNLOCK THIS FEATURE",
-    };
-
     private static void Lock(CityButtonData building, string reason)
     {
         building.Picture.GreyScale = true;
         building.Clicked.Set(() => building.Say(reason));
     }
 
-    private static void SetupDonation(CityButtonData building, CityDoor door)
+    private static void SetupDonation(CityButtonData building, CityDoor? door)
     {
-        var level = ConfigManager.Config.DonationLevels[door.Feature][1].UnlockLevel;
-        if ((door.DonationLockKey?.Translate() ?? (GameManager.User.Level < level ? DonationManager.LevelReason(level) : null)) is { } reason)
+        var level = ConfigManager.Config.DonationLevels[building.Feature][1].UnlockLevel;
+        if (door?.DonationLockKey is not null || GameManager.User.Level < level)
         {
-            Lock(building, reason);
+            Lock(building, door?.DonationLockKey?.Translate() ?? DonationManager.LevelReason(level));
             return;
         }
 
-        (building.Picture.GreyScale, building.Highlight) = (false, door.Feature == DonationLessonTarget && WantsDonationLesson);
-        building.Clicked.Set(() => GameManager.OpenPopup<UIDonation>(new DonationPopupData { Feature = door.Feature }));
+        (building.Picture.GreyScale, building.Highlight) = (false, building.Feature == DonationLessonTarget && WantsDonationLesson);
+        building.Clicked.Set(() => GameManager.OpenPopup<UIDonation>(new DonationPopupData { Feature = building.Feature }));
     }
 
-    private void SetupButton(CityButtonData building, CityDoor door)
+    private static void Enter(CityButtonData building, CityDoor? door)
     {
-        var isUnlocked = FeatureManager.Instance.UnlockedFeatures.TryGetValue(door.Feature, out var since);
-        var takesDonations = !isUnlocked && DonationManager.Instance.DonationData.ContainsKey(door.Feature);
-        building.Active = ConfigManager.Config.Donation.Values.FirstOrDefault(target => target.Feature == door.Feature) is not { } gate
+        if (door is null)
+        {
+            GameManager.ShowNotOpenYet();
+        }
+        else
+        {
+            door.Open(building);
+        }
+    }
+
+    private void SetupButton(CityButtonData building, CityDoor? door)
+    {
+        var isUnlocked = FeatureManager.Instance.UnlockedFeatures.TryGetValue(building.Feature, out var since);
+        var takesDonations = !isUnlocked && DonationManager.Instance.DonationData.ContainsKey(building.Feature);
+        building.Active = ConfigManager.Config.Donation.Values.FirstOrDefault(target => target.Feature == building.Feature) is not { } gate
             || DonationManager.IsReleased(gate);
         building.LockedObject.Active = !isUnlocked && !takesDonations;
         building.BanderoleObject.Active = isUnlocked && since.Year <= NeverYear;
@@ -69,24 +72,24 @@ public sealed partial class UICity
         }
         else
         {
-            Lock(building, door.LockKey?.Translate() ?? UnlockReason(door.Feature));
+            Lock(building, door?.LockKey?.Translate() ?? FeatureManager.UnlockHint(building.Feature, DonationManager.LevelReason));
         }
 
         building.DonationSign.Active = takesDonations && !building.Picture.GreyScale;
     }
 
-    private void SetupOpen(CityButtonData building, CityDoor door)
+    private void SetupOpen(CityButtonData building, CityDoor? door)
     {
         building.Picture.GreyScale = false;
-        if (!door.IsInside)
+        if (door is not { IsInside: true })
         {
-            (building.Marker.Active, building.Highlight) = (door.HasNews, door.IsHighlighted);
+            (building.Marker.Active, building.Highlight) = (door is { HasNews: true }, door is { IsHighlighted: true });
         }
 
         building.Clicked.Set(() =>
         {
-            door.Open(building);
-            FeatureManager.Instance.UnlockedFeatures[door.Feature] = FernDateTime.UtcNow;
+            Enter(building, door);
+            FeatureManager.Instance.UnlockedFeatures[building.Feature] = FernDateTime.UtcNow;
             CheckButtons();
             building.Marker.Active = building.Highlight = false;
         });

@@ -56,7 +56,7 @@ public sealed partial class UICity : Screen
         FeatureManager.Instance.OnFeatureUnlock += _ => CheckButtons();
         PlayerManager.Instance.OnLevelUp += CheckButtons;
         GameManager.SubModuleCustomer.OnMajorCustomerOverview += CheckBalloon;
-        GameManager.SubModuleGarden.OnGardenLoad += _ => OnClickClose();
+        GardenManager.Instance.OnGardenShown += _ => OnClickClose();
         GameManager.SubModuleGarden.OnGardenLoadFail += _ => HandleLoadGardenFail();
         (Map.Zoom, Map.Focus) = (FirstZoom, Valley.Point(3250, 2400));
     }
@@ -80,7 +80,7 @@ public sealed partial class UICity : Screen
         (_hiddenQuestCounter, ShowNamesButton.Interactable) = (0, true);
         foreach (var building in Buildings)
         {
-            CityDoor.Of(building.Feature).OnCityOpened(this);
+            CityDoor.Of(building.Feature)?.OnCityOpened(this);
         }
     }
 

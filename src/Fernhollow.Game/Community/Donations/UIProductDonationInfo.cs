@@ -1,4 +1,5 @@
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Garden.Picker;
 using Fernhollow.Game.Garden.Storage;
 using Fernhollow.Game.Ui.Screens;
 
@@ -22,9 +23,17 @@ public sealed class UIProductDonationInfo : Screen<DonationPopupData>
     {
         _dialog.CloseButton.Clicked.Add(() => DonationManager.OpenDelete(Data.ProductId, Data.DropType));
         DeleteButton.Clicked.Add(_dialog.CloseButton.Click);
-        ToCityButton.Clicked.Add(OnClickClose);
-        ToCityButton.Clicked.Add(() => GameManager.OpenPopup<UIDonation>(Data));
+        ToCityButton.Clicked.Add(Donate);
     }
 
     protected override void OnOpened() => _icon.Show(StockView.OfProduct(Data.ProductId, Data.DropType).Picture);
+
+    private void Donate()
+    {
+        OnClickClose();
+
+        // The storage gives way, since the donation screen needs it for picking a product.
+        GameManager.PopUpModule.GetPopupOfType<UIProductSelection>()?.OnClickClose();
+        GameManager.OpenPopup<UIDonation>(Data);
+    }
 }

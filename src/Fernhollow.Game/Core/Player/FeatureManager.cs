@@ -14,6 +14,9 @@ public sealed class FeatureManager : SaveLoadManager<FeatureManager>
 {
     public const string BlobKey = "UnlockedFeaturesData";
 
+    /// <summary>The storage has no rule: a lesson opens it at this level.</summary>
+    private const int StorageLevel = 2;
+
     public event Action? OnInitialized;
 
     public event Action<FeatureType>? OnFeatureUnlock;
@@ -26,6 +29,16 @@ public sealed class FeatureManager : SaveLoadManager<FeatureManager>
     private static FernConfigData Config => ConfigManager.Instance.FernConfigData;
 
     public static bool IsUnlocked(FeatureType feature) => Instance.UnlockedFeatures.ContainsKey(feature);
+
+    /// <summary>Tells the chapter or the level that unlocks a feature.</summary>
+    public static string UnlockHint(FeatureType feature, Func<int, string> describeLevel) => Config.GetDataFeatureUnlock(feature) switch
+    {
+        { NeededQuest: { } id } =>
+            $"{Config.Quests[id].QuestLineName}<br>{"Quest_Chapter".Translate()} {QuestManager.Instance.GetQuestPosition(id) + 1}",
+        { NeededLevel: { } level } => describeLevel(level),
+        _ when feature == FeatureType.Storage => describeLevel(StorageLevel),
+        _ => "CANT UNLOCK THIS FEATURE",
+    };
 
     /// <summary>Starts a feature, once: as the game starts or now if the player has it, and otherwise when it is unlocked.</summary>
     public static void WhenUnlocked(FeatureType feature, Action start)

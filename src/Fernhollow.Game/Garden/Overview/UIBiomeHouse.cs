@@ -4,7 +4,6 @@ using Fernhollow.Game.Ui.Screens;
 namespace Fernhollow.Game.Garden.Overview;
 
 /// <summary>Shows every biome beyond the first, with what unlocks it or what its next garden costs.</summary>
-// TODO(town): the biome house opens it.
 public sealed class UIBiomeHouse : Screen
 {
     private readonly Dialog _dialog = new("BiomeHouse_Header", DialogSize.Large);

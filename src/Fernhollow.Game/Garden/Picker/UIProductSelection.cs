@@ -1,3 +1,4 @@
+using Fernhollow.Game.Community.Donations;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Premium.Payment;
@@ -140,6 +141,9 @@ public sealed partial class UIProductSelection : Screen<ProductSelectionPopupDat
                 }
 
                 break;
+            case ProductSelectionType.Donate:
+                GameManager.PopUpModule.GetPopupOfType<UIDonation>()?.SetSelectedProduct(id, _products[0].DropType);
+                break;
             case ProductSelectionType.MonsterPlant:
                 FieldManager.ChangeSelectedMonsterPlant(id);
                 break;
@@ -155,7 +159,6 @@ public sealed partial class UIProductSelection : Screen<ProductSelectionPopupDat
         }
 
         // TODO(market): MarketManager.ChooseAddProduct and ChooseSearchProduct, with the item type of the kind.
-        // TODO(community): an open UIDonation gets SetSelectedProduct(id, the listed drop type, true).
         OnClickClose();
     }
 

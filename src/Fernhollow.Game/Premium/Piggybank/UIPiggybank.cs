@@ -12,7 +12,6 @@ using Fernhollow.Model.Premium;
 namespace Fernhollow.Game.Premium.Piggybank;
 
 /// <summary>Shows how full the piggy bank is and which box it is on, and opens the box.</summary>
-// TODO(town): its building opens this too, or says "payment_not_initialized".
 public sealed partial class UIPiggybank : Screen
 {
     private bool _paymentPending;

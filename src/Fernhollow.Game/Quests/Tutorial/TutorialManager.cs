@@ -1,3 +1,4 @@
+using Fernhollow.Game.Community.Donations;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Garden.Backend;
@@ -150,7 +151,6 @@ public sealed partial class TutorialManager : SaveLoadManager<TutorialManager>
         }
     }
 
-    // TODO(town): the lessons Store, Research, Market, Friends, Museum, Highscores, Contracts, Donation and Park.
     private void AddTutorialParts()
     {
         AddTutorialPart<TutorialPartPlant>(TutorialStep.Plant);
@@ -159,6 +159,7 @@ public sealed partial class TutorialManager : SaveLoadManager<TutorialManager>
         AddTutorialPart<TutorialPartCustomer>(TutorialStep.Customer);
         AddTutorialPart<TutorialPartStorage>(TutorialStep.Storage);
         AddTutorialPart<TutorialPartRainbow>(TutorialStep.Rainbow);
+        AddTutorialPart<TutorialPartDonation>(TutorialStep.Donation);
         AddTutorialPart<TutorialPartQuest>(TutorialStep.Quest);
         AddTutorialPart<TutorialPartSettings>(TutorialStep.Settings);
         AddTutorialPart<TutorialPartQuestFinish>(TutorialStep.QuestFinish);

@@ -1,3 +1,4 @@
+using Fernhollow.Game.Community.City;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Garden;
 using Fernhollow.Game.Garden.Fields;
@@ -20,10 +21,9 @@ internal static class QuestShortcuts
 
     private static void GoToGarden()
     {
+        var isInTown = UICity.Shown is not null;
         GameManager.PopUpModule.CloseAllPopups();
-
-        // TODO(town): the way to a product also leads back from UICity.
-        if (GardenManager.Instance.ActiveKind is { KeepsPlayer: true })
+        if (isInTown || GardenManager.Instance.ActiveKind is { KeepsPlayer: true })
         {
             GardenManager.Instance.BackToGarden();
         }

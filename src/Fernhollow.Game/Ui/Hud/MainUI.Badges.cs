@@ -1,3 +1,4 @@
+using Fernhollow.Game.Community.City;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Model.Core;
@@ -36,10 +37,12 @@ public sealed partial class MainUI
 
     public void HandleGardenUnlock(int gardenId) => AlertOnce(NormalNotificationMarker, true);
 
-    // TODO(town): neither of these two while UICity is open.
-    public void HandleWishingWellFull() => AlertOnce(CityNotificationMarker, FeatureManager.IsUnlocked(FeatureType.Park));
+    public void HandleWishingWellFull() => AlertOfTown(FeatureType.Park);
 
-    private void HandleAchievementComplete() => AlertOnce(CityNotificationMarker, FeatureManager.IsUnlocked(FeatureType.Achievements));
+    private void HandleAchievementComplete() => AlertOfTown(FeatureType.Achievements);
+
+    private void AlertOfTown(FeatureType feature) =>
+        AlertOnce(CityNotificationMarker, FeatureManager.IsUnlocked(feature) && UICity.Shown is null);
 
     private static void Alert(Badge marker)
     {

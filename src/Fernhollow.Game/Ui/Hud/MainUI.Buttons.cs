@@ -1,3 +1,4 @@
+using Fernhollow.Game.Community.City;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Garden;
@@ -20,7 +21,7 @@ namespace Fernhollow.Game.Ui.Hud;
 // The feature buttons: grey with a hint while locked, coloured with an action once unlocked.
 public sealed partial class MainUI
 {
-    private const int HintSize = 45, StorageLevel = 2;
+    private const int HintSize = 45;
 
     public void SetupButtons()
     {
@@ -125,22 +126,14 @@ public sealed partial class MainUI
         FlyingTextService.Instance.SpawnFlyingText(text, bounds.Center with { Y = height }, HintSize, KitArt.Lock);
     }
 
-    private static string UnlockHint(FeatureType feature) => ConfigManager.Config.GetDataFeatureUnlock(feature) switch
-    {
-        { NeededQuest: { } id } when ConfigManager.Config.Quests[id] is var quest =>
-            $"{quest.QuestLineName}<br>{"Quest_Chapter".Translate()} {QuestManager.Instance.GetQuestPosition(id) + 1}",
-        { NeededLevel: { } level } => $"{"Level".Translate()} {level}",
-        _ when feature == FeatureType.Storage => $"{"Level".Translate()} {StorageLevel}",
-        _ => "CANT UNLOCK THIS FEATURE",
-    };
+    private static string UnlockHint(FeatureType feature) => FeatureManager.UnlockHint(feature, level => $"{"Level".Translate()} {level}");
 
     private void SetupRainButton(Action action, ButtonStyle style) =>
         SetupFeatureTypeButton(FeatureType.Summerrain, SummerRainButton, SummerRainButton.Icon, action, style);
 
     private void OpenCity()
     {
-        // TODO(town): UICity, closing others and without a click blocker.
-        GameManager.ShowNotOpenYet();
+        UICity.Open();
         CityNotificationMarker.Active = false;
     }
 }

@@ -9,7 +9,7 @@ internal sealed class QuestNeeds : DataNeeds
     private static readonly TutorialStep[] StepsWithoutLesson =
     [
         TutorialStep.Store, TutorialStep.Research, TutorialStep.Market, TutorialStep.Friends, TutorialStep.Museum, TutorialStep.Contracts,
-        TutorialStep.Highscores, TutorialStep.Donation, TutorialStep.PremiumShop, TutorialStep.Park,
+        TutorialStep.Highscores, TutorialStep.PremiumShop, TutorialStep.Park,
     ];
 
     protected override IEnumerable<string> Texts =>
