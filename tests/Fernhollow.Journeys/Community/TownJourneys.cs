@@ -1,5 +1,6 @@
 using Fernhollow.Game.Community.City;
 using Fernhollow.Game.Community.Donations;
+using Fernhollow.Game.Core.Config;
 using Fernhollow.Game.Garden;
 using Fernhollow.Game.Garden.Overview;
 using Fernhollow.Game.Premium.Bank;

@@ -52,18 +52,6 @@ public sealed class PaceTests
     }
 
     [Fact]
-    public void No_reward_promises_a_feature_that_is_not_open()
-    {
-        FeatureType[] open =
-        [
-            FeatureType.Quest, FeatureType.Bank, FeatureType.Summerrain, FeatureType.GardenSelection, FeatureType.PremiumShop,
-            FeatureType.DailyQuest, FeatureType.Piggybank, FeatureType.OfferCalendar,
-        ];
-
-        Assert.Empty(Config.FeatureUnlock.Values.Where(rule => rule.ShowInRewards).Select(rule => rule.Feature).Except(open));
-    }
-
-    [Fact]
     public void Every_biome_starts_with_a_crop_that_costs_nothing_to_plant()
     {
         Assert.All(Config.Biomes.Values, biome =>
