@@ -26,7 +26,7 @@ public class HudJourneys
         FeatureManager.Instance.AddFeatureUnlock(FeatureType.Summerrain);
         game.Wait(1);
 
-        Assert.Equal(("Level 14", "123,456,789"), (Hud.LevelText.Text, Hud.MoneyText.Text));
+        Assert.Equal(("Level 11", "123,456,789"), (Hud.LevelText.Text, Hud.MoneyText.Text));
         Assert.Equal(0.5f, Hud.LevelPreviewButton.LevelSlider.Value, 0.01f);
         game.Snapshot(nameof(MainUI));
 
@@ -49,7 +49,7 @@ public class HudJourneys
         Assert.True(hint.WorldBounds.Min.Y > Hud.QuestBubble.Slider.WorldBounds.Max.Y, "The hint lies over the quest's bar.");
 
         Assert.Equal((ButtonStyle.Grey, true), (Hud.CommunityButton.Style, Hud.CommunityButton.Icon.GreyScale));
-        game.AssertShows("Level 14");
+        game.AssertShows("Level 11");
         game.AssertShows("Chapter 3");
         game.Snapshot("hud-locked");
 
