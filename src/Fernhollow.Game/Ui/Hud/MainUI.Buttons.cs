@@ -6,7 +6,6 @@ using Fernhollow.Game.Garden.Boost;
 using Fernhollow.Game.Garden.Picker;
 using Fernhollow.Game.Garden.Rain;
 using Fernhollow.Game.Garden.Storage;
-using Fernhollow.Game.Quests;
 using Fernhollow.Game.Quests.Levels;
 using Fernhollow.Game.Quests.Screens;
 using Fernhollow.Game.Services.Preferences;
