@@ -33,7 +33,7 @@ public sealed partial class UICity
 
     public TextButton ShowNamesButton { get; } = new("City_ShowNames", ButtonStyle.Blue);
 
-    public TextButton ToGardenButton { get; } = new("Button_ToGarden", icon: KitArt.Sprout);
+    public TextButton ToGardenButton { get; } = new("Button_ToGarden");
 
     public IconButton CloseButton { get; } = new(KitArt.Close, ButtonStyle.Red, Landscape ? 150 : 132) { Name = "Close" };
 

@@ -5,7 +5,6 @@ using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Server.Core;
 using Newtonsoft.Json.Linq;
 
-// In the fixture's namespace, since the journeys of nearly every feature start in the town.
 namespace Fernhollow.Journeys.Fixture;
 
 /// <summary>Gets about the town.</summary>
