@@ -13,6 +13,8 @@ internal sealed class Doorkeeper : IDisposable
         ReplenishmentPeriod = TimeSpan.FromSeconds(20),
     };
 
+    private static readonly TimeSpan s_pause = TimeSpan.FromMilliseconds(100);
+
     private readonly SemaphoreSlim _rationedTurn = new(1), _largeTurn = new(1);
 
     // Made on first use: it runs a timer, which most local servers can do without.
@@ -20,6 +22,26 @@ internal sealed class Doorkeeper : IDisposable
         PartitionedRateLimiter.Create<string, string>(sender => RateLimitPartition.GetTokenBucketLimiter(sender, _ => s_ration)));
 
     public async Task<Reply> Admit(GameServer server, Incoming request)
+    {
+        var reply = await InTurn(server, request);
+        if (reply.Status is HttpStatusCode.TooManyRequests or HttpStatusCode.RequestEntityTooLarge)
+        {
+            // Told at once, the sender could ask again thousands of times a second.
+            await Task.Delay(s_pause);
+        }
+
+        return reply;
+    }
+
+    public void Dispose()
+    {
+        if (_rations.IsValueCreated)
+        {
+            _rations.Value.Dispose();
+        }
+    }
+
+    private async Task<Reply> InTurn(GameServer server, Incoming request)
     {
         var isRationed = server.Routes.Find(request) is { IsRationed: true };
         if (isRationed && !TakeRation(request.Sender))
@@ -41,14 +63,6 @@ internal sealed class Doorkeeper : IDisposable
         finally
         {
             turn.Release();
-        }
-    }
-
-    public void Dispose()
-    {
-        if (_rations.IsValueCreated)
-        {
-            _rations.Value.Dispose();
         }
     }
 
