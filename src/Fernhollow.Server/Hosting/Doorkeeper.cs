@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net;
 using System.Threading.RateLimiting;
 
@@ -58,7 +59,11 @@ internal sealed class Doorkeeper : IDisposable
         await turn.WaitAsync();
         try
         {
-            return server.Handle(request);
+            // Resting as long as the work took leaves the others half of the time free of it and of its garbage.
+            var start = Stopwatch.GetTimestamp();
+            var reply = server.Handle(request);
+            await Task.Delay(Stopwatch.GetElapsedTime(start));
+            return reply;
         }
         finally
         {
