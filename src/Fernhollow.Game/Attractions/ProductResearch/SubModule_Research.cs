@@ -87,7 +87,7 @@ public sealed class SubModule_Research : SubModule<SubModule_Research>
 
     protected override void OnRegister() => Backend.OnSaveLoaded += StartGetOverview;
 
-    private Research ResearchOf(int productId) =>
+    internal Research ResearchOf(int productId) =>
         _researches?.GetValueOrDefault(productId) ?? throw new InvalidOperationException($"Product {productId} has no research record.");
 
     private void HandleGetOverview(ResearchOverviewData overview)

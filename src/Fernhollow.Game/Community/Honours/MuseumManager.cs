@@ -1,0 +1,33 @@
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Services.Tracking;
+using Fernhollow.Game.Ui.Currency;
+using Fernhollow.Game.Ui.Flying;
+using Fernhollow.Game.Ui.Hud;
+using Fernhollow.Model.Core;
+
+namespace Fernhollow.Game.Community.Honours;
+
+/// <summary>Remembers, while the game runs, the museum pages whose rainbow coin is gone, and greets friends who collected one.</summary>
+// TODO(park): Initialize subscribes HandleFriendCollected to the park's EventFriendCollected.
+public sealed class MuseumManager : SaveLoadManager<MuseumManager>
+{
+    private readonly HashSet<(string UserId, int Page)> _collectedRainbowCoins = [];
+
+    public bool PageCollectable(string userId, int page) => !_collectedRainbowCoins.Contains((userId, page));
+
+    public void CollectRainbowCoin(string userId, int page)
+    {
+        Announce("", 1);
+        _collectedRainbowCoins.Add((userId, page));
+    }
+
+    public void HandleFriendCollected(int amount, string friendId)
+    {
+        // TODO(community): the name from GetRelationshipUserData(friendId), where there is one, and RefreshFriends of an open UIFriends.
+        Announce($"{"Museum_UnknownFriend".Translate()}<br>", amount);
+        GameManager.GameStats.LoggingHandler.Log(1, amount, CurrencyIds.RainbowCoins, LogAction.Relationship, LogTarget.Collected);
+    }
+
+    private static void Announce(string heading, int amount) => FlyingTextService.Instance.SpawnFlyingText(
+        $"{heading}+ {amount} {CurrencyHelper.SpriteTag(CurrencyIds.RainbowCoins)}", MainUI.Instance.MiddleRect);
+}

@@ -1,0 +1,54 @@
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Ui.Sound;
+using Fernhollow.Model.Community.Config;
+
+namespace Fernhollow.Game.Community.Honours;
+
+/// <summary>One niche of a showcase. A trophy that is not won yet stands there as a pale shape.</summary>
+public sealed class TrophyEntry : Button
+{
+    private const float UnwonAlpha = 0.4f, FadeSeconds = 0.3f, NicheRadius = 44;
+
+    private static readonly Plate s_niche = Plate.Of(new PlateLook(new Shade(Palette.Sand, Palette.Cream), NicheRadius) { EdgeWidth = 0 });
+
+    private readonly Image _border = new Image(Plate.CardSpecial).Fill().Hidden();
+    private readonly Image _picture = new Image().Sized(250).At(Anchor.Top, y: -Gap.Small);
+    private readonly Label _name = new(TextStyle.Caption);
+
+    public TrophyEntry()
+    {
+        var landscape = GameSettings.Current.Landscape;
+        var shelf = new Panel(Plate.Of(new PlateLook(Palette.Wood, 22) { Lip = 8, EdgeWidth = 6 })) { _name.Stretch() };
+        shelf.Padding = new Insets(Gap.Small, 0, Gap.Small, Gap.Tiny);
+        var (width, height) = landscape ? (540, 350) : (292, 388);
+        this.Sized(width, height).With(_border, _picture, shelf.Sized(width, height - 256).At(Anchor.Bottom));
+    }
+
+    public void SetTrophy(DataTrophies trophy) => SetTrophy(trophy.TranslatedName, trophy.IconSprite);
+
+    /// <summary>Shows a trophy as not won.</summary>
+    public void SetTrophy(string name, Sprite? picture)
+    {
+        (_name.Text, _name.Alpha, _picture.Sprite) = (name, 0, picture);
+        _name.FadeTo(1, FadeSeconds);
+        SetWon(null);
+    }
+
+    public void Clear() => SetTrophy("", null);
+
+    /// <param name="open">What a click on the won trophy does; none shows it as not won.</param>
+    public void SetWon(Action? open)
+    {
+        var won = open is not null;
+        (Interactable, _border.Active, _picture.GreyScale, _picture.Alpha) = (won, won, !won, won ? 1 : UnwonAlpha);
+        Clicked.Set(open);
+        _border.Alpha = 0;
+        _border.FadeTo(1, FadeSeconds);
+    }
+
+    protected override void OnClicked() => SoundManager.Instance.PlayNormalSound(SoundName.ButtonRect);
+
+    protected override void OnStateChanged() => _picture.ScaleTo(State == ControlState.Hovered ? 1.08f : 1, 0.1f);
+
+    protected override void Draw(Painter painter) => painter.DrawSprite(s_niche, Rect);
+}
