@@ -1,4 +1,5 @@
 using Fernhollow.Game.Attractions.ProductResearch;
+using Fernhollow.Game.Community.Honours;
 using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Core.Backend.SubModules;
 using Fernhollow.Game.Core.Reporting;
@@ -63,7 +64,7 @@ public sealed partial class GameManager
         RegisterSubModules(backend);
         RegisterLateManagers();
         EventSubModulesRegistered?.Invoke();
-        // TODO(community): OnNotificationModuleReady of conversation, relationship, market, contract, showcase, park and monster plants.
+        // TODO(community): OnNotificationModuleReady of conversation, relationship, market, contract, park and monster plants.
     }
 
     private void RegisterSubModules(BackendCoreModule backend)
@@ -76,7 +77,7 @@ public sealed partial class GameManager
         // TODO(store): SubModule_Shop.
         backend.RegisterSubModule<SubModule_Customer>();
         // TODO(market): Submodule_Market.
-        // TODO(community): SubModule_Showcase.
+        backend.RegisterSubModule<SubModule_Showcase>();
         backend.RegisterSubModule<SubModule_Research>();
         backend.RegisterSubModule<SubModule_Garden>();
 
@@ -107,7 +108,8 @@ public sealed partial class GameManager
     /// <summary>Adds the managers that start after those of the scene: <c>Node.Add(new SomeManager())</c>.</summary>
     private void RegisterLateManagers()
     {
-        // TODO(attractions): PairGameManager, ResearchManager.
+        // TODO(attractions): PairGameManager.
+        Node.Add(new ResearchManager());
         // TODO(community): RelationshipManager.
         // TODO(market): MarketManager.
         // TODO(dwarves): MineManager, DwarfHealerManager.

@@ -1,5 +1,6 @@
 using Fernhollow.Foundation.Services;
 using Fernhollow.Foundation.Services.Modules;
+using Fernhollow.Game.Community.Honours;
 using Fernhollow.Game.Core.Loading;
 using Fernhollow.Game.Premium.Piggybank;
 using Fernhollow.Game.Services.Account;
@@ -127,7 +128,7 @@ public sealed partial class GameManager : ISaveLoad
         StartRoutine(PlayStartMusic());
         StartRoutine(TickProcesses());
         PiggybankInfo.Instance.Initialize();
-        // TODO(community): NewAchievementInfo.Initialize().
+        NewAchievementInfo.Instance.Initialize();
     }
 
     private static IEnumerator<Wait> PlayStartMusic()

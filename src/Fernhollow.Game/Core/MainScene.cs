@@ -1,6 +1,7 @@
 using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Foundation.Ui.Popups.Library;
 using Fernhollow.Game.Community.Donations;
+using Fernhollow.Game.Community.Honours;
 using Fernhollow.Game.Core.Loading;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Core.Reporting;
@@ -69,6 +70,7 @@ public static class MainScene
         new MainUI(),
         new BoostFieldsUI(),
         new PiggybankInfo(),
+        new NewAchievementInfo(),
         InformationOverlaySystem.Build(),
     ]);
 
@@ -127,6 +129,7 @@ public static class MainScene
         new AbsenceBonusTriggerManager(),
         new PiggybankManager(),
         new OfferCalendarManager(),
+        new MuseumManager(),
 
         // After the payment manager, which must hear first that its visitor was sent away.
         new CustomerManager(),

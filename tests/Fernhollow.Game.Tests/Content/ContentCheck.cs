@@ -14,8 +14,7 @@ internal static class ContentCheck
     [
         .. Need.All(
             ContentKind.Text,
-            "Achievement_Description_*", "Achievement_Name_*", "header_achievements", "Trophy_Name_*", "SnailTitle_*",
-            "Decoration_*", "contestdecoration", "Enclosure_*", "RewardEntryTooltip_Snailracelicense"),
+            "SnailTitle_*", "Decoration_*", "contestdecoration", "Enclosure_*", "RewardEntryTooltip_Snailracelicense"),
         .. Need.All(
             ContentKind.Sprite,
             "Decoration/*", "Decoration/base_grass", "DwarfHealer/Icon_*", "DwarfHealer/icon_*", "Medicine/icon_*", "MineAtlas/pickaxe",

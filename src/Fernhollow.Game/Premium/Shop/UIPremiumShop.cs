@@ -71,6 +71,12 @@ public sealed partial class UIPremiumShop : Screen<TabSystemPopupData>
         _category = category;
         _shelves.ResetColumns();
         AddOffers(category);
+        if (category == (int)ShopCategory.NewBooster)
+        {
+            // The research screen sends its players to this tab for seeds.
+            AddOffers((int)ShopCategory.ResearchBooster);
+        }
+
         _allBought.Active = _shelves.IsEmpty;
         if (_shelves.Find<OfferEntryFreeBooster>() is { } free && Shop.FreeBoosterBuyable())
         {

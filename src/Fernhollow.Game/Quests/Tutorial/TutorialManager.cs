@@ -1,4 +1,6 @@
+using Fernhollow.Game.Attractions.ProductResearch;
 using Fernhollow.Game.Community.Donations;
+using Fernhollow.Game.Community.Honours;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Garden.Backend;
@@ -160,6 +162,8 @@ public sealed partial class TutorialManager : SaveLoadManager<TutorialManager>
         AddTutorialPart<TutorialPartStorage>(TutorialStep.Storage);
         AddTutorialPart<TutorialPartRainbow>(TutorialStep.Rainbow);
         AddTutorialPart<TutorialPartDonation>(TutorialStep.Donation);
+        AddTutorialPart<TutorialPartResearch>(TutorialStep.Research);
+        AddTutorialPart<TutorialPartMuseum>(TutorialStep.Museum);
         AddTutorialPart<TutorialPartQuest>(TutorialStep.Quest);
         AddTutorialPart<TutorialPartSettings>(TutorialStep.Settings);
         AddTutorialPart<TutorialPartQuestFinish>(TutorialStep.QuestFinish);

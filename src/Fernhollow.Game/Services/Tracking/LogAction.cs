@@ -9,6 +9,7 @@ public enum LogAction
     Garden, GardenHelper, Summerrain, Storage_Upgrade, Storage_Upgrade_Drop, Storage_Upgrade_AnimalDrop,
     Donation, Store,
     Quest, Tutorial, FeatureUnlock, User,
+    Research_Upgrade, Relationship,
     Shop, DailyLogin, AbsenceBonus, FreeOffer, Videos,
 }
 

@@ -5,17 +5,12 @@ using Fernhollow.Server.Storage;
 namespace Fernhollow.Server.Community.Honours;
 
 /// <summary>The museum, where each trophy that a player has won stands once.</summary>
-internal sealed class ShowcaseFeature : ServerFeature
+internal sealed class ShowcaseFeature : ServerFeature, IOwner
 {
     public override void Map(Routes routes) => routes.Map(ApiCalls_Showcase.Show, Show);
 
-    public override void OnReward(Player player, RewardItem reward)
-    {
-        if (reward.Type is RewardType.Trophy)
-        {
-            Place(player, reward.Id);
-        }
-    }
+    public void Claim(Owners owners) =>
+        owners.Reward(RewardType.Trophy, (player, reward) => Place(player, reward.Id), config => config.PlayerTrophies.Keys);
 
     private static ShowcaseObjects Show(Player player)
     {
@@ -27,12 +22,11 @@ internal sealed class ShowcaseFeature : ServerFeature
 
         var won = player.State<Showcase>().Won;
         var objects = player.Config.GetOrderedDataTrophies().Where(trophy => won.ContainsKey(trophy.Id))
-            .Select(trophy => new ShowcaseObject(FormattableString.Invariant($"{player.Id}-{trophy.Id}"), trophy.Id, won[trophy.Id], trophy.Slot));
+            .Select(trophy => new ShowcaseObject($"{player.Id}-{trophy.Name}", trophy.Id, won[trophy.Id], trophy.Slot));
         return new([.. objects], CanCollect: false);
     }
 
-    private static void Place(Player player, int trophyId) =>
-        player.State<Showcase>().Won.TryAdd(player.Config.PlayerTrophies.Known(trophyId).Id, player.Now);
+    private static void Place(Player player, int trophyId) => player.State<Showcase>().Won.TryAdd(trophyId, player.Now);
 
     private sealed class Showcase : IPlayerState
     {

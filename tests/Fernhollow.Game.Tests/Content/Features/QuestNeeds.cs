@@ -8,7 +8,7 @@ internal sealed class QuestNeeds : DataNeeds
 {
     private static readonly TutorialStep[] StepsWithoutLesson =
     [
-        TutorialStep.Store, TutorialStep.Research, TutorialStep.Market, TutorialStep.Friends, TutorialStep.Museum, TutorialStep.Contracts,
+        TutorialStep.Store, TutorialStep.Market, TutorialStep.Friends, TutorialStep.Contracts,
         TutorialStep.Highscores, TutorialStep.PremiumShop, TutorialStep.Park,
     ];
 

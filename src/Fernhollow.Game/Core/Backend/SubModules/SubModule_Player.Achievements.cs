@@ -1,3 +1,4 @@
+using Fernhollow.Game.Community.Honours;
 using Fernhollow.Model.Core;
 
 namespace Fernhollow.Game.Core.Backend.SubModules;
@@ -59,6 +60,6 @@ public sealed partial class SubModule_Player
         SubModule_Notification.Instance.AddNotificationToBatch(notification.Id);
         CompletedAchievments = true;
         OnAchievementComplete?.Invoke(notification.AchievementId);
-        // TODO(community): NewAchievementInfo.ShowAchievementHouse().
+        NewAchievementInfo.Instance.ShowAchievementHouse();
     }
 }

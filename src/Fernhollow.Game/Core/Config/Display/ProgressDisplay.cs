@@ -25,7 +25,6 @@ public static class ProgressDisplay
 
     extension(DataAchievementGroup group)
     {
-        // TODO(community): these two texts come with the achievements screen.
         public string Name => $"Achievement_Name_{group.Key}".Translate();
 
         public string Description => $"Achievement_Description_{group.Key}".Translate();
