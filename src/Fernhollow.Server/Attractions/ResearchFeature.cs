@@ -39,6 +39,7 @@ internal sealed class ResearchFeature : ServerFeature, IOwner
 
     private static void Upgrade(Player player, ResearchUpgradeData request)
     {
+        player.Require(FeatureType.Research);
         var research = player.Research(request.ProductId);
         var info = player.ResearchInfo(request.ProductId);
         Refuse.If(player.State<ResearchState>().Products.Values.Any(other => other.UpgradeFinished is not null), "research_already_active");

@@ -24,6 +24,7 @@ internal sealed class AchievementFeature : ServerFeature
 
     private static AchievementCollectResponseData Collect(Player player, AchievementCollectRequestData request)
     {
+        player.Require(FeatureType.Achievements);
         var achievement = Update(player).Known(request.AchievementId);
         var step = player.Config.Achievements[request.AchievementId];
         Refuse.If(achievement.Finished is null, Errors.NotAvailable);

@@ -14,6 +14,8 @@ internal sealed class ShowcaseFeature : ServerFeature, IOwner
 
     private static ShowcaseObjects Show(Player player)
     {
+        player.Require(FeatureType.Showcase);
+
         // A quest may have been finished before it had a trophy to give.
         foreach (var quest in player.Config.Quests.Values.Where(quest => quest.RewardTrophies.Length > 0 && player.HasFinished(quest.Id)))
         {

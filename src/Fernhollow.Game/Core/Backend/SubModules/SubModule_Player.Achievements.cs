@@ -31,9 +31,12 @@ public sealed partial class SubModule_Player
         void Book(AchievementCollectResponseData answer)
         {
             Achievements.GetValueOrDefault(id)?.Collected = true;
+            CompletedAchievments = Achievements.Values.Any(IsWaiting);
             OnAchievementCollect?.Invoke(answer.Rewards, id);
         }
     }
+
+    private static bool IsWaiting(Achievement step) => step is { Finished: not null, Collected: false };
 
     private void StartFollowingAchievements()
     {
@@ -45,7 +48,7 @@ public sealed partial class SubModule_Player
     {
         Achievements = overview.Achievements;
         OnAchievementOverview?.Invoke();
-        var waiting = Achievements.FirstOrDefault(step => step.Value is { Finished: not null, Collected: false });
+        var waiting = Achievements.FirstOrDefault(step => IsWaiting(step.Value));
         CompletedAchievments = waiting.Value is not null;
         if (CompletedAchievments)
         {

@@ -1,0 +1,7 @@
+using Fernhollow.Game.Community.City;
+using Fernhollow.Model.Core;
+
+namespace Fernhollow.Game.Attractions.ProductResearch;
+
+/// <summary>The professor's laboratory.</summary>
+public sealed class ResearchDoor() : CityDoor<UIResearch>(FeatureType.Research);

@@ -1,0 +1,24 @@
+using Fernhollow.Server.Content;
+using static Fernhollow.Server.Content.DataCheck;
+
+namespace Fernhollow.Server.Community.Honours;
+
+/// <summary>What the achievements and the museum take for granted in the data.</summary>
+internal sealed class HonourRules : IDataRules
+{
+    public void Check(DataCheck check, FernConfigData config)
+    {
+        Rows(config.AchievementGroups).Names(config.Icons, group => group.Icon);
+        check.Gives(Rows(config.Achievements), step => step.Rewards().Items())
+            .Names(config.AchievementGroups, step => step.AchievementGroup)
+            .Names(config.SpecialPass, step => step.SpecialPassRequired)
+            .Names(config.ReleaseFeatures, step => step.ReleaseFeature)
+            .Each(step => Enum.GetNames<Deed>().Contains(step.NeededEntity), "it measures no known deed")
+            .Each(step => step.NeededAmount > 0, "it needs nothing")
+            .Each(step => step.RewardPremiumDays is null, "premium days cannot be given");
+        Rows(config.PlayerTrophies)
+            .Names(config.Icons, trophy => trophy.Icon)
+            .Names(config.ReleaseFeatures, trophy => trophy.ReleaseFeature)
+            .Unique(trophy => trophy.Slot);
+    }
+}

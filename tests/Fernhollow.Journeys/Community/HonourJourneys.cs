@@ -1,0 +1,175 @@
+using Fernhollow.Game.Community.Donations;
+using Fernhollow.Game.Community.Honours;
+using Fernhollow.Game.Premium.Boosters;
+using Fernhollow.Game.Premium.Shop;
+using Fernhollow.Game.Quests.Tutorial;
+using Fernhollow.Journeys.Garden;
+using Fernhollow.Journeys.Quests.Tutorial;
+using Fernhollow.Model.Community;
+using Fernhollow.Model.Quests;
+using Fernhollow.Server.Attractions;
+using Fernhollow.Server.Community.Honours;
+using Fernhollow.Server.Core;
+using Fernhollow.Server.Quests;
+
+namespace Fernhollow.Journeys.Community;
+
+public class HonourJourneys
+{
+    private const int HarvestPass = 1, Fields = 11, Research = 17, Daily = 24, Badger = 1200;
+    private const double PollPatience = 70;
+
+    [Theory, BothLayouts]
+    public void A_harvest_reaches_a_goal_whose_toast_leads_to_its_reward(bool landscape)
+    {
+        using var game = Play.AfterTutorial(player => Honoured(player).User.EntityStatistics.FieldsHarvested = 399, landscape);
+        game.Grow(game.Fields[0]);
+        game.Work(game.Fields[0..1]);
+        game.WaitUntil(() => game.CanClick(NewAchievementInfo.Instance), PollPatience);
+        game.Wait(1);
+        game.Snapshot(nameof(NewAchievementInfo));
+        game.Click(NewAchievementInfo.Instance);
+
+        var (screen, coins) = (game.Screen<UIAchievements>(), game.Coins);
+        game.Snapshot(nameof(UIAchievements));
+        game.Click(Row(game, Fields));
+        game.AssertShows("Busy Hands (2/4)", screen);
+        game.AssertShows("+400");
+        game.Snapshot("UIAchievements-reward");
+        Assert.Equal(coins + 400, game.Coins);
+        Assert.False(NewAchievementInfo.Instance.Active && game.CanClick(NewAchievementInfo.Instance));
+
+        game.Click(Row(game, Fields));
+        game.AssertShows("50,000", game.Screen<UIAchievementInformation>());
+        game.Snapshot(nameof(UIAchievementInformation));
+    }
+
+    [Fact]
+    public void Before_the_building_stands_the_toast_leads_to_its_donation()
+    {
+        using var game = Play.AfterTutorial(player => player.User.Level = 10);
+        game.WaitUntil(() => game.CanClick(NewAchievementInfo.Instance), PollPatience);
+        game.Wait(1);
+        game.Click(NewAchievementInfo.Instance);
+        Assert.Equal(FeatureType.Achievements, game.Screen<UIDonation>().Data.Feature);
+    }
+
+    [Fact]
+    public void A_milestone_leads_to_its_pass_and_pays_once_that_is_bought()
+    {
+        using var game = Play.AfterTutorial(player => Honoured(player).User.EntityStatistics.FieldsHarvested = 500);
+        game.Visit<UIAchievements>(FeatureType.Achievements);
+        game.Click(Row(game, HarvestPass));
+        Assert.Equal(HarvestPass, game.Screen<UIPremiumShop>().Data.SuperPassId);
+
+        game.Restart(player => player.User.BoughtProducts[player.Config.SpecialPass[HarvestPass].OfferId] = new() { Count = 1 });
+        var (screen, coins) = (game.Visit<UIAchievements>(FeatureType.Achievements), game.Coins);
+        game.Click(Row(game, HarvestPass));
+        game.AssertShows("Harvest Pass (2/3)", screen);
+        game.Snapshot("UIAchievements-passes");
+        Assert.Equal(coins + 2000, game.Coins);
+    }
+
+    [Fact]
+    public void Steps_give_experience_avatars_and_boosters_in_both_books()
+    {
+        using var game = Play.AfterTutorial(player =>
+        {
+            Honoured(player).Count(Deed.DailyQuests, 100);
+            (player.Research(1).Level, player.Research(2).Level) = (10, 4);
+        });
+        game.Visit<UIAchievements>(FeatureType.Achievements);
+        Collect(game, Daily, steps: 3);
+        Assert.Contains(Badger, game.User.AvailableAvatars);
+        Collect(game, Research, steps: 2);
+        game.Screen<UIOpenBooster>();
+    }
+
+    [Theory, BothLayouts]
+    public void The_museum_shows_the_quests_trophy_to_its_pupil_and_those_of_achievements_later(bool landscape)
+    {
+        using var game = Play.AfterTutorial(Curator, landscape);
+        var museum = game.Visit<UIMuseum>(FeatureType.Showcase);
+        game.HearDialog("Tutorial_Museum_11_01");
+        museum.OnClickClose();
+        game.FollowFinger();
+        game.HearDialog("Tutorial_Museum_11_02");
+        var trophy = game.Screen<UIShowcaseObject>();
+        game.AssertShows("Key to the Town", trophy);
+        game.Snapshot(nameof(UIShowcaseObject));
+        game.CloseDialog(trophy);
+        game.CloseDialog(museum);
+
+        game.CloseDialog(CollectHarvests(game));
+        game.Visit<UIMuseum>(FeatureType.Showcase);
+        game.Wait(1);
+        Assert.Equal([0, 1], museum.TrophyEntries.Index().Where(slot => game.CanClick(slot.Item)).Select(slot => slot.Index));
+        game.Snapshot(nameof(UIMuseum));
+        game.Click(museum.Find<Game.Ui.Selection.ChangeTabSystem>()!.GetTabEntry(1));
+        game.AssertShows("Champion's Cup", museum);
+        Assert.Null(museum.FirstWonTrophy);
+
+        static UIAchievements CollectHarvests(Play game)
+        {
+            var screen = game.Visit<UIAchievements>(FeatureType.Achievements);
+            Collect(game, Fields, steps: 3);
+            return screen;
+        }
+    }
+
+    [Fact]
+    public void A_visitor_finds_one_rainbow_coin_a_page_and_reads_who_gave_a_trophy()
+    {
+        using var game = Play.AfterTutorial();
+        var given = new ShowcaseObject("a", 1, default, 1, [new("b", new DateTime(2026, 1, 2), "<b>Bob")]);
+        game.Network.Answer(ApiCalls_Showcase.Show, new ShowcaseObjects([given], CanCollect: true));
+        var museum = game.Open<UIMuseum>(new MuseumPopupData("somebody else"));
+        game.Click(museum.RainbowCoin);
+        Assert.Equal((false, true), (museum.RainbowCoin.Active, MuseumManager.Instance.PageCollectable("somebody else", 2)));
+        game.Click(museum.TrophyEntries[0]);
+        game.AssertShows("<b>Bob", game.Screen<UIShowcaseObject>());
+    }
+
+    [Theory, BothLayouts]
+    public void Badges_show_the_levels_of_the_servers_scores(bool landscape)
+    {
+        using var game = Play.AfterTutorial(player => player.Count(Deed.DwarfLevels, 10), landscape);
+        var badges = game.OnServer(player => player.PublicFace.Badges.Concat(player.GuildBadges).ToDictionary());
+        var screen = game.Open<UIBadgeInfo>(new BadgeInfoPopUpData(Play.PlayerName, badges));
+        game.AssertShows("Singing dwarfs, Level 2", screen);
+        game.AssertShows("Snails, Level 0", screen);
+        game.Snapshot(nameof(UIBadgeInfo));
+    }
+
+    private static Player Honoured(Player player)
+    {
+        player.User.Level = 8;
+        player.Donated(FeatureType.Achievements);
+        return player;
+    }
+
+    private static void Curator(Player player)
+    {
+        Honoured(player).KnowAllLessons(but: [TutorialStep.Museum]);
+        (player.User.Level, player.User.EntityStatistics.FieldsHarvested) = (12, 10_000);
+        player.Quests.Lines[1] = new Quest { QuestLineId = 1, QuestId = 3013 };
+    }
+
+    private static AchievementEntry Row(Play game, int group)
+    {
+        game.Settle();
+        var rows = game.Screen<UIAchievements>().Rows;
+        rows.ScrollToStart();
+        return game.ScrollUntil<AchievementEntry>(rows, row => row.Step?.AchievementGroup == group);
+    }
+
+    private static void Collect(Play game, int group, int steps)
+    {
+        for (var step = 0; step < steps; step++)
+        {
+            Assert.True(Row(game, group).IsCollectable);
+            game.Click(Row(game, group));
+            game.Settle();
+        }
+    }
+}
