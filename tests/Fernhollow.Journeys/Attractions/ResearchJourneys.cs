@@ -80,7 +80,7 @@ public class ResearchJourneys
         game.Click(screen.InactiveView.BoosterButton);
 
         var shop = game.Screen<UIPremiumShop>();
-        game.Click(game.Find<OfferEntry>(entry => entry.PremiumOffer.Name == "ResearchBooster", shop).InfoButton);
+        game.Click(game.Find<OfferEntryPremiumOffer>(entry => entry.PremiumOffer.Name == "ResearchBooster", shop).InfoButton);
         game.Screen<UIBoosterInfo>();
 
         static void Seedless(Player player)

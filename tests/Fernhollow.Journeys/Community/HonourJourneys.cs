@@ -120,9 +120,9 @@ public class HonourJourneys
     [Fact]
     public void A_visitor_finds_one_rainbow_coin_a_page_and_reads_who_gave_a_trophy()
     {
-        using var game = Play.AfterTutorial();
+        using var game = Play.AfterTutorial(player => player.Unlock(FeatureType.Showcase));
         var given = new ShowcaseObject("a", 1, default, 1, [new("b", new DateTime(2026, 1, 2), "<b>Bob")]);
-        game.Network.Answer(ApiCalls_Showcase.Show, new ShowcaseObjects([given], CanCollect: true));
+        game.Network.Rewrite(ApiCalls_Showcase.Show.Path, answer => answer.Merge(Wire.ToObject(new ShowcaseObjects([given], true))));
         var museum = game.Open<UIMuseum>(new MuseumPopupData("somebody else"));
         game.Click(museum.RainbowCoin);
         Assert.Equal((false, true), (museum.RainbowCoin.Active, MuseumManager.Instance.PageCollectable("somebody else", 2)));
@@ -152,7 +152,7 @@ public class HonourJourneys
     {
         Honoured(player).KnowAllLessons(but: [TutorialStep.Museum]);
         (player.User.Level, player.User.EntityStatistics.FieldsHarvested) = (12, 10_000);
-        player.Quests.Lines[1] = new Quest { QuestLineId = 1, QuestId = 3013 };
+        player.Quests.Lines[1] = new Quest { QuestLine = 1, QuestId = 3013 };
     }
 
     private static AchievementEntry Row(Play game, int group)

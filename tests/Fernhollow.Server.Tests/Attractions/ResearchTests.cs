@@ -1,6 +1,7 @@
 using Fernhollow.Model.Attractions;
 using Fernhollow.Model.Core.Config;
 using Fernhollow.Server.Attractions;
+using Fernhollow.Server.Core;
 
 namespace Fernhollow.Server.Tests.Attractions;
 
@@ -19,6 +20,7 @@ public sealed class ResearchTests : IDisposable
         _ada = _test.NewPlayer();
         _ada.Arrange(player =>
         {
+            player.Unlock(FeatureType.Research);
             player.User.Money = new() { [CurrencyIds.Money] = Fortune, [CurrencyIds.Premium] = Fortune };
             player.Grant(new RewardItem(RewardType.Seeds, Product, First.Seeds));
         });

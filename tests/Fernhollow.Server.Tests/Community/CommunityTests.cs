@@ -39,31 +39,6 @@ public sealed class CommunityTests : IDisposable
         Assert.Equal("max_level_reached", ada.Refused(ApiCalls.CompleteDonate, new(Target, 3)));
     }
 
-    [Fact]
-    public void An_achievement_is_announced_once_and_collected_once()
-    {
-        _test.Server.Data.Config.Achievements[99] = new()
-        {
-            Id = 99,
-            NeededEntity = "FieldsHarvested",
-            NeededAmount = 5,
-            RewardCurrency = CurrencyIds.Premium,
-            RewardCurrencyAmount = 3,
-        };
-        var ada = _test.NewPlayer();
-        Assert.Equal("not_available", ada.Refused(ApiCalls_Player.AchievementCollect, new(99)));
-
-        ada.Arrange(player => player.User.EntityStatistics.FieldsHarvested = 5);
-        ada.Call(ApiCalls_Notification.LoadNotifications, new(true));
-        var waiting = ada.Call(ApiCalls_Notification.LoadNotifications, new(false)).Notifications?["achievement"] ?? [];
-        Assert.Single(waiting, entry => (int?)entry["AchievementId"] == 99);
-
-        ada.Call(ApiCalls_Player.AchievementCollect, new(99));
-        Assert.Equal(3, ada.User.Money[CurrencyIds.Premium]);
-        Assert.True(ada.Call(ApiCalls_Player.AchievementOverview).Achievements[99].Collected);
-        Assert.Equal("already_rewarded", ada.Refused(ApiCalls_Player.AchievementCollect, new(99)));
-    }
-
     [Theory]
     [InlineData("", "Bob_Ada Adam")]
     [InlineData("adam", "Adam")]

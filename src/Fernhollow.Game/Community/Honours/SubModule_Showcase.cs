@@ -15,7 +15,7 @@ public sealed class SubModule_Showcase : SubModule<SubModule_Showcase>
     public event Action<string>? OnShowcaseShowFail;
 
     /// <summary>The amount that was booked, and the friend.</summary>
-    public event Action<int, string>? OnFriendCollected;
+    public event Action<int, string?>? OnFriendCollected;
 
     /// <summary>The call names nobody, so the answer is always the player's own showcase.</summary>
     public void Show() => Post(

@@ -1,5 +1,6 @@
 using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Game.Ui.Sprites;
