@@ -1,5 +1,6 @@
 using Fernhollow.Game.Attractions.ProductResearch;
 using Fernhollow.Game.Core.Config;
+using Fernhollow.Game.Core.Config.Display;
 using Fernhollow.Game.Premium.Boosters;
 using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Game.Premium.Shop.Entries;

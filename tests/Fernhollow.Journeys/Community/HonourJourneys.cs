@@ -48,6 +48,7 @@ public class HonourJourneys
     public void Before_the_building_stands_the_toast_leads_to_its_donation()
     {
         using var game = Play.AfterTutorial(player => player.User.Level = 10);
+        game.OnServer(player => player.Count(Deed.DailyQuests, 5));
         game.WaitUntil(() => game.CanClick(NewAchievementInfo.Instance), PollPatience);
         game.Wait(1);
         game.Click(NewAchievementInfo.Instance);

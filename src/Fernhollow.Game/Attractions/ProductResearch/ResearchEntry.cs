@@ -26,7 +26,7 @@ public sealed class ResearchEntry : CardButton
             _seeds,
         };
         facts.Spacing = Gap.Tiny;
-        this.With(_picture, facts.Wide(0));
+        this.With(_picture, facts.Wide(0).Grow());
         _seeds.Show(subject, "/");
         SetActivated(subject.IsUnlocked);
     }
