@@ -4,6 +4,7 @@ using Fernhollow.Game.Premium.Boosters;
 using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Journeys.Garden;
+using Fernhollow.Journeys.Quests;
 using Fernhollow.Journeys.Quests.Tutorial;
 using Fernhollow.Model.Community;
 using Fernhollow.Model.Quests;
@@ -152,8 +153,8 @@ public class HonourJourneys
     private static void Curator(Player player)
     {
         Honoured(player).KnowAllLessons(but: [TutorialStep.Museum]);
-        (player.User.Level, player.User.EntityStatistics.FieldsHarvested) = (12, 10_000);
-        player.Quests.Lines[1] = new Quest { QuestLine = 1, QuestId = 3013 };
+        player.StandAt(13, 3013);
+        player.User.EntityStatistics.FieldsHarvested = 10_000;
     }
 
     private static AchievementEntry Row(Play game, int group)

@@ -61,5 +61,5 @@ public abstract class ResearchView : Section
     }
 
     private static Panel TimeCard(string key, Label time, Plate plate) =>
-        new Panel(plate) { new Label(TextStyle.Hint, key), time.Stretch() }.Wide(Landscape ? 460 : 400);
+        new Panel(plate) { new Label(TextStyle.Hint, key), time.Stretch() }.Wide(400);
 }

@@ -5,7 +5,7 @@ namespace Fernhollow.Game.Attractions.ProductResearch;
 
 public sealed partial class UIResearch
 {
-    private readonly Dialog _dialog = new("Header_Research", DialogSize.Large);
+    private readonly Dialog _dialog = new("Header_Research");
     private readonly CurrencyInfoPart _balances = new();
     private readonly Section _researchPage = new(), _selectionPage = new();
 
@@ -15,7 +15,7 @@ public sealed partial class UIResearch
     public DropDownMenu Biomes { get; } = new();
 
     public ScrollArea Selection { get; } = new(
-        content: new Grid { Columns = Landscape ? 2 : 1, CellSize = new Vector2(Landscape ? 1210 : 880, 250), Spacing = Gap.Small });
+        content: new Grid { Columns = Landscape ? 2 : 1, CellSize = new Vector2(Landscape ? 844 : 880, 250), Spacing = Gap.Small });
 
     public ResearchEmptyView EmptyView { get; } = new();
     public ResearchInactiveView InactiveView { get; } = new();

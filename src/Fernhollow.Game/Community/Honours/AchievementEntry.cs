@@ -16,7 +16,8 @@ public sealed class AchievementEntry : CardButton
 
     private static readonly Shade[] s_passShades = [Palette.Green, Palette.Blue, Palette.Violet];
 
-    private readonly Icon _icon = new(IconSize.Medium), _star = new(IconSize.Tiny), _passIcon = new(IconSize.Small);
+    private readonly Image _icon = new Image().Sized(190);
+    private readonly Icon _star = new(IconSize.Tiny), _passIcon = new(IconSize.Small);
     private readonly Icon _collectMark = new(IconSize.Small, Art.Get("MainElementsAtlas/icon_gift"));
     private readonly Label _header = new Label(TextStyle.Strong).OneLine().Left(), _description = new Label(TextStyle.Hint).Left();
     private readonly ProgressBar _bar = new(56);

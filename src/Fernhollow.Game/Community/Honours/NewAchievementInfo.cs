@@ -10,12 +10,12 @@ namespace Fernhollow.Game.Community.Honours;
 /// <summary>The toast that slides in at the window's edge when a step is finished, and leads to the achievements.</summary>
 public sealed class NewAchievementInfo : CardButton
 {
-    private const float StaySeconds = 5, SlideSeconds = 1, ToastWidth = 340, Drop = 590, DimmedAlpha = 0.5f;
+    private const float StaySeconds = 5, SlideSeconds = 1, ToastWidth = 360, Drop = 590, DimmedAlpha = 0.5f;
 
     private static readonly Vector2 s_away = new(ToastWidth + Gap.Large, 0);
     private static NewAchievementInfo? s_instance;
 
-    private Routine? _stay;
+    private Tween? _stay;
 
     public NewAchievementInfo()
     {
@@ -42,7 +42,9 @@ public sealed class NewAchievementInfo : CardButton
 
         Active = true;
         this.ShiftTo(Vector2.Zero, SlideSeconds, Ease.OutBack);
-        _stay = After(StaySeconds, InstantMoveOut);
+
+        // A tween, since that runs on while the town hides the heads-up display.
+        _stay = this.Tween(StaySeconds, _ => { }).Then(InstantMoveOut);
     }
 
     public void InstantMoveOut()

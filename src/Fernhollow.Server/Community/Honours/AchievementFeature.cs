@@ -8,11 +8,11 @@ internal sealed class AchievementFeature : ServerFeature
 {
     public override void Map(Routes routes)
     {
-        routes.Map(ApiCalls_Player.AchievementOverview, player => new AchievementOverviewResponseData(Update(player)));
+        routes.Map(ApiCalls_Player.AchievementOverview, player => new AchievementOverviewResponseData(Update(player, isSent: true)));
         routes.Map(ApiCalls_Player.AchievementCollect, Collect);
     }
 
-    public override void OnNotificationPoll(Player player) => Update(player);
+    public override void OnNotificationPoll(Player player) => Update(player, isSent: false);
 
     public override void OnEarned(Player player, int currency, long amount)
     {
@@ -25,7 +25,7 @@ internal sealed class AchievementFeature : ServerFeature
     private static AchievementCollectResponseData Collect(Player player, AchievementCollectRequestData request)
     {
         player.Require(FeatureType.Achievements);
-        var achievement = Update(player).Known(request.AchievementId);
+        var achievement = Update(player, isSent: false).Known(request.AchievementId);
         var step = player.Config.Achievements[request.AchievementId];
         Refuse.If(achievement.Finished is null, Errors.NotAvailable);
         Refuse.If(achievement.Collected, Errors.AlreadyRewarded);
@@ -40,8 +40,9 @@ internal sealed class AchievementFeature : ServerFeature
         });
     }
 
-    // Finishes the steps that have been reached, and tells the player of each.
-    private static Dictionary<int, Achievement> Update(Player player)
+    // Finishes the steps that have been reached, and tells the player of each. A game that is starting passes over the news
+    // of those that it was sent with its overview.
+    private static Dictionary<int, Achievement> Update(Player player, bool isSent)
     {
         var milestones = player.State<Milestones>();
         var achievements = new Dictionary<int, Achievement>();
@@ -50,7 +51,7 @@ internal sealed class AchievementFeature : ServerFeature
             var progress = player.ScoreOf(Enum.Parse<Deed>(step.NeededEntity ?? ""), step.NeededId);
             if (progress >= step.NeededAmount && milestones.Finished.TryAdd(step.Id, player.Now))
             {
-                player.Notify("achievement", new AchievementBaseNotification(step.Id) { Runtime = true });
+                player.Notify("achievement", new AchievementBaseNotification(step.Id) { Runtime = isSent });
             }
 
             achievements[step.Id] = new Achievement
