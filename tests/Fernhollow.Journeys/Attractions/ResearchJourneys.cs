@@ -39,7 +39,8 @@ public class ResearchJourneys
         game.Snapshot("UIResearch-selection");
         game.Click(screen.Entries[1]);
         game.AssertShows("research_already_active".Translate());
-        game.WaitUntil(() => screen.CompleteView.ActiveInScene, 70);
+        game.Minimise(TimeSpan.FromSeconds(50));
+        game.WaitUntil(() => screen.CompleteView.ActiveInScene, 10);
         game.Snapshot("UIResearch-complete");
         var gems = game.Premium;
         game.Click(screen.CompleteView.CompleteButton);
@@ -47,7 +48,8 @@ public class ResearchJourneys
         game.Snapshot("UIResearch-empty");
 
         Assert.Equal(gems, game.Premium);
-        Assert.Equal((29, 29), (ConfigManager.Config.Products[Carrot].Duration, game.OnServer(player => player.ResearchInfo(Carrot).Duration)));
+        Assert.Equal(29, ConfigManager.Config.Products[Carrot].Duration);
+        Assert.Equal(29, game.OnServer(player => player.ResearchInfo(Carrot).Duration));
     }
 
     [Fact]
@@ -102,6 +104,7 @@ public class ResearchJourneys
         game.AllowErrors("not_enough_seeds");
         game.FollowFinger();
         game.AssertShows("not_enough_seeds".Translate());
+        game.DismissError();
         game.CloseDialog(screen);
         game.OnServer(player => player.Research(Carrot).Seeds = 5);
     }

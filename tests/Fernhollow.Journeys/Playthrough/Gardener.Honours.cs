@@ -14,7 +14,8 @@ internal sealed partial class Gardener
     private Move? Study() => FeatureManager.IsUnlocked(FeatureType.Research) switch
     {
         false => null,
-        _ when ResearchManager.Instance.ResearchProcess is { } running => running.HasEnded ? new("discovery", CompleteResearch) : null,
+        _ when ResearchManager.Instance is { IsResearching: true, ActualResearch: { } running } =>
+            running.SecondsLeft == 0 ? new("discovery", CompleteResearch) : null,
         _ => Plants.Select(plant => new ResearchSubject(plant.Id)).FirstOrDefault(IsWorthStudying) is { } subject
             ? new("research", () => StartResearch(subject), subject.ProductId)
             : null,

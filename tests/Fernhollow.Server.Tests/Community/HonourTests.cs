@@ -66,6 +66,8 @@ public sealed class HonourTests : IDisposable
             [nameof(Deed.BiomeQuests)] = config.Quests.Values.Count(quest => quest.QuestLine == Model.Quests.QuestLineIds.BiomeQuestLineId),
             [nameof(Deed.DonationLevels)] = config.DonationLevels.Values.Sum(levels => levels.Count),
         };
-        Assert.DoesNotContain(config.Achievements.Values, step => step.NeededAmount > most.GetValueOrDefault(step.NeededEntity!, int.MaxValue));
+        Assert.All(
+            config.Achievements.Values,
+            step => Assert.InRange(step.NeededAmount, 1, most.GetValueOrDefault(step.NeededEntity!, int.MaxValue)));
     }
 }

@@ -1,4 +1,5 @@
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Timing;
 using Fernhollow.Model.Attractions;
 using Fernhollow.Model.Core.Config;
 
@@ -16,6 +17,9 @@ public sealed record ResearchSubject(int ProductId)
 
     /// <summary>None at the highest level.</summary>
     public ResearchInfo? NextInfo => SubModule_Research.Instance.GetInfo()?[ProductId].GetValueOrDefault(Record.Level + 1);
+
+    /// <summary>What is left of its running research.</summary>
+    public int SecondsLeft => Record.SecondsLeft(FernDateTime.UtcNow);
 
     public bool IsUnlocked => GameManager.User.Products.GetValueOrDefault(ProductId) is { Level: > 0 };
 

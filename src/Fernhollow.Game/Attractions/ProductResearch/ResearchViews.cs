@@ -86,12 +86,12 @@ public sealed class ResearchActiveView : ResearchView
 
     private void RefreshTimer()
     {
-        if (ResearchManager.Instance is { ResearchProcess: { IsRunning: true } process, ActualResearch: { } subject })
+        if (ResearchManager.Instance.ActualResearch is { SecondsLeft: > 0 and var seconds } subject)
         {
-            var seconds = (int)process.Remaining;
+            var price = PaymentManager.GetTimeBasedPrice(FeatureType.Research, seconds);
             _countdown.Label.Text = TimeHelper.GetTimeString(TimeType.DHMS, seconds);
-            _countdown.Value = 1 - process.Remaining / subject.Info.UpgradeDuration;
-            SkipButton.SetButton(_skip, CurrencyIds.Premium, PaymentManager.GetTimeBasedPrice(FeatureType.Research, seconds), ButtonStyle.Gold);
+            _countdown.Value = 1 - (float)seconds / subject.Info.UpgradeDuration;
+            SkipButton.SetButton(_skip, CurrencyIds.Premium, price, ButtonStyle.Gold);
         }
     }
 }

@@ -30,7 +30,8 @@ internal sealed class SeedBar : Row
 {
     private readonly Icon _icon = new(IconSize.Tiny, Art.Get("MainElementsAtlas/SeedPacket"));
     private readonly ProgressBar _bar = new();
-    private readonly Particles _glitter = new(Sparkles.Glitter with { Duration = float.PositiveInfinity, PerSecond = 2 }) { PlayOnEnable = true };
+    private readonly Particles _glitter =
+        new(Sparkles.Glitter with { Duration = float.PositiveInfinity, PerSecond = 2 }) { PlayOnEnable = true };
 
     public SeedBar()
     {

@@ -1,10 +1,8 @@
 using Fernhollow.Game.Core;
-using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Game.Quests.Tutorial;
-using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Model.Core;
@@ -15,8 +13,6 @@ namespace Fernhollow.Game.Attractions.ProductResearch;
 public sealed partial class UIResearch : Screen, ILessonScreen
 {
     public const int ResearchTab = 0, SelectionTab = 1, BoosterTab = 2;
-
-    private const int RefusalSize = 60;
 
     private Section? _shown;
     private bool _isHeld;
@@ -52,7 +48,6 @@ public sealed partial class UIResearch : Screen, ILessonScreen
         if (!IsAwaiting && !_isHeld)
         {
             Tabs.SelectTabEntry(ResearchTab);
-            Show(CompleteView);
         }
     }
 
@@ -77,8 +72,8 @@ public sealed partial class UIResearch : Screen, ILessonScreen
 
         Backend.OnUpgrade += (_, _, _, _) => HandleUpgrade();
         Backend.OnComplete += (restTime, _) => HandleComplete(restTime);
-        Backend.OnUpgradeFail += HandleFail;
-        Backend.OnCompleteFail += HandleFail;
+        Backend.OnUpgradeFail += _ => HandleFail();
+        Backend.OnCompleteFail += _ => HandleFail();
     }
 
     protected override void OnOpened()
@@ -99,10 +94,9 @@ public sealed partial class UIResearch : Screen, ILessonScreen
     private void OpenResearchTab() => Show(Chosen switch
     {
         null => EmptyView,
-        { Record.UpgradeFinished: { } end } => end <= FernDateTime.UtcNow || ResearchManager.Instance.ResearchProcess is { HasEnded: true }
-            ? CompleteView
-            : ActiveView,
-        _ => InactiveView,
+        { Record.UpgradeFinished: null } => InactiveView,
+        { SecondsLeft: > 0 } => ActiveView,
+        _ => CompleteView,
     });
 
     private void Show(Section view)
@@ -174,10 +168,9 @@ public sealed partial class UIResearch : Screen, ILessonScreen
         Lesson.NextStep();
     }
 
-    private void HandleFail(string error)
+    private void HandleFail()
     {
         StopAwaiting();
-        FlyingTextService.Instance.SpawnFlyingText(error.Translate(), this, RefusalSize);
         ScreenLesson.Abandon(TutorialStep.Research, this);
         OpenResearchTab();
     }

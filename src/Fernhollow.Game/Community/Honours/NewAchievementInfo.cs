@@ -10,7 +10,7 @@ namespace Fernhollow.Game.Community.Honours;
 /// <summary>The toast that slides in at the window's edge when a step is finished, and leads to the achievements.</summary>
 public sealed class NewAchievementInfo : CardButton
 {
-    private const float StaySeconds = 5, SlideSeconds = 1, ToastWidth = 360, Drop = 590, DimmedAlpha = 0.5f;
+    private const float StaySeconds = 5, SlideSeconds = 1, ToastWidth = 360, DimmedAlpha = 0.5f;
 
     private static readonly Vector2 s_away = new(ToastWidth + Gap.Large, 0);
     private static NewAchievementInfo? s_instance;
@@ -21,7 +21,7 @@ public sealed class NewAchievementInfo : CardButton
     {
         (s_instance, Plate, Shift) = (this, Ui.Kit.Plate.CardSpecial, s_away);
         this.With(new Icon(IconSize.Small, Art.Get("HonoursAtlas/Laurels")), new Label(TextStyle.Small, "new_achievement"))
-            .Wide(ToastWidth).Hidden().At(Anchor.TopRight, -Gap.Small, -Drop);
+            .Wide(ToastWidth).Hidden().At(Anchor.BottomRight, -Gap.Small, GameSettings.Current.Landscape ? 1090 : 236);
     }
 
     public static NewAchievementInfo Instance => s_instance ?? throw new InvalidOperationException("The scene has no achievement toast.");
