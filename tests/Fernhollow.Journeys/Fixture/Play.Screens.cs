@@ -1,4 +1,5 @@
 using Fernhollow.Foundation.Ui.Popups;
+using Fernhollow.Game.Community.Honours;
 using Fernhollow.Game.Core.Screens;
 using Fernhollow.Game.Trade.Customers.Figures;
 using Fernhollow.Game.Ui.Screens;
@@ -38,9 +39,10 @@ public sealed partial class Play
     /// <summary>Clicks what shows the text of a key.</summary>
     public void ClickText(string key, Node? within = null) => Click(key.Translate(), within);
 
-    /// <summary>Saves a picture whose name ends in the layout, unless that is landscape. Customers may be on their way in.</summary>
-    public new void Snapshot(string name, params Node[] except) =>
-        base.Snapshot(_settings.Landscape ? name : $"{name}-portrait", [.. except, .. Root.FindAll<CustomerMono>()]);
+    /// <summary>Saves a picture whose name ends in the layout, unless that is landscape. Customers and the toast may be on their way in.</summary>
+    public new void Snapshot(string name, params Node[] except) => base.Snapshot(
+        _settings.Landscape ? name : $"{name}-portrait",
+        [.. except, .. Root.FindAll<CustomerMono>(), .. Root.FindAll<NewAchievementInfo>()]);
 
     private static bool HasArrived(Screen screen) => !screen.IsClosing && !screen.Animation.IsPlaying(Game.Ui.Screens.Screen.OpenClip);
 }
