@@ -1,5 +1,6 @@
 using Fernhollow.Game.Community.Donations;
 using Fernhollow.Game.Community.Honours;
+using Fernhollow.Game.Core.Config;
 using Fernhollow.Game.Premium.Boosters;
 using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Game.Quests.Tutorial;
@@ -104,7 +105,7 @@ public class HonourJourneys
 
         game.CloseDialog(CollectHarvests(game));
         game.Visit<UIMuseum>(FeatureType.Showcase);
-        game.Wait(1);
+        game.Wait(2);
         Assert.Equal([0, 1], museum.TrophyEntries.Index().Where(slot => game.CanClick(slot.Item)).Select(slot => slot.Index));
         game.Snapshot(nameof(UIMuseum));
         game.Click(museum.Find<Game.Ui.Selection.ChangeTabSystem>()!.GetTabEntry(1));
@@ -117,6 +118,23 @@ public class HonourJourneys
             Collect(game, Fields, steps: 3);
             return screen;
         }
+    }
+
+    [Fact]
+    public void What_is_not_released_ends_the_achievements_and_leaves_no_gap_in_the_museum()
+    {
+        using var game = Play.AfterTutorial(Curator);
+        var config = ConfigManager.Config;
+        config.ReleaseFeatures[1] = new() { Date = DateTime.MaxValue };
+        config.GroupedAchievements[Fields + 2].Add(new() { ReleaseFeature = 1 });
+        config.PlayerTrophies[1] = new() { Id = 1, Slot = 1, ReleaseFeature = 1 };
+
+        var screen = game.Visit<UIAchievements>(FeatureType.Achievements);
+        Assert.Equal(2, screen.Rows.Count);
+        game.CloseDialog(screen);
+        var museum = game.Visit<UIMuseum>(FeatureType.Showcase);
+        game.AssertShows("Golden Carrot", museum.TrophyEntries[0]);
+        Assert.Null(museum.FirstWonTrophy);
     }
 
     [Fact]

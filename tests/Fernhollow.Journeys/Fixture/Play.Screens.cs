@@ -39,10 +39,11 @@ public sealed partial class Play
     /// <summary>Clicks what shows the text of a key.</summary>
     public void ClickText(string key, Node? within = null) => Click(key.Translate(), within);
 
-    /// <summary>Saves a picture whose name ends in the layout, unless that is landscape. Customers and the toast may be on their way in.</summary>
+    /// <summary>Saves a picture whose name ends in the layout, unless that is landscape.</summary>
+    /// <remarks>Customers and the toast may be on their way in, and the town is wider than the window.</remarks>
     public new void Snapshot(string name, params Node[] except) => base.Snapshot(
         _settings.Landscape ? name : $"{name}-portrait",
-        [.. except, .. Root.FindAll<CustomerMono>(), .. Root.FindAll<NewAchievementInfo>()]);
+        [.. except, .. Root.FindAll<CustomerMono>(), .. Root.FindAll<NewAchievementInfo>(), .. Root.FindAll<PanZoomView>()]);
 
     private static bool HasArrived(Screen screen) => !screen.IsClosing && !screen.Animation.IsPlaying(Game.Ui.Screens.Screen.OpenClip);
 }

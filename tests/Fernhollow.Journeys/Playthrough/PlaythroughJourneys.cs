@@ -1,4 +1,6 @@
+using Fernhollow.Server.Community.Honours;
 using Fernhollow.Server.Content;
+using Fernhollow.Server.Core;
 using Fernhollow.Server.Hosting;
 using Xunit.Abstractions;
 
@@ -32,6 +34,8 @@ public sealed class PlaythroughJourneys(ITestOutputHelper output)
         new Gardener(game, habits, diary).PlayTo(goal);
 
         Assert.True(goal < StoryLevel || game.User.UnlockedBiomes.Contains(Dunes), "The levels have outrun the story.");
+
+        Assert.True(goal < StoryLevel || game.OnServer(player => player.ScoreOf(Deed.ResearchLevels)) > 0, "Nothing was researched.");
 
         // By hand: the fixture skips its comparison once any click has missed.
         game.Quit();

@@ -57,7 +57,7 @@ public sealed partial class UIResearch : Screen, ILessonScreen
         _balances.AddCurrencies(CurrencyIds.Money, CurrencyIds.Premium);
         Tabs.AddTabEntry(OpenResearchTab, "", "Button_Research".Translate());
         Tabs.AddTabEntry(RefreshResearchEntries, "", "Button_ResearchSelection".Translate());
-        Tabs.AddTabEntry(OpenBoosters, "", "ShopCategory_Booster".Translate());
+        Tabs.AddTabEntry(RefreshResearchBoosterEntries, "", "ShopCategory_Booster".Translate());
         foreach (var biome in ConfigManager.Config.Biomes.Values)
         {
             Biomes.AddDropDownEntry(() => SetEntries(biome.Id), biome.TranslatedName);
@@ -140,7 +140,7 @@ public sealed partial class UIResearch : Screen, ILessonScreen
         Lesson.NextStep();
     }
 
-    private void OpenBoosters()
+    private void RefreshResearchBoosterEntries()
     {
         OnClickClose();
         UIPremiumShop.Open(UIPremiumShop.BoosterTab, closeOthers: true);
