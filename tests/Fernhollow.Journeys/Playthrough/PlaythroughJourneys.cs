@@ -1,3 +1,4 @@
+using Fernhollow.Journeys.Quests;
 using Fernhollow.Server.Community.Honours;
 using Fernhollow.Server.Content;
 using Fernhollow.Server.Core;
@@ -24,6 +25,21 @@ public sealed class PlaythroughJourneys(ITestOutputHelper output)
 
     [Fact]
     public void A_casual_player_who_only_minimises_the_window_gets_on_too() => PlayTo(FirstHourLevel, Habits.Casual, landscape: false);
+
+    [Fact]
+    public void A_player_with_the_building_collects_what_they_have_achieved()
+    {
+        using var game = Play.AfterTutorial(player =>
+        {
+            player.StandAt(10);
+            player.Donated(FeatureType.Achievements);
+            player.Count(Deed.DailyQuests, 100);
+        });
+        var steps = GameManager.SaveModule.SubModulePlayer;
+
+        new Gardener(game, Habits.Keen, new Diary(game, output.WriteLine))
+            .PlayOn(until: () => steps.Achievements.Values.Count(step => step.Collected) >= 4);
+    }
 
     private Diary PlayTo(int level, Habits habits, bool landscape)
     {

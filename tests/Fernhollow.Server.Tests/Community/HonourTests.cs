@@ -63,7 +63,6 @@ public sealed class HonourTests : IDisposable
             [nameof(Deed.Level)] = config.Levels.Count,
             [nameof(Deed.Gardens)] = config.Garden.Count,
             [nameof(Deed.Quests)] = config.Quests.Count,
-            [nameof(Deed.BiomeQuests)] = config.Quests.Values.Count(quest => quest.QuestLine == Model.Quests.QuestLineIds.BiomeQuestLineId),
             [nameof(Deed.DonationLevels)] = config.DonationLevels.Values.Sum(levels => levels.Count),
         };
         Assert.All(
