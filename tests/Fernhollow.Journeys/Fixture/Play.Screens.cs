@@ -43,7 +43,7 @@ public sealed partial class Play
     /// <remarks>Customers and the toast may be on their way in, and the town is wider than the window.</remarks>
     public new void Snapshot(string name, params Node[] except) => base.Snapshot(
         _settings.Landscape ? name : $"{name}-portrait",
-        [.. except, .. Root.FindAll<CustomerMono>(), .. Root.FindAll<NewAchievementInfo>(), .. Root.FindAll<PanZoomView>()]);
+        [.. except, .. Root.FindAll<CustomerMono>(), .. Root.FindAll<NewAchievementInfo>(includeInactive: true), .. Root.FindAll<PanZoomView>()]);
 
     private static bool HasArrived(Screen screen) => !screen.IsClosing && !screen.Animation.IsPlaying(Game.Ui.Screens.Screen.OpenClip);
 }

@@ -56,6 +56,7 @@ public sealed class PlayerRecordTests
     {
         using var host = new BackendHost();
         host.OnServer(player => player.Grant(new(RewardType.Currency, CurrencyIds.Premium, 1000), new(RewardType.Seeds, 1, 1000)));
+        host.OnServer(player => player.Unlock(FeatureType.Research));
         host.Restart();
 
         foreach (var offer in host.OnServer(player => player.Config.CurrencyExchange.Values.Take(3)))
