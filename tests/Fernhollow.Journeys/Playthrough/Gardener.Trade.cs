@@ -20,7 +20,7 @@ internal sealed partial class Gardener
 
     private static IEnumerable<QuestPage> OpenQuests => SubModule_Quest.Instance.ActualQuestLines.Values.Select(QuestPage.Of)
         .Concat(SubModule_DailyQuest.Instance.ActualDailyQuests.Select(daily => new DailyQuestPage(daily.QuestId)))
-        .Where(quest => quest.State == QuestState.Active);
+        .Where(quest => quest is { State: QuestState.Active } and not SpecialQuestPage);
 
     private IEnumerable<CustomerDataDefault> Buyers => game.Customers.OfType<CustomerDataDefault>();
 
