@@ -1,3 +1,5 @@
+using Fernhollow.Model.Core;
+
 namespace Fernhollow.Model.Premium;
 
 /// <summary>The game server's routes around payment; purchases themselves go to the payment server.</summary>
@@ -6,7 +8,9 @@ public sealed record ApiCalls_Payment(string BaseUrl)
     public string PayEvents => BaseUrl + "api/payment/payevents";
     public string PayItems => BaseUrl + "api/payment/payitems";
     public string PayPackages => BaseUrl + "api/payment/mobilepackages";
-    public string PayPopUps => BaseUrl + "api/payment/popup";
+
+    public static Call<PayEventPopUpRequestData, PayEventPopUpResponseData> PayPopUps { get; } =
+        new("api/payment/popup", nameof(PayEventPopUpRequestData.Identifier)) { IsRefresh = true };
 }
 
 /// <summary>The sales, as the game server lists them.</summary>

@@ -86,7 +86,7 @@ public sealed partial class PaymentManager : IPurchaseListener, IInitializationL
     {
         (Initialized, _isInitializationRetry) = (true, false);
         StartRoutine(ResendOpenReceipts());
-        // TODO(dwarves): the premium dwarf check after 6 seconds, and the pop-up of Service.CurrentEvent from ApiCalls_Payment.PayPopUps.
+        StartAdverts();
     }
 
     void IInitializationListener.OnPaymentInitializationFailed(Exception exception)

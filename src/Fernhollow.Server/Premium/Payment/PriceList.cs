@@ -25,8 +25,8 @@ internal sealed record StorePackage(string Name, decimal Price, int BaseCoins = 
     public int Coins(Sale? sale) => BaseCoins + BaseCoins * (BonusPercent + (sale?.Plan.BonusPercent ?? 0)) / 100;
 }
 
-/// <summary>A sale that adds coins to every package of coins, again and again.</summary>
-internal sealed record SalePlan(string Name, DateOnly FirstDay, int Days, int EveryDays, int BonusPercent)
+/// <summary>A sale that adds coins to every package of coins, again and again. Its name is also that of its picture.</summary>
+internal sealed record SalePlan(string Name, DateOnly FirstDay, int Days, int EveryDays, int BonusPercent, string Color = "#ffffff")
 {
     public IEnumerable<Sale> Between(DateTime from, DateTime to)
     {

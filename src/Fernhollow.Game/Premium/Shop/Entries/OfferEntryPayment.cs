@@ -1,7 +1,9 @@
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Premium.Adverts;
 using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Model.Core;
+using Fernhollow.Model.Premium;
 
 namespace Fernhollow.Game.Premium.Shop.Entries;
 
@@ -9,9 +11,13 @@ namespace Fernhollow.Game.Premium.Shop.Entries;
 public sealed class OfferEntryPayment : OfferEntry
 {
     // Three rows of these fill the shop.
-    private const float LandscapePicture = 370;
+    private const float LandscapePicture = 370, DwarfSide = 140;
 
     private readonly IconAmount _amount = new(CurrencyIds.Premium);
+    private readonly IconButton _dwarfButton =
+        new IconButton(null, side: DwarfSide).Named("Dwarf").IgnoreLayout().At(Anchor.TopRight, -Gap.Tiny, -Gap.Tiny).Hidden();
+
+    private PremiumOffer? _dwarfOffer;
 
     public OfferEntryPayment() : base(Ui.Kit.Plate.CardPremium, completeRow: false)
     {
@@ -22,9 +28,9 @@ public sealed class OfferEntryPayment : OfferEntry
             Picture.Sized(LandscapePicture);
         }
 
-        // TODO(dwarves): a package that also pays for an offer of special dwarfs passes that offer on, and has
-        // info buttons that open UIConductorDwarfInformation.
         InfoButton.Active = false;
+        _dwarfButton.Clicked.Add(OpenDwarfInformation);
+        Add(_dwarfButton);
     }
 
     public string PackageName { get; private set; } = "";
@@ -43,12 +49,19 @@ public sealed class OfferEntryPayment : OfferEntry
         _amount.Label.Text = $"{package.PaymentItem.Coins}";
         ShowDisturber(package.BonusPercent == 0 ? null : $"+{MathF.Round(package.BonusPercent * 100)}%");
         ShowAction(package.PriceString, ButtonStyle.Green, OnBuyButtonClick);
+
+        _dwarfOffer = SpecialDwarfs.Offers.Find(offer => offer.PaymentPackage == row.Id);
+        _dwarfButton.Active = _dwarfOffer is not null && SpecialDwarfs.IsAdvertised(_dwarfOffer);
+        _dwarfButton.Icon.Sprite = _dwarfOffer is null ? null : SpecialDwarfs.PictureOf(SpecialDwarfs.KindOf(_dwarfOffer));
     }
 
     // The store's dialog covers the shop, so the shop need not lock itself.
     protected override void OnBuyButtonClick()
     {
         SoundManager.Instance.PlayNormalSound(SoundName.ButtonPay);
-        PaymentManager.Instance.Purchase(PackageName, premiumOfferId: null);
+        PaymentManager.Instance.Purchase(PackageName, _dwarfOffer?.Id);
     }
+
+    private void OpenDwarfInformation() =>
+        SpecialDwarfs.OpenInformation(SpecialDwarfs.KindOf(_dwarfOffer!), new SpecialDwarfPopupData(PackageName, _dwarfOffer!.Id));
 }

@@ -1,0 +1,87 @@
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Premium.Adverts;
+using Fernhollow.Model.Premium;
+
+namespace Fernhollow.Game.Premium.Payment;
+
+// The two screens that advertise by themselves once the store is ready: the running sale, and a special dwarf.
+public sealed partial class PaymentManager
+{
+    private const string PremiumDwarfBlob = "PremiumDwarfData";
+    private const int AdvertLevel = 5, LastPhaseDays = 7, DwarfDelaySeconds = 6, SaleDelaySeconds = 3;
+
+    private static DateTime Today => Time.UtcNow.ToLocalTime().Date;
+
+    private bool CanAdvertise => Initialized && GameManager.Instance.Loaded && GameManager.IsStageFree;
+
+    private static bool IsInLastPhase(DateTime end) => (end - Now).TotalDays <= LastPhaseDays;
+
+    private static bool IsOnOffer(PremiumProductType dwarf) =>
+        SpecialDwarfs.Offers.Exists(offer => offer.Products[0].Type == dwarf && SpecialDwarfs.IsAdvertised(offer));
+
+    private void StartAdverts()
+    {
+        Backend.AddTimeCheck(CheckForOpenPremiumDwarfPopup, DwarfDelaySeconds, repeat: false);
+        if (Service.CurrentEvent is { } sale)
+        {
+            var phase = IsInLastPhase(sale.End) ? PayEventPopUpRequestData.EndPhase : PayEventPopUpRequestData.StartPhase;
+            LoadPayPopUp(sale.Identifier + phase);
+        }
+    }
+
+    private void LoadPayPopUp(string identifier) => Backend.Post(
+        ApiCalls_Payment.PayPopUps,
+        new(identifier),
+        answer => StartRoutine(DownloadSalePicture(answer)),
+        _ => Log.Error("Type:PayPopUpFail"));
+
+    private IEnumerator<Wait> DownloadSalePicture(PayEventPopUpResponseData sale)
+    {
+        using var request = WebRequest.Get(sale.ImagePath);
+        yield return request.Send();
+        var texture = request is { Succeeded: true, Data: { } bytes } ? Texture.Decode(bytes, sale.Identifier) : null;
+        Backend.AddTimeCheck(() => CheckForOpenPopUp(sale.Color, texture), SaleDelaySeconds, repeat: false);
+    }
+
+    private void CheckForOpenPopUp(string color, Texture? texture)
+    {
+        if (Service.CurrentEvent is not { } sale || User.Level < AdvertLevel || sale.End < Now)
+        {
+            return;
+        }
+
+        if (CanAdvertise)
+        {
+            GameManager.OpenPopup<UIFullscreenPopUp>(new FullscreenPopUpData(sale.Start, sale.End, color, texture, IsInLastPhase(sale.End)));
+        }
+        else
+        {
+            Backend.AddTimeCheck(() => CheckForOpenPopUp(color, texture), 1, repeat: false);
+        }
+    }
+
+    private void CheckForOpenPremiumDwarfPopup()
+    {
+        if (User.Level < AdvertLevel || Backend.GetSavedData<PremiumDwarfSaveData>(PremiumDwarfBlob)?.LastOpened.Date >= Today)
+        {
+            return;
+        }
+
+        if (!CanAdvertise)
+        {
+            Backend.AddTimeCheck(CheckForOpenPremiumDwarfPopup, 1, repeat: false);
+            return;
+        }
+
+        var (conductor, ranger) = (IsOnOffer(PremiumProductType.Dirigent), IsOnOffer(PremiumProductType.ParkRanger));
+        if (conductor || ranger)
+        {
+            var dwarf = conductor && (!ranger || Chance.Range(0, 2) == 0) ? PremiumDwarfType.Conductor : PremiumDwarfType.ParkRanger;
+            GameManager.OpenPopup<UIPremiumDwarfPopup>(new PremiumDwarfPopUpData(dwarf));
+            Backend.SetSaveData(PremiumDwarfBlob, new PremiumDwarfSaveData(DateTime.SpecifyKind(Today, DateTimeKind.Utc)));
+        }
+    }
+
+    /// <param name="LastOpened">A day of the device's calendar. It is marked as UTC only so that storing it cannot shift it.</param>
+    private sealed record PremiumDwarfSaveData(DateTime LastOpened);
+}
