@@ -1,4 +1,3 @@
-using Fernhollow.Engine.Assets;
 using Fernhollow.Engine.Drawing;
 using Fernhollow.Testing;
 
