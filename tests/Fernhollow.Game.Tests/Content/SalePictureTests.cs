@@ -1,4 +1,3 @@
-using Fernhollow.Engine.Drawing;
 using Fernhollow.Testing;
 
 namespace Fernhollow.Game.Tests.Content;
