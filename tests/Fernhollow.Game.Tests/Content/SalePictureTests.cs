@@ -1,5 +1,3 @@
-using Fernhollow.Testing;
-
 namespace Fernhollow.Game.Tests.Content;
 
 public class SalePictureTests
