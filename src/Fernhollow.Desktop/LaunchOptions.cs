@@ -18,7 +18,7 @@ internal sealed record LaunchOptions
           --help          Show this text.
 
         The keys that game and server share are read from the environment, where it has them: FERNHOLLOW_ followed by
-        NewsSecret, StatisticsKey, PortalKey, ReportSecret, PaymentSalt, StoreKey or SupportSalt.
+        NewsSecret, StatisticsKey, PortalKey, ReportSecret, PaymentSalt, StoreKey, CrossPromotionSecret or SupportSalt.
         """;
 
     public string ProfileFolder { get; private init; } = Path.Combine(

@@ -66,7 +66,7 @@ internal static class Program
         WarmUp.Configuration();
         _ = GameEntry.PrepareGardenArtAsync(HostOptions.ShippedContent);
         using var speakers = OpenSpeakers(host.Mixer);
-        platform.Speakers = speakers;
+        (platform.Speakers, platform.Window) = (speakers, window);
         new FrameLoop(host, window, new EventPump(host, window, logPresses: options.Development)).Run();
         server?.ThrowIfFailed();
         Log.Info("Closed.");

@@ -22,6 +22,12 @@ internal sealed class DesktopPlatform(Uri? server) : IPlatform
     /// <summary>The sound device, once one is open.</summary>
     public Speakers? Speakers { get; set; }
 
+    /// <summary>The window, once it is open.</summary>
+    public GameWindow? Window { get; set; }
+
+    public void ShowNotification(LocalNotification? notification) =>
+        Window?.AskForAttention(notification is null ? null : $"{notification.Title} - {notification.Body}");
+
     public void TidyMemory()
     {
         if (Speakers is null)

@@ -60,6 +60,9 @@ internal sealed unsafe class EventPump(GameHost host, GameWindow window, bool lo
                 break;
 
             // Losing the focus is no pause: the garden goes on beside other windows.
+            case SDL_EVENT_WINDOW_FOCUS_GAINED or SDL_EVENT_WINDOW_FOCUS_LOST:
+                host.SetFocus(happening.Type == SDL_EVENT_WINDOW_FOCUS_GAINED);
+                break;
             case SDL_EVENT_WINDOW_MINIMIZED or SDL_EVENT_WINDOW_RESTORED or SDL_EVENT_WINDOW_MAXIMIZED:
                 host.SetPaused(happening.Type == SDL_EVENT_WINDOW_MINIMIZED);
 

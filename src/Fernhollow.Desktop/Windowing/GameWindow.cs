@@ -105,6 +105,13 @@ internal sealed unsafe class GameWindow : IDisposable
     /// <summary>Makes the next frame a whole one, for when the desktop has lost what the window showed.</summary>
     public void Invalidate() => _renderer.Invalidate();
 
+    /// <summary>Flashes the window and puts the reason into its title bar; null ends both.</summary>
+    public void AskForAttention(string? reason)
+    {
+        SDL_SetWindowTitle(_window, reason is null ? Title : $"{reason} | {Title}");
+        SDL_FlashWindow(_window, reason is null ? SDL_FlashOperation.SDL_FLASH_CANCEL : SDL_FlashOperation.SDL_FLASH_UNTIL_FOCUSED);
+    }
+
     public void Hide() => SDL_HideWindow(_window);
 
     public void Dispose()

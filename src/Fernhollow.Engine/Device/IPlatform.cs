@@ -16,6 +16,9 @@ public interface IPlatform
     /// <summary>Shows a page in the user's browser. <see cref="Application.OpenUrl"/> has checked the address.</summary>
     void OpenUrl(Uri address);
 
+    /// <summary>Draws the user's eye to the program and shows a notification there, in place of the last; null takes it down.</summary>
+    void ShowNotification(LocalNotification? notification);
+
     /// <summary>Gives unused memory back, which may stop the program for a few frames.</summary>
     void TidyMemory();
 }
@@ -31,7 +34,11 @@ public sealed class HeadlessPlatform : IPlatform
 
     public List<Uri> OpenedUrls { get; } = [];
 
+    public LocalNotification? ShownNotification { get; private set; }
+
     public void OpenUrl(Uri address) => OpenedUrls.Add(address);
+
+    public void ShowNotification(LocalNotification? notification) => ShownNotification = notification;
 
     public void TidyMemory() { }
 }

@@ -59,6 +59,8 @@ public sealed class GameHost : IDisposable
 
     public bool IsPaused { get; private set; }
 
+    public bool HasFocus { get; private set; } = true;
+
     public bool QuitRequested { get; internal set; }
 
     public int TargetFrameRate { get; internal set; } = 60;
@@ -165,6 +167,15 @@ public sealed class GameHost : IDisposable
         _lastTick = Options.Clock.GetTimestamp();
         NeedsDraw = true;
         RunningObjects().ForEach(member => member.NotifyPause(paused));
+    }
+
+    public void SetFocus(bool focused)
+    {
+        if (focused != HasFocus)
+        {
+            HasFocus = focused;
+            RunningObjects().ForEach(member => member.NotifyFocus(focused));
+        }
     }
 
     /// <summary>Tells everything that the application ends. The owner may go on ticking, to let last requests finish.</summary>

@@ -99,6 +99,9 @@ public abstract class SceneObject
     /// <summary>The application was paused or resumed. Every running object also hears one resume when it starts.</summary>
     protected virtual void OnApplicationPause(bool paused) { }
 
+    /// <summary>The window gained or lost the keyboard. The game goes on either way.</summary>
+    protected virtual void OnApplicationFocus(bool focused) { }
+
     protected virtual void OnApplicationQuit() { }
 
     internal void Create()
@@ -143,6 +146,9 @@ public abstract class SceneObject
     internal bool IsStarted => _started;
 
     internal void NotifyPause(bool paused) => Log.Guard((Self: this, paused), static call => call.Self.OnApplicationPause(call.paused));
+
+    internal void NotifyFocus(bool focused) =>
+        Log.Guard((Self: this, focused), static call => call.Self.OnApplicationFocus(call.focused));
 
     internal void NotifyQuit() => Log.Guard(this, static self => self.OnApplicationQuit());
 

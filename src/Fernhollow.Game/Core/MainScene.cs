@@ -23,6 +23,7 @@ using Fernhollow.Game.Quests.Challenge;
 using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Game.Services;
 using Fernhollow.Game.Services.Adverts;
+using Fernhollow.Game.Services.CrossPromotion;
 using Fernhollow.Game.Services.Reminders;
 using Fernhollow.Game.Trade.Customers;
 using Fernhollow.Game.Ui.Flying;
@@ -135,6 +136,7 @@ public static class MainScene
         new CustomerManager(),
         new AdManager(),
         new PushNotificationManager(),
+        new CrosspromoManager(),
     ]);
 
     private static Node Layer(string name, int order) => new Node(name) { SortingOrder = order }.Fill();

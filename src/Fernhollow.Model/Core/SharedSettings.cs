@@ -27,6 +27,9 @@ public record SharedSettings
     /// <summary>Signs the receipts of the local store.</summary>
     public string StoreKey { get; init; } = "fernhollow-local-store";
 
+    /// <summary>Keys the hash with which the installation of a promoted game is registered.</summary>
+    public string CrossPromotionSecret { get; init; } = "9c41e07b5d2a6f38b1c07e94d5a3f2680b7c1d4e";
+
     /// <summary>Names the game at the portal.</summary>
     public string PortalKey { get; init; } = "placeholderLIVE";
 }

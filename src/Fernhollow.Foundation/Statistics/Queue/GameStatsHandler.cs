@@ -81,9 +81,11 @@ public sealed class GameStatsHandler : Component
         StartRoutine(SendRequestsAsync(client, batch));
     }
 
-    protected override void OnApplicationPause(bool paused)
+    protected override void OnApplicationPause(bool paused) => OnApplicationFocus(!paused);
+
+    protected override void OnApplicationFocus(bool focused)
     {
-        if (!paused)
+        if (focused)
         {
             _client?.Stats.SetStartTime();
         }

@@ -26,10 +26,7 @@ public sealed class SubModule_Notification : SubModule<SubModule_Notification>
     public event Action<GuildBaseNotification>? OnGuildNotification;
     public event Action<GiftHouseNotification>? OnGiftHouseNotification;
     public event Action<PiggyBankBaseNotification>? OnPiggyBankNotification;
-
-    // TODO(cross-promotion): its manager credits the amount, tells the player and sends the receipt.
     public event Action<CrosspromoNotificationData>? OnCrossPromoNotification;
-
     public event Action<BaseNotification>? OnMessageNotification;
     public event Action<ProductNotification>? OnProductNotification;
     public event Action<BaseNotification>? OnGeneralNotification;

@@ -1,0 +1,52 @@
+using Fernhollow.Game.Services.Reminders;
+
+namespace Fernhollow.Journeys.Services;
+
+public class ReminderJourneys
+{
+    private static PushNotificationManager Reminders => PushNotificationManager.Instance;
+
+    [Fact]
+    public void A_reminder_is_shown_while_the_window_is_minimised_and_goes_when_the_player_returns()
+    {
+        using var game = Play.AfterTutorial();
+        game.Host.SetFocus(false);
+        var planned = Reminders.Notifications.Scheduled.Count;
+        game.Host.SetPaused(true);
+        Assert.Equal(planned, Reminders.Notifications.Scheduled.Count);
+
+        game.Step(TimeSpan.FromSeconds(599));
+        Assert.Null(game.Platform.ShownNotification);
+        game.Step(TimeSpan.FromSeconds(2));
+        Assert.Equal("Customers at the fence", game.Platform.ShownNotification?.Title);
+
+        game.Host.SetPaused(false);
+        Assert.Null(game.Platform.ShownNotification);
+        Assert.Empty(Reminders.Notifications.Scheduled);
+    }
+
+    [Fact]
+    public void What_the_player_has_switched_off_stays_off()
+    {
+        using var game = Play.AfterTutorial();
+        Reminders.RemoveNotificationEntry(NotificationTypes.CustomerFull);
+        Reminders.Fairs.Set(7, wanted: false, known: [7, 8]);
+        game.Restart();
+        Assert.Equal((false, true), (Reminders.Fairs.IsSet(7), Reminders.Fairs.IsSet(8)));
+
+        game.Host.SetFocus(false);
+        Assert.Equal("Your garden misses you", Reminders.Notifications.Scheduled[0].Title);
+
+        game.Host.SetFocus(true);
+        game.User.Settings.DisableNotifications = true;
+        game.Host.SetFocus(false);
+        Assert.Empty(Reminders.Notifications.Scheduled);
+    }
+
+    [Theory]
+    [InlineData(-1, new double[0])]
+    [InlineData(20, new double[] { 20 })]
+    [InlineData(30, new double[] { 30, 6 })]
+    public void A_start_is_announced_a_day_ahead_if_there_is_time(int hours, double[] expected) =>
+        Assert.Equal(expected, Reminder.OfStart(NotificationTypes.Fair, hours * 3600, "Pairs").Select(due => due.Seconds / 3600));
+}
