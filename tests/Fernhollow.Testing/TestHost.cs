@@ -152,6 +152,9 @@ public partial class TestHost : IDisposable
 
     private static TimeSpan Shorter(TimeSpan a, TimeSpan b) => a < b ? a : b;
 
+    private static string OwnFrames(string? trace) =>
+        string.Join('\n', (trace ?? "").Split('\n').Where(line => !line.Contains(" at System.") && !line.Contains(" at Xunit.")));
+
     private bool TryWaitUntil(Func<bool> condition, double seconds)
     {
         var deadline = Clock.GetUtcNow().AddSeconds(seconds);
@@ -195,7 +198,7 @@ public partial class TestHost : IDisposable
         var report = "";
         while (_errors.TryDequeue(out var error))
         {
-            report += _allowedErrors.Exists(error.Message.Contains) ? "" : $"\n{error.Message}\n{error.StackTrace}";
+            report += _allowedErrors.Exists(error.Message.Contains) ? "" : $"\n{error.Message}\n{OwnFrames(error.StackTrace)}";
         }
 
         if (report.Length > 0)

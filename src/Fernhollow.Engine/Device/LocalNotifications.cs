@@ -4,7 +4,7 @@ namespace Fernhollow.Engine.Device;
 public sealed record LocalNotification(string Title, string Body, DateTime DeliveryTime);
 
 /// <summary>Notifications that wait for their time. They go by the wall clock, since a paused game's own stands still.</summary>
-public sealed class LocalNotifications : Component
+public sealed class LocalNotifications : Component, IUpdate
 {
     private readonly List<LocalNotification> _scheduled = [];
     private bool _isShowing;
@@ -32,7 +32,7 @@ public sealed class LocalNotifications : Component
 
     protected override void OnCreate() => WhenDestroyed(CancelAll);
 
-    protected override void OnUpdate()
+    void IUpdate.Update()
     {
         while (_scheduled is [var next, ..] && next.DeliveryTime <= Time.UtcNow)
         {

@@ -80,5 +80,7 @@ internal sealed class CrossPromotionFeature : ServerFeature
 /// <summary>The promoted games for which a player has had the reward.</summary>
 internal sealed class PromotionState : IPlayerState
 {
+    public static string Key => "promotions";
+
     public HashSet<int> Rewarded { get; init; } = [];
 }
