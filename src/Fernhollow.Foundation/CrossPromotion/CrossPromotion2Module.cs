@@ -1,6 +1,7 @@
 using System.Globalization;
 using Fernhollow.Foundation.Helpers;
 using Fernhollow.Foundation.Languages;
+using Fernhollow.Foundation.Services;
 using Fernhollow.Foundation.Services.Modules;
 using Newtonsoft.Json;
 

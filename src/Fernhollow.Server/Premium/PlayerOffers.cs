@@ -15,7 +15,8 @@ public sealed class PlayerOffers(Player player)
     /// <param name="isPaid">The money has been taken, so a level that was gained meanwhile must not cost the player the goods.</param>
     public string? Obstacle(string offerId, bool isPaid = false) => this[offerId] switch
     {
-        var offer when player.User.Level < offer.MinLevel => Errors.LevelTooLow,
+        // A special dwarf comes with his package at any level; his own says only when he is advertised.
+        var offer when player.User.Level < offer.MinLevel && !offer.IsIn(ShopCategory.SpecialDwarfs) => Errors.LevelTooLow,
         var offer when !isPaid && player.User.Level > offer.MaxLevel => Errors.NotAvailable,
         var offer when !IsOnSale(offer) || !PlantsFit(offer) => Errors.NotAvailable,
         var offer when offer.IsSoldOut(player.User) => "offer_sold_out",

@@ -22,9 +22,11 @@ public sealed partial class Play : TestHost
 
     private const int LongSide = 1280, ShortSide = 720;
 
-    // Without news, triggered offers and the absence gift, which would open over whatever a journey is about.
+    // Without news, triggered offers, adverts and the absence gift, which would open over whatever a journey is about.
     private static readonly Lazy<GameData> s_shippedData = new(() => WithTriggers
         .With("premium/PremiumOfferTrigger", rows => rows.Where(row => row["OfferId"] is not null).ToList().ForEach(row => row.Remove()))
+        .With("premium/PriceList", prices => prices["Sales"] = new JArray())
+        .With("special-dwarfs/Offers", offers => offers.ToList().ForEach(offer => offer["MinLevel"] = int.MaxValue))
         .With("premium/Tuning", tuning => tuning["AbsenceBonusTime"] = int.MaxValue));
 
     private readonly GameSettings _settings;
@@ -69,6 +71,11 @@ public sealed partial class Play : TestHost
     /// <summary>The shipped data with the offers that open by themselves.</summary>
     public static GameData WithTriggers => field ??=
         GameData.Load(new ServerOptions().ContentFolder).With("services/News", news => ((JArray)news).Clear());
+
+    /// <summary>Puts the shipped sales and the special dwarfs' adverts back.</summary>
+    public static GameData WithAdverts(GameData data) => data
+        .With("premium/PriceList", prices => prices["Sales"] = Shipped("premium/PriceList")["Sales"])
+        .With("special-dwarfs/Offers", offers => ((JArray)offers).ReplaceAll(Shipped("special-dwarfs/Offers").Children()));
 
     public GameServer Server { get; }
 
@@ -217,6 +224,9 @@ public sealed partial class Play : TestHost
         AppDomain.CurrentDomain.FirstChanceException -= NoteFailure;
         Server.Dispose();
     }
+
+    private static JToken Shipped(string file) =>
+        JToken.Parse(File.ReadAllText(Path.Combine(new ServerOptions().ContentFolder, "data", $"{file}.json")));
 
     private static void FailOnMissingText(string key) => Log.Error($"The text \"{key}\" is missing.");
 

@@ -1,6 +1,9 @@
 using System.Net;
+using Fernhollow.Game.MonsterPlants.Plants;
 using Fernhollow.Game.Premium.Adverts;
 using Fernhollow.Game.Premium.Shop;
+using Fernhollow.Game.Premium.Shop.Entries;
+using Fernhollow.Game.Ui.Screens;
 
 namespace Fernhollow.Journeys.Premium;
 
@@ -24,7 +27,8 @@ public class AdvertJourneys
     [Fact]
     public void Without_its_picture_a_sale_is_still_announced_until_it_ends()
     {
-        using var game = InASale(level: 5, TimeSpan.FromMinutes(1), before: game => game.Network.Answer("pages/sales", HttpStatusCode.NotFound));
+        using var game = InASale(
+            level: 5, TimeSpan.FromMinutes(1), before: game => game.Network.Answer("pages/sales", HttpStatusCode.NotFound));
         Assert.Null(game.Screen<UIFullscreenPopUp>().Data.Texture);
 
         game.Wait(TimeSpan.FromMinutes(1));
@@ -39,9 +43,55 @@ public class AdvertJourneys
         Assert.False(game.IsOpen<UIFullscreenPopUp>());
     }
 
+    [Theory, BothLayouts]
+    public void A_special_dwarf_is_advertised_once_a_day_and_comes_with_his_package(bool landscape)
+    {
+        using var game = Play.AfterTutorial(
+            player =>
+            {
+                player.User.Level = 25;
+                player.Donated(FeatureType.MonsterHouse);
+            },
+            landscape,
+            data: Play.WithAdverts);
+        var advert = game.Screen<UIPremiumDwarfPopup>(seconds: 15);
+        game.Snapshot(nameof(UIPremiumDwarfPopup));
+        game.ClickText("contest_continue", advert);
+        var entry = game.Screen<UIPremiumShop>().FindAll<OfferEntryPayment>().Single(entry => entry.PackageName.EndsWith("gemspot"));
+        game.Snapshot("UIPremiumShop_dwarfs");
+
+        game.Click("Dwarf", entry);
+        var information = game.Screen<UIConductorDwarfInformation>();
+        game.Snapshot(nameof(UIConductorDwarfInformation));
+        game.Click("Buy", information);
+        game.PayInStore();
+        game.SitThroughReward();
+        game.SitThroughReward();
+        Assert.Equal(1, Submodule_MonsterPlants.Instance.ConductorDwarf?.Level);
+
+        game.Restart();
+        game.Wait(15);
+        Assert.False(game.IsOpen<UIPremiumDwarfPopup>());
+        game.Restart(away: TimeSpan.FromDays(1));
+        game.Screen<UIPremiumDwarfPopup>(seconds: 15);
+    }
+
+    [Fact]
+    public void A_beginner_who_buys_a_dwarfs_package_is_not_refused()
+    {
+        using var game = Play.AfterTutorial(OfferVerbs.Shopper(5, gems: 0), data: Play.WithAdverts);
+        var shop = game.Open<UIPremiumShop>(new TabSystemPopupData { TabIndex = UIPremiumShop.PaymentTab });
+
+        game.Click("Buy", shop.FindAll<OfferEntryPayment>().Single(entry => entry.PackageName.EndsWith("gemspot")));
+        game.PayInStore();
+        game.SitThroughReward();
+
+        Assert.Equal(480, game.User.Money[CurrencyIds.Premium]);
+    }
+
     private static Play InASale(int level, TimeSpan left, bool landscape = true, Action<Play>? before = null)
     {
-        var game = Play.AfterTutorial(player => player.User.Level = level, landscape);
+        var game = Play.AfterTutorial(player => player.User.Level = level, landscape, data: Play.WithAdverts);
         before?.Invoke(game);
         game.Restart(away: GameManager.PaymentService.PaymentEvents.First().End - Time.UtcNow - left);
         game.Wait(5);

@@ -163,7 +163,7 @@ public class PaymentJourneys
     [Fact]
     public void A_sale_begins_in_the_running_game()
     {
-        using var game = Shopper();
+        using var game = Shopper(withSales: true);
         var saleStart = GameManager.PaymentService.PaymentEvents.First().Start;
         game.Restart(away: saleStart - Time.UtcNow - TimeSpan.FromMinutes(1));
         Assert.Null(GameManager.PaymentService.CurrentEvent);
@@ -180,7 +180,7 @@ public class PaymentJourneys
     [Fact]
     public void A_receipt_that_is_sent_after_its_sale_has_ended_keeps_the_bonus()
     {
-        using var game = Shopper();
+        using var game = Shopper(withSales: true);
         game.Restart(away: GameManager.PaymentService.PaymentEvents.First().End - Time.UtcNow - TimeSpan.FromHours(1));
         game.OpenShop(UIPremiumShop.PaymentTab);
         ClickPouch(game);
@@ -214,13 +214,14 @@ public class PaymentJourneys
         Assert.Single(game.Network.Calls, "API/user/getMeta");
     }
 
-    private static Play Shopper(bool landscape = true) => Play.AfterTutorial(
+    private static Play Shopper(bool landscape = true, bool withSales = false) => Play.AfterTutorial(
         player =>
         {
             OfferVerbs.Shopper(Level, gems: 0)(player);
             player.Blobs[FeatureManager.BlobKey] = Wire.ToObject(new { UnlockedFeatures = new { PremiumShop = player.Now } });
         },
-        landscape);
+        landscape,
+        data: withSales ? Play.WithAdverts : null);
 
     private static void ClickPouch(Play game) => game.Click(game.Find<OfferEntryPayment>(entry => entry.PackageName == Pouch).BuyButton);
 

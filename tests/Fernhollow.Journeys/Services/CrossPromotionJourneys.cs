@@ -1,6 +1,7 @@
 using Fernhollow.Foundation.CrossPromotion;
 using Fernhollow.Game.Services.CrossPromotion;
 using Fernhollow.Game.Services.Preferences;
+using Fernhollow.Game.Ui.Kit;
 using Fernhollow.Game.Ui.Prompts;
 using Fernhollow.Server.Content;
 using Newtonsoft.Json;
@@ -35,7 +36,7 @@ public class CrossPromotionJourneys
             if (showing == 0)
             {
                 game.Snapshot("UICrossPromotion");
-                game.FindAll<Button>("Open_Link_Button_Text").ToList().ForEach(button => game.Click(button));
+                screen.FindAll<TextButton>().ForEach(button => game.Click(button));
             }
 
             game.Click("Close", screen);

@@ -1,4 +1,6 @@
 using Fernhollow.Game.Core.Timing;
+using Fernhollow.Game.Premium.Adverts;
+using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Sprites;
@@ -61,22 +63,23 @@ public sealed partial class HelperHouseEntry : ListRow
 
     public void SetEntry(SpecialDwarfData dwarf)
     {
-        var (picture, title, description) = dwarf.DwarfType switch
+        var (kind, title, description) = dwarf.DwarfType switch
         {
-            DwarfType.Beekeeper => ("Singzwerg_beekeeper", "beekeeper_dwarf_title", "beekeeper_dwarf_entry_description"),
-            DwarfType.Parkranger => ("Singzwerg_Parkranger", "parkranger_dwarf_title", "parkranger_dwarf_entry_description"),
-            _ => ("Singzwerg_Dirigent", "conductor_dwarf_title", "conductor_dwarf_entry_description"),
+            DwarfType.Beekeeper => (RewardType.Beekeeper, "beekeeper_dwarf_title", "beekeeper_dwarf_entry_description"),
+            DwarfType.Parkranger => (RewardType.ParkRanger, "parkranger_dwarf_title", "parkranger_dwarf_entry_description"),
+            _ => (RewardType.Dirigent, "conductor_dwarf_title", "conductor_dwarf_entry_description"),
         };
         (Helper, Plate) = (null, Ui.Kit.Plate.CardSpecial);
-        _portrait.Sprite = SpriteService.GetSprite(SpriteAtlasName.SpecialDwarfs, picture);
+        _portrait.Sprite = SpecialDwarfs.PictureOf(kind);
         (_title.Text, _description.Text) = (title.Translate(), description.Translate());
         _level.Text = $"{"SingingDwarfLevel".Translate()} {dwarf.Level}";
         (_strength.Icon.Sprite, _strength.Label.Text) = (Art.Get("MainElementsAtlas/rarity_gold"), $"+{dwarf.Level}%");
         _description.Active = _special.Active = true;
         _period.Active = _favourite.Active = _purchases.Active = _placed.Active = SelectButton.Active = false;
 
-        // TODO(special dwarfs): InfoButton opens the information screen of dwarf.DwarfType.
-        InfoButton.Active = false;
+        var offer = SpecialDwarfs.Offers.Find(offer => offer.PaymentPackage is not null && SpecialDwarfs.KindOf(offer) == kind);
+        InfoButton.Active = true;
+        InfoButton.Clicked.Set(() => SpecialDwarfs.OpenInformation(kind, new(offer?.PackageName ?? "", offer?.Id ?? "")));
     }
 
     private static string Signed(int number) => number < 1 ? $"{number}" : $"+ {number}";

@@ -67,5 +67,5 @@ public sealed class UITripleDwarfInformation : UIConductorDwarfInformation
 
     protected override Label Description => new(TextStyle.Body, "SpecialDwarf_Trio");
 
-    protected override Dialog Frame => new("SpecialDwarf_TrioTitle");
+    protected override Dialog Frame => new("trio_dwarf_title");
 }

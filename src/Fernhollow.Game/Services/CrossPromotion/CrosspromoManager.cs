@@ -21,7 +21,7 @@ public sealed class CrosspromoManager : SaveLoadManager<CrosspromoManager>
     {
         var settings = GameSettings.Current;
         var module = new CrossPromotion2Module(settings.ServerUrl, settings.CrossPromotionSecret, new PromotionPage(), new NoApps());
-        Parent!.Add(module);
+        Node.Add(module);
         ModuleManager.RegisterModule<ICrossPromotion2Module>(module);
         module.SetGameData(GameManager.User.PaymentUserId, settings.TitleId, CurrencySystem);
         SubModule_Notification.Instance.OnCrossPromoNotification += HandleCrosspromoNotification;

@@ -32,7 +32,7 @@ public sealed class UICrossPromotion : Screen<CrossPromotionPopupData>
     {
         var visit = new TextButton("Open_Link_Button_Text", ButtonStyle.Blue).Compact();
         visit.Clicked.Add(() => Data.Choose(app));
-        var mark = new Badge { Active = app.IsNew }.At(Anchor.TopRight, -Gap.Large);
+        var mark = new Badge { Active = app.IsNew }.At(Anchor.Top);
         mark.Label.Text = "CrossPromotion_New".Translate();
         return
         [

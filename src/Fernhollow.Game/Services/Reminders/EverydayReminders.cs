@@ -3,6 +3,7 @@ using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Premium.Piggybank;
 using Fernhollow.Game.Premium.Shop;
+using Fernhollow.Model.Premium;
 
 namespace Fernhollow.Game.Services.Reminders;
 

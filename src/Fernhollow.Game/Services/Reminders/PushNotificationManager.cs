@@ -48,7 +48,7 @@ public sealed class PushNotificationManager : SaveLoadManager<PushNotificationMa
     public override void Initialize()
     {
         _wanted = GameManager.SaveModule.GetSavedData<NotificationSaveData>(BlobKey)?.PushNotificationSaveData ?? [];
-        Parent!.Add(Notifications);
+        Node.Add(Notifications);
         _initialized = true;
     }
 

@@ -2,6 +2,7 @@ using System.Globalization;
 using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
+using Fernhollow.Model.Park;
 using Fernhollow.Model.Premium;
 
 namespace Fernhollow.Game.Premium.Payment.Screens;
@@ -39,9 +40,16 @@ internal sealed record PaidGood(Sprite? Picture, string Text, bool ShowsPicture 
             PremiumProductType.PremiumProducts => new(product.IconSprite, gain, true),
             PremiumProductType.SpecialPasses => new(product.IconSprite, $"{gain} {offer.TranslatedName}"),
             PremiumProductType.BoostField => new(product.IconSprite, $"{amount} {"boostfields".Translate()}"),
+            PremiumProductType.DecorationParts or PremiumProductType.ContestDecoration =>
+                new(product.IconSprite, $"{gain} {Config.OrderedDecorations[ParkDecorationType.decoration][id].TranslatedName}"),
+            PremiumProductType.Dwarfs => new(null, $"{gain} {Config.Dwarfs[id].TranslatedName}"),
+            PremiumProductType.Bees => new(null, $"{gain} {Config.Bees[id].TranslatedName}"),
+            PremiumProductType.Snails => new(null, $"{gain} {Config.Snails[id].TranslatedName}"),
+            PremiumProductType.Dirigent => new(product.IconSprite, $"{gain} {"conductor_dwarf_title".Translate()}"),
+            PremiumProductType.ParkRanger => new(product.IconSprite, $"{gain} {"parkranger_dwarf_title".Translate()}"),
+            PremiumProductType.Beekeeper => new(product.IconSprite, $"{gain} {"beekeeper_dwarf_title".Translate()}"),
+            PremiumProductType.SpecialDwarfTrio => new(product.IconSprite, $"{gain} {"trio_dwarf_title".Translate()}"),
             PremiumProductType.GuildMemberCurrencies => null,
-
-            // TODO(park), TODO(dwarves), TODO(bees), TODO(attractions): their goods, by name, once the catalogue admits them.
             _ => NotImplemented(product.Type),
         };
     }
