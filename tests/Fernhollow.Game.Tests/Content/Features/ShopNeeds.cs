@@ -11,7 +11,8 @@ internal sealed class ShopNeeds : DataNeeds
         .. Config.CurrencyExchange.Values.Select(row => row.TargetCurrency).Append(CurrencyIds.Premium).Select(id => $"CurrencyName_{id}"),
         .. Config.UpgradeCards.Values.Select(card => $"CardName_{card.Name}"),
         .. Config.ShopCategories.Values.Where(tab => !tab.HideInOverview).Select(tab => $"ShopCategory_{tab.Name}"),
-        .. Config.PaymentPackages.Values.Where(package => Data.Offers.Values.All(offer => offer.PaymentPackage != package.Id))
+        .. Config.PaymentPackages.Values
+            .Where(package => !package.HideInShop || Data.Offers.Values.All(offer => offer.PaymentPackage != package.Id))
             .Select(package => package.PackageName),
         .. Config.PremiumOfferTrigger.Values.Where(trigger => trigger.CurrencyExchangeId is not null).SelectMany(trigger => (string[])
             [$"BankOffer{trigger.CurrencyExchangeId}", $"BankOffer{trigger.CurrencyExchangeId}_SpeechBubble"]),
