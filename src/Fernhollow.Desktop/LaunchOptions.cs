@@ -13,6 +13,7 @@ internal sealed record LaunchOptions
           --profile DIR   Keep all that this installation stores in DIR (default: your data folder).
           --portrait      Use the upright layout.
           --dev           Play in development mode, with the developer's tools.
+          --no-neighbours Play without the computer-run neighbours.
           --server URL    Play on that server and start no local one.
           --api-key KEY   The key that the server expects.
           --help          Show this text.
@@ -28,6 +29,8 @@ internal sealed record LaunchOptions
     public bool Portrait { get; private init; }
 
     public bool Development { get; private init; }
+
+    public bool Neighbours { get; private init; } = true;
 
     public Uri? Server { get; private init; }
 
@@ -69,6 +72,7 @@ internal sealed record LaunchOptions
         "--profile" => this with { ProfileFolder = ValueOf(option, rest) },
         "--portrait" => this with { Portrait = true },
         "--dev" => this with { Development = true },
+        "--no-neighbours" => this with { Neighbours = false },
         "--server" => this with { Server = WebAddress(ValueOf(option, rest)) },
         "--api-key" => this with { ApiKey = ValueOf(option, rest) },
         "--help" or "-h" => this with { Help = true },

@@ -6,7 +6,9 @@ namespace Fernhollow.Server;
 
 internal static class Program
 {
-    private const string Usage = "Usage: Fernhollow.Server --data DIR [--urls http://127.0.0.1:5080] [--api-key KEY] [--dev]";
+    private const string Usage =
+        "Usage: Fernhollow.Server --data DIR [--urls http://127.0.0.1:5080] [--api-key KEY] [--dev] [--no-neighbours]";
+
     private const string UrlsKey = "urls";
     private const string DefaultUrls = "http://127.0.0.1:5080";
 
@@ -14,6 +16,12 @@ internal static class Program
     {
         ["--data"] = nameof(ServerOptions.DataFolder),
         ["--api-key"] = nameof(ServerOptions.ApiKey),
+    };
+
+    private static readonly Dictionary<string, string> Flags = new()
+    {
+        ["--dev"] = $"--{nameof(ServerOptions.DevMode)}=true",
+        ["--no-neighbours"] = $"--{nameof(ServerOptions.Neighbours)}=false",
     };
 
     private static async Task<int> Main(string[] args)
@@ -45,7 +53,7 @@ internal static class Program
         try
         {
             // Any other setting goes by its own name: --ContentFolder DIR, or FERNHOLLOW_ContentFolder in the environment.
-            string[] words = [.. args.Select(word => word == "--dev" ? $"--{nameof(ServerOptions.DevMode)}=true" : word)];
+            string[] words = [.. args.Select(word => Flags.GetValueOrDefault(word, word))];
             var given = new ConfigurationBuilder().AddCommandLine(words, Switches).Build();
             var settings = new ConfigurationBuilder().AddEnvironmentVariables("FERNHOLLOW_").AddConfiguration(given).Build();
             var names = typeof(ServerOptions).GetProperties().Select(option => option.Name).Append(UrlsKey);

@@ -78,6 +78,7 @@ internal sealed class LocalServer : IDisposable
         DataFolder = _folder,
         ApiKey = _options.ApiKey,
         DevMode = _options.Development,
+        Neighbours = _options.Neighbours,
         LogError = Log.Error,
     };
 

@@ -1,3 +1,4 @@
+using Fernhollow.Model.Community.People;
 using Newtonsoft.Json.Linq;
 
 namespace Fernhollow.Model.Core;
@@ -23,8 +24,7 @@ public record BaseNotification
 public sealed record ConversationBaseNotification(
     string? SenderName, string? SenderId, string? Message, int PortraitId, DateTime SentTime, string? MessageId) : BaseNotification
 {
-    // TODO(community): read as ConversationAttachments.
-    public JObject? Attachments { get; init; }
+    public ConversationAttachments? Attachments { get; init; }
 }
 
 /// <summary>A contract was offered, revoked or paid.</summary>

@@ -7,7 +7,7 @@ namespace Fernhollow.Model.Premium;
 
 /// <summary>What one purchase, gift or booster granted; a member is absent if there was nothing of its kind.</summary>
 [JsonObject(ItemNullValueHandling = NullValueHandling.Ignore)]
-public sealed class PremiumBuyResponseData
+public class PremiumBuyResponseData
 {
     private static readonly RewardType[] CreditOrder =
     [

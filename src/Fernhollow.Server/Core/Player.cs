@@ -68,6 +68,8 @@ public sealed class Player
         }
     }
 
+    internal void Forget() => _documents.Close();
+
     internal void Save()
     {
         if (_documents.Save())

@@ -135,6 +135,31 @@ public sealed class Players(Session session)
         "SELECT passphrase_hash FROM players WHERE id = $1 UNION ALL SELECT hash FROM further_passphrases WHERE player = $1",
         row => row.GetString(0), player.Id);
 
+    /// <summary>Runs a rule whose refusal undoes only its own changes, and returns whether it went through.</summary>
+    /// <remarks>Every open document is stored first and read anew afterwards, so hold no part of one across this call.</remarks>
+    public bool Attempt(Action rule)
+    {
+        Save();
+        var known = _opened.Keys.ToHashSet();
+        Database.Execute("SAVEPOINT attempt");
+        try
+        {
+            rule();
+            Database.Execute("RELEASE attempt");
+            return true;
+        }
+        catch (Refusal)
+        {
+            Database.Execute("ROLLBACK TO attempt");
+            Database.Execute("RELEASE attempt");
+            _opened.Values.ToList().ForEach(player => player.Forget());
+
+            // Their repair was undone with the rest.
+            _opened.Keys.Except(known).ToList().ForEach(id => _opened.Remove(id));
+            return false;
+        }
+    }
+
     internal void Save()
     {
         foreach (var player in _opened.Values.ToList())

@@ -12,6 +12,9 @@ public sealed record ServerOptions : SharedSettings
     /// <summary>Whether players may grant themselves things.</summary>
     public bool DevMode { get; init; }
 
+    /// <summary>Whether the computer-run neighbours move in and act.</summary>
+    public bool Neighbours { get; init; } = true;
+
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
     /// <summary>The game's chance; secrets never come from it.</summary>

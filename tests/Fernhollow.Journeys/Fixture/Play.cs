@@ -36,12 +36,14 @@ public sealed partial class Play : TestHost
     /// <summary>Sets up server and device without starting the game, for a journey about the start itself.</summary>
     /// <param name="data">Changes the shipped data, as in <c>data => data.With("core/Tuning", json => …)</c>.</param>
     /// <param name="store">The folder of a store that the server is to take over.</param>
-    public Play(bool landscape = true, bool dev = false, Func<GameData, GameData>? data = null, string? store = null)
-        : this(new Network(), landscape, dev, data, store)
+    /// <param name="neighbours">Lets the computer-run neighbours in, who would otherwise write into every journey.</param>
+    public Play(bool landscape = true, bool dev = false, Func<GameData, GameData>? data = null, string? store = null, bool neighbours = false)
+        : this(new Network(), landscape, dev, data, store, neighbours)
     {
     }
 
-    private Play(Network network, bool landscape, bool dev, Func<GameData, GameData>? data, string? store) : base(options => options with
+    private Play(Network network, bool landscape, bool dev, Func<GameData, GameData>? data, string? store, bool neighbours)
+        : base(options => options with
     {
         Http = network,
         PixelWidth = landscape ? LongSide : ShortSide,
@@ -51,7 +53,7 @@ public sealed partial class Play : TestHost
         var options = new ServerOptions { Clock = Clock, Random = new Random(1), DevMode = dev, LogError = Log.Error, DataFolder = store };
         try
         {
-            Server = new GameServer(options, data?.Invoke(s_shippedData.Value) ?? s_shippedData.Value);
+            Server = new GameServer(options with { Neighbours = neighbours }, data?.Invoke(s_shippedData.Value) ?? s_shippedData.Value);
         }
         catch
         {
@@ -99,8 +101,8 @@ public sealed partial class Play : TestHost
     /// <summary>A named player who has had the starting grant and the first lessons, in the running game.</summary>
     /// <param name="arrange">Changes the stored player before the game starts.</param>
     public static Play AfterTutorial(
-        Action<Player>? arrange = null, bool landscape = true, bool dev = false, Func<GameData, GameData>? data = null) =>
-        new Play(landscape, dev, data).StartAfter(game => game.StorePlayer(arrange));
+        Action<Player>? arrange = null, bool landscape = true, bool dev = false, Func<GameData, GameData>? data = null,
+        bool neighbours = false) => new Play(landscape, dev, data, neighbours: neighbours).StartAfter(game => game.StorePlayer(arrange));
 
     /// <summary>Stores the player of <see cref="AfterTutorial"/> on the server and on this device.</summary>
     public void StorePlayer(Action<Player>? arrange = null, string name = PlayerName) => Server.Transact(session =>

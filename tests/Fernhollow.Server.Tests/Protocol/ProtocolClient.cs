@@ -23,6 +23,17 @@ public sealed class ProtocolClient(GameServer server, string id, string passphra
         return new ProtocolClient(server, created.Id, created.Passphrase);
     }
 
+    public static ProtocolClient Create(GameServer server, string name, params FeatureType[] features)
+    {
+        var client = Create(server);
+        client.Arrange(player =>
+        {
+            player.Session.Players.Rename(player, name);
+            Array.ForEach(features, feature => player.Unlock(feature));
+        });
+        return client;
+    }
+
     /// <summary>Posts a body, or gets the path if there is none.</summary>
     public static Answer Send(GameServer server, string path, byte[]? body, string? apiKey = null, string sender = "")
     {
@@ -53,6 +64,16 @@ public sealed class ProtocolClient(GameServer server, string id, string passphra
         var error = Send(server, call.Path, Body(call, request)).AsRefusal();
         Assert.Equal(before, StoredState());
         return error;
+    }
+
+    /// <summary>Polls once, sends the receipts, and returns the entries of one type.</summary>
+    public List<T> Poll<T>(string type)
+        where T : BaseNotification
+    {
+        var waiting = Call(ApiCalls_Notification.LoadNotifications, new(false)).Notifications?.GetValueOrDefault(type) ?? [];
+        var entries = waiting.Select(entry => Wire.Read<T>($"{entry}")).ToList();
+        entries.ForEach(entry => Call(ApiCalls_Notification.DeliverNotifications, new(entry.Id)));
+        return entries;
     }
 
     public void Arrange(Action<Player> change) => server.WithPlayer(id, change);

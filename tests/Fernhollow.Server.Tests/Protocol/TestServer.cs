@@ -12,7 +12,7 @@ public sealed class TestServer : IDisposable
     /// <param name="data">Other data than the shipped, made with <see cref="GameData.With"/>.</param>
     public TestServer(Func<ServerOptions, ServerOptions>? configure = null, GameData? data = null)
     {
-        var options = new ServerOptions { Clock = Clock, Random = new Random(1), LogError = _faults.Add };
+        var options = new ServerOptions { Clock = Clock, Random = new Random(1), LogError = _faults.Add, Neighbours = false };
         Server = new GameServer(configure?.Invoke(options) ?? options, data ?? ShippedData);
     }
 
@@ -22,6 +22,9 @@ public sealed class TestServer : IDisposable
     public FakeTimeProvider Clock { get; } = new(new DateTimeOffset(2026, 5, 4, 10, 0, 0, TimeSpan.Zero));
 
     public ProtocolClient NewPlayer() => ProtocolClient.Create(Server);
+
+    /// <summary>A named player who has the given features.</summary>
+    public ProtocolClient NewPlayer(string name, params FeatureType[] features) => ProtocolClient.Create(Server, name, features);
 
     public void Dispose()
     {
