@@ -1,5 +1,8 @@
 using Fernhollow.Game.Attractions.ProductResearch;
 using Fernhollow.Game.Community.Honours;
+using Fernhollow.Game.Community.People.Friends;
+using Fernhollow.Game.Community.People.Highscores;
+using Fernhollow.Game.Community.People.Messages;
 using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Core.Backend.SubModules;
 using Fernhollow.Game.Core.Reporting;
@@ -64,13 +67,13 @@ public sealed partial class GameManager
         RegisterSubModules(backend);
         RegisterLateManagers();
         EventSubModulesRegistered?.Invoke();
-        // TODO(community): OnNotificationModuleReady of conversation, relationship, market, contract, park and monster plants.
     }
 
     private void RegisterSubModules(BackendCoreModule backend)
     {
         backend.RegisterSubModule<SubModule_Notification>();
-        // TODO(community): SubModule_Conversation, SubModule_Relationship.
+        backend.RegisterSubModule<SubModule_Conversation>();
+        backend.RegisterSubModule<SubModule_Relationship>();
         // TODO(contracts): SubModule_Contract.
         backend.RegisterSubModule<SubModule_Product>();
         backend.RegisterSubModule<SubModule_Quest>();
@@ -82,7 +85,7 @@ public sealed partial class GameManager
         backend.RegisterSubModule<SubModule_Garden>();
 
         backend.RegisterSubModule<SubModule_Premium>();
-        // TODO(community): SubModule_Highscore.
+        backend.RegisterSubModule<SubModule_Highscore>();
         backend.RegisterSubModule<SubModule_Inventory>();
         // TODO(park): SubModule_Park.
         backend.RegisterSubModule<Submodule_MonsterPlants>();
@@ -110,7 +113,7 @@ public sealed partial class GameManager
     {
         // TODO(attractions): PairGameManager.
         Node.Add(new ResearchManager());
-        // TODO(community): RelationshipManager.
+        Node.Add(new RelationshipManager());
         // TODO(market): MarketManager.
         // TODO(dwarves): MineManager, DwarfHealerManager.
     }

@@ -2,6 +2,7 @@ using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Foundation.Ui.Popups.Library;
 using Fernhollow.Game.Community.Donations;
 using Fernhollow.Game.Community.Honours;
+using Fernhollow.Game.Community.People.Messages;
 using Fernhollow.Game.Core.Loading;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Core.Reporting;
@@ -134,6 +135,7 @@ public static class MainScene
 
         // After the payment manager, which must hear first that its visitor was sent away.
         new CustomerManager(),
+        new MessengerManager(),
         new AdManager(),
         new PushNotificationManager(),
         new CrosspromoManager(),

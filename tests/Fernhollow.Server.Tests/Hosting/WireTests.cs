@@ -1,6 +1,7 @@
 using System.Net;
 using System.Security.Cryptography;
 using System.Text;
+using Fernhollow.Server.Community.People;
 using Fernhollow.Server.Hosting;
 using Newtonsoft.Json.Linq;
 
@@ -81,7 +82,14 @@ public sealed class WireTests : IDisposable
         Assert.NotEqual(first.Address, host.Address);
         Assert.Equal(HttpStatusCode.OK, (await Post("api/user/tutorial%20", player.Body(ApiCalls.Tutorial, None.Value))).StatusCode);
         Assert.Equal(HttpStatusCode.RequestEntityTooLarge, (await Post("api/user/load", new byte[2 * Incoming.MaxBodyBytes])).StatusCode);
-        var report = await Post(ApiCalls.ReportContent.Path, player.Body(ApiCalls.ReportContent, new("conversation", "m1", "EN")));
+        var writer = _test.NewPlayer();
+        var messageId = player.Read(reader =>
+        {
+            var sender = reader.Session.Players.Known(writer.Id);
+            sender.SendMessage(reader, "Weeds to you!");
+            return reader.MessagesWith(sender)[0].Id;
+        });
+        var report = await Post(ApiCalls.ReportContent.Path, player.Body(ApiCalls.ReportContent, new("conversation", messageId, "EN")));
         var link = Wire.Read<ReportContentResponseData>(await report.Content.ReadAsStringAsync()).Link;
         foreach (var page in Pages.All.Append($"{Pages.Support}en/index.php?lang=en").Append(link))
         {

@@ -1,3 +1,4 @@
+using Fernhollow.Game.Community.People.Friends;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Services.Tracking;
 using Fernhollow.Game.Ui.Currency;
@@ -23,8 +24,9 @@ public sealed class MuseumManager : SaveLoadManager<MuseumManager>
 
     public void HandleFriendCollected(int amount, string friendId)
     {
-        // TODO(community): the name from GetRelationshipUserData(friendId), where there is one, and RefreshFriends of an open UIFriends.
-        Announce($"{"Museum_UnknownFriend".Translate()}<br>", amount);
+        var name = SubModule_Relationship.Instance.GetRelationshipUserData(friendId)?.UserName ?? "Museum_UnknownFriend".Translate();
+        Announce($"{RichText.Escape(name)}<br>", amount);
+        UIFriends.Shown?.RefreshFriends();
         GameManager.GameStats.LoggingHandler.Log(1, amount, CurrencyIds.RainbowCoins, LogAction.Relationship, LogTarget.Collected);
     }
 

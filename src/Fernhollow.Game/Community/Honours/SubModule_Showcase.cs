@@ -1,3 +1,4 @@
+using Fernhollow.Game.Community.People.Friends;
 using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Core.Backend.SubModules;
 using Fernhollow.Game.Core.Timing;
@@ -34,7 +35,11 @@ public sealed class SubModule_Showcase : SubModule<SubModule_Showcase>
         if (FernDateTime.UtcNow > User.LastLoad)
         {
             Backend.SubModulePlayer.AddCurrency(notification.Currency, notification.Amount);
-            // TODO(community): SubModule_Relationship.SetFriendCollected(FriendId), if the notification was created today.
+            if (notification.FriendId is { } friendId && notification.Created.Date == FernDateTime.UtcNow.Date)
+            {
+                SubModule_Relationship.Instance.SetFriendCollected(friendId);
+            }
+
             OnFriendCollected?.Invoke(notification.Amount, notification.FriendId);
         }
 

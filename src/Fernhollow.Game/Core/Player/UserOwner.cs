@@ -25,8 +25,8 @@ internal sealed class UserOwner : IOwner
         owners.Reward(RewardType.Trophy, _ => { });
         owners.Reward(RewardType.GuildMemberCurrencies, _ => { });
 
-        // TODO(market), TODO(contracts), TODO(community): claim the slots with IncreaseMaxOffers, IncreaseMaxContracts, IncreaseMaxFriends.
-        foreach (var kind in AccountUpgradeBooking.InUserRecord)
+        // TODO(market), TODO(contracts): claim the slots with IncreaseMaxOffers and IncreaseMaxContracts, as FriendSlotsOwner does.
+        foreach (var kind in AccountUpgradeBooking.InUserRecord.Except([AccountUpgrades.FriendsUpgrade]))
         {
             owners.Upgrade(kind, amount => User.Upgrade(kind, amount));
         }

@@ -1,4 +1,5 @@
 using Fernhollow.Foundation.Ui.Popups;
+using Fernhollow.Game.Community.People.Friends;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Core.Timing;
@@ -107,10 +108,10 @@ public sealed partial class UIRainbow : Screen<SummerrainPopUpData>
 
     private void SetupVisitButton()
     {
-        // TODO(community): UIFriends with TabSystemPopupData { TabIndex = 1 }, closing others.
         (string Text, Action? Open) visit = Config.GetDataFeatureUnlock(FeatureType.Relationships) switch
         {
-            _ when FeatureManager.IsUnlocked(FeatureType.Relationships) => ("Button_Visit".Translate(), GameManager.ShowNotOpenYet),
+            _ when FeatureManager.IsUnlocked(FeatureType.Relationships) =>
+                ("Button_Visit".Translate(), () => UIFriends.Open(closeOthers: true)),
             { NeededQuest: { } id } => ("Rainbow_LockedByQuest".Translate(), () => GameManager.OpenPopup<UIQuestDetail>(
                 new QuestDetailPopupData { QuestId = id, QuestLineId = Config.Quests[id].QuestLine })),
             var unlock => ($"{"Level".Translate()} {unlock?.NeededLevel}", null),

@@ -1,6 +1,8 @@
 using Fernhollow.Game.Attractions.ProductResearch;
 using Fernhollow.Game.Community.Donations;
 using Fernhollow.Game.Community.Honours;
+using Fernhollow.Game.Community.People.Friends;
+using Fernhollow.Game.Community.People.Highscores;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Garden.Backend;
@@ -165,6 +167,8 @@ public sealed partial class TutorialManager : SaveLoadManager<TutorialManager>
         AddTutorialPart<TutorialPartResearch>(TutorialStep.Research);
         AddTutorialPart<TutorialPartMuseum>(TutorialStep.Museum);
         AddTutorialPart<TutorialPartQuest>(TutorialStep.Quest);
+        AddTutorialPart<TutorialPartFriends>(TutorialStep.Friends);
+        AddTutorialPart<TutorialPartHighscore>(TutorialStep.Highscores);
         AddTutorialPart<TutorialPartSettings>(TutorialStep.Settings);
         AddTutorialPart<TutorialPartQuestFinish>(TutorialStep.QuestFinish);
         AddTutorialPart<TutorialPartDLB>(TutorialStep.DailyLogin);

@@ -8,7 +8,7 @@ public enum LogAction
     Customer_Complete, Customer_Dismiss, Customer_Request, Customer_Complete_Analyze, Customer_Dismiss_Analyze, MajorCustomer,
     Garden, GardenHelper, Summerrain, Storage_Upgrade, Storage_Upgrade_Drop, Storage_Upgrade_AnimalDrop,
     Donation, Store,
-    Quest, Tutorial, FeatureUnlock, User,
+    Quest, Tutorial, FeatureUnlock, User, Friend,
     Research_Upgrade, Relationship,
     Shop, DailyLogin, AbsenceBonus, FreeOffer, Videos,
 }
@@ -16,7 +16,7 @@ public enum LogAction
 /// <summary>What the player did there. It is sent by name.</summary>
 public enum LogTarget
 {
-    Bank, Buy, Change, Collected, Complete, DailyLoginBonusNormal, DailyLoginBonusVideo, GardenHelper, GardenHelper_Remove,
+    Add, Bank, Buy, Change, Collected, Complete, DailyLoginBonusNormal, DailyLoginBonusVideo, GardenHelper, GardenHelper_Remove,
     GardenHelper_Remove_All, GardenHelper_Skip, Skip, Upgrade, Use,
 }
 

@@ -1,4 +1,5 @@
 using Fernhollow.Game.Community.City;
+using Fernhollow.Game.Community.People.Friends;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Model.Core;
@@ -26,8 +27,8 @@ public sealed partial class MainUI
 
     public void OnPuzzleSeen() => ShowPuzzleMarker(false);
 
-    // TODO(community): not while UIFriends is open.
-    public void OnFriendNotificationReceived() => Alert(CommunityNotificationMarker);
+    public void OnFriendNotificationReceived() =>
+        AlertOnce(CommunityNotificationMarker, UIFriends.Shown is null && FeatureManager.IsUnlocked(FeatureType.Relationships));
 
     public void HandleProductUnlock(int productId) =>
         AlertOnce(StorageNotificationMarker, productId != TutorialProduct && ActiveGarden == GardenType.Normal);

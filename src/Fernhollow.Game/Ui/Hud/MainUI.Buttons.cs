@@ -1,4 +1,5 @@
 using Fernhollow.Game.Community.City;
+using Fernhollow.Game.Community.People.Friends;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Garden;
@@ -97,8 +98,7 @@ public sealed partial class MainUI
 
     private static void OpenSettings() => GameManager.OpenPopup<UISettings>();
 
-    // TODO(community): UIFriends with TabSystemPopupData { TabIndex = 1 }.
-    private static void OpenFriendUi() => GameManager.ShowNotOpenYet();
+    private static void OpenFriendUi() => UIFriends.Open();
 
     private static void OpenPremiumShop() => CurrencySources.OpenPremiumShop(closeOthers: true);
 

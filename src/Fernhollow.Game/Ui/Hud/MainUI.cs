@@ -1,3 +1,5 @@
+using Fernhollow.Game.Community.People.Friends;
+using Fernhollow.Game.Community.People.Messages;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Garden.Fields;
@@ -52,7 +54,9 @@ public sealed partial class MainUI : Node, ISaveLoad
 
         PaymentManager.Instance.OnBoostFieldsAdded += CheckForUnusedBoostField;
 
-        // TODO(community): new conversations, friend requests and their acceptance → OnFriendNotificationReceived.
+        MessengerManager.Instance.EventConversationReceived += _ => OnFriendNotificationReceived();
+        RelationshipManager.Instance.EventNewFriendRequest += OnFriendNotificationReceived;
+        RelationshipManager.Instance.EventFriendRequestAccepted += OnFriendNotificationReceived;
         // TODO(park): EventFriendHasCollected → OnFriendNotificationReceived, EventWishingWellFull → HandleWishingWellFull.
         // TODO(dwarves): OnBoostField → CheckForUnusedBoostField, OnHerbsChanged → RefreshStorageButtonHerb.
         QuestBubble.Avatar.SetAvatar(QuestBubble.GuideAvatar);

@@ -8,8 +8,8 @@ internal sealed class QuestNeeds : DataNeeds
 {
     private static readonly TutorialStep[] StepsWithoutLesson =
     [
-        TutorialStep.Store, TutorialStep.Market, TutorialStep.Friends, TutorialStep.Contracts,
-        TutorialStep.Highscores, TutorialStep.PremiumShop, TutorialStep.Park,
+        TutorialStep.Store, TutorialStep.Market, TutorialStep.Contracts,
+        TutorialStep.PremiumShop, TutorialStep.Park,
     ];
 
     protected override IEnumerable<string> Texts =>

@@ -1,0 +1,15 @@
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Player;
+using Fernhollow.Model.Premium;
+
+namespace Fernhollow.Game.Community.People.Friends;
+
+/// <summary>Books the slots for friends that the shop sells.</summary>
+internal sealed class FriendSlotsOwner : IOwner
+{
+    public void Claim(Owners owners) => owners.Upgrade(AccountUpgrades.FriendsUpgrade, amount =>
+    {
+        GameManager.User.Upgrade(AccountUpgrades.FriendsUpgrade, amount);
+        SubModule_Relationship.Instance.IncreaseMaxFriends(amount);
+    });
+}

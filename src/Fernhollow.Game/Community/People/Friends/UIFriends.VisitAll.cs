@@ -1,0 +1,48 @@
+using Fernhollow.Game.Core;
+
+namespace Fernhollow.Game.Community.People.Friends;
+
+// The paid round of all friends' parks.
+public sealed partial class UIFriends
+{
+    private const float SecondsToTheStars = 0.05f, SecondsToTheNextRow = 0.2f;
+
+    /// <summary>The round is booked: each friend whose coins it took sparkles in turn.</summary>
+    public void HandleVisitCollectAll()
+    {
+        if (ActiveInScene)
+        {
+            StartRoutine(CollectAnimation());
+        }
+        else
+        {
+            Relationships.SetAllCollected();
+        }
+    }
+
+    private void InitializeVisitAll()
+    {
+        var (currency, amount) = (ConfigManager.Config.VisitParkCollectAllCurrency, ConfigManager.Config.VisitParkCollectAllAmount);
+        _visitAllText.Text = "VisitAllFriends".Translate();
+
+        // TODO(park): the click is CollectAll(currency, amount); EventVisitCollectAll → HandleVisitCollectAll and the contest's points.
+        VisitAllButton.SetButton(GameManager.ShowNotOpenYet, currency, amount, ButtonStyle.Green);
+    }
+
+    private IEnumerator<Wait> CollectAnimation()
+    {
+        _dialog.CloseButton.Interactable = VisitAllButton.Interactable = false;
+        foreach (var row in Users.Rows.Where(row => row.Relationship?.CanCollect(GameManager.User.Id) == true))
+        {
+            row.Bounce();
+            yield return Wait.Seconds(SecondsToTheStars);
+            row.Sparkle();
+            yield return Wait.Seconds(SecondsToTheNextRow);
+            Relationships.SetCollected(row.Id);
+        }
+
+        Relationships.SetAllCollected();
+        RefreshFriends();
+        _dialog.CloseButton.Interactable = true;
+    }
+}

@@ -1,0 +1,181 @@
+using Fernhollow.Game.Community.People.Messages;
+using Fernhollow.Game.Community.People.Users;
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Quests.Tutorial;
+using Fernhollow.Game.Ui.Hud;
+using Fernhollow.Game.Ui.Screens;
+using Fernhollow.Model.Community.People;
+
+namespace Fernhollow.Game.Community.People.Friends;
+
+/// <summary>The player's conversations, friends, and open or ended requests, each on a tab.</summary>
+public sealed partial class UIFriends : Screen<TabSystemPopupData>
+{
+    public const int MessengerTab = 0, FriendsTab = 1, PendingTab = 2;
+
+    private static readonly (RelationshipType Type, string Key, string EmptyKey)[] s_pendingLists =
+    [
+        (RelationshipType.PendingReceived, "Button_FriendsPendingReceived", "Friends_NoRequests"),
+        (RelationshipType.PendingSend, "Button_FriendsPendingSend", "Friends_NoneSent"),
+        (RelationshipType.Blocked, "Button_FriendsBlocked", "Friends_NoneBlocked"),
+        (RelationshipType.Declined, "Button_FriendsDeclined", "Friends_NoneDeclined"),
+    ];
+
+    // Null on the messenger tab.
+    private RelationshipType? _shownList;
+
+    public static UIFriends? Shown => GameManager.PopUpModule.GetPopupOfType<UIFriends>() is { ActiveInScene: true } screen ? screen : null;
+
+    protected override bool CanClose => TabSystem.TabSystemInteractable && _dialog.CloseButton.Interactable;
+
+    protected override bool AllowsInputOnClose => false;
+
+    private static SubModule_Relationship Relationships => SubModule_Relationship.Instance;
+    private static SubModule_Conversation Conversations => SubModule_Conversation.Instance;
+
+    public static void Open(bool closeOthers = false) =>
+        GameManager.OpenPopup<UIFriends>(new TabSystemPopupData { TabIndex = FriendsTab }, closeOthers);
+
+    /// <summary>Lists the conversations again, if their tab is shown.</summary>
+    public void RefreshConversations()
+    {
+        if (_shownList is null)
+        {
+            Users.Show(Conversations.GetSortedConversations(), (row, conversation) => row.SetToMessage(conversation), "Friends_NoMessages");
+        }
+    }
+
+    /// <summary>Loads the friends again, if their tab is shown.</summary>
+    public void RefreshFriends()
+    {
+        if (ActiveInScene && _shownList == RelationshipType.Friend)
+        {
+            GetFriends(RelationshipType.Friend);
+        }
+    }
+
+    public void OnTutorialActive() => SetLocked(true);
+
+    public void OnTutorialComplete() => SetLocked(false);
+
+    protected override void Initialize()
+    {
+        AddCloseButtonSound();
+        TabSystem.AddTabEntry(ShowConversations, "", "Button_Messenger".Translate());
+        TabSystem.AddTabEntry(() => GetFriends(RelationshipType.Friend), "", "Button_FriendsFriends".Translate());
+        TabSystem.AddTabEntry(DropDownMenu.SelectFirst, "", "Button_FriendsPendingTab".Translate());
+        Array.ForEach(s_pendingLists, list => DropDownMenu.AddDropDownEntry(() => GetFriends(list.Type), list.Key.Translate()));
+        InitializeVisitAll();
+
+        Relationships.OnRelationshipsReceived += (list, type, _) => ShowList(list, type);
+        Relationships.OnRelationshipsReceivedFail += _ => StopAwaiting();
+        Relationships.OnRelationshipAdded += _ => RefreshFriendAmount();
+        Relationships.OnRelationshipConfirm += _ => RefreshFriendAmount();
+        Relationships.OnRelationshipRemoved += _ => RefreshFriendAmount();
+        Relationships.OnRelationshipBlocked += _ => RefreshFriendAmount();
+        Relationships.OnMaxFriendIncreased += RefreshFriendAmount;
+        MessengerManager.Instance.EventConversationReceived += _ => HandleConversationReceived();
+        RelationshipManager.Instance.EventFriendRequestAccepted += () => SetNotification(FriendsTab);
+        RelationshipManager.Instance.EventNewFriendRequest += () => SetNotification(PendingTab);
+    }
+
+    protected override void OnOpened()
+    {
+        // TODO(park), TODO(monster plants): their displays' community markers go too.
+        MainUI.Instance.CommunityNotificationMarker.Active = false;
+        _dialog.CloseButton.Interactable = true;
+        TabSystem.SelectTabEntry(Data.TabIndex);
+        ShowUnreadCount();
+        TutorialManager.Instance.TryToStartTutorialPart(TutorialStep.Friends);
+        if (RelationshipManager.Instance.NewFriend)
+        {
+            SetNotification(FriendsTab);
+        }
+
+        if (Relationships.ListOf(RelationshipType.PendingReceived).Count > 0)
+        {
+            SetNotification(PendingTab);
+        }
+    }
+
+    private void SetLocked(bool locked) => _dialog.CloseButton.Active = TabSystem.TabSystemInteractable = Users.Interactable = !locked;
+
+    private void SetNotification(int tab, int amount = 0)
+    {
+        if (ActiveInScene && tab != TabSystem.TabIndex)
+        {
+            TabSystem.TabButtonNotification(tab, amount);
+        }
+    }
+
+    private void ShowUnreadCount()
+    {
+        if (Conversations.GetUnreadMessagesCount() is > 0 and var unread)
+        {
+            SetNotification(MessengerTab, unread);
+        }
+    }
+
+    private void HandleConversationReceived()
+    {
+        if (ActiveInScene)
+        {
+            ShowUnreadCount();
+            RefreshConversations();
+        }
+    }
+
+    private void ShowConversations()
+    {
+        Arrange(null, "Header_Messages");
+        RefreshConversations();
+    }
+
+    private void GetFriends(RelationshipType type)
+    {
+        if (type == RelationshipType.Friend)
+        {
+            RelationshipManager.Instance.NewFriend = false;
+            Arrange(type, "Header_Friends");
+        }
+        else
+        {
+            RelationshipManager.Instance.NewFriendRequest = false;
+            Arrange(type, "Header_FriendsPending");
+        }
+
+        AwaitAnswer();
+        Relationships.GetRelationships(type);
+    }
+
+    private void Arrange(RelationshipType? list, string headerKey)
+    {
+        (_shownList, _dialog.Title.Text) = (list, headerKey.Translate());
+        _visitAllParent.Active = list == RelationshipType.Friend;
+        _topContent.Active = list is not (null or RelationshipType.Friend);
+        DialogOrFriendButton.Active = !_topContent.Active;
+        Users.Clear();
+        RefreshFriendAmount();
+    }
+
+    private void ShowList(List<Relationship> list, RelationshipType type)
+    {
+        StopAwaiting();
+        RefreshFriendAmount();
+        if (type == _shownList)
+        {
+            var emptyKey = Array.Find(s_pendingLists, pending => pending.Type == type).EmptyKey ?? "Friends_NoFriends";
+            Users.Show(list, (row, relationship) => row.SetToUser(relationship), emptyKey);
+        }
+    }
+
+    private void RefreshFriendAmount()
+    {
+        _friendAmount.Text = $"{Relationships.ActualCount} / {Relationships.MaxRelationships}";
+        VisitAllButton.Interactable = Relationships.CanVisitAll && !Relationships.AllCollected();
+        DialogOrFriendButton.SetButton(
+            _shownList is null ? FriendsButtonType.NewDialog
+            : Relationships.ActualCount < Relationships.MaxRelationships ? FriendsButtonType.NewFriend
+            : FriendsButtonType.NewFriendSlots);
+    }
+}

@@ -1,0 +1,11 @@
+using Fernhollow.Game.Community.City;
+using Fernhollow.Model.Community.People;
+using Fernhollow.Model.Core;
+
+namespace Fernhollow.Game.Community.People.Highscores;
+
+/// <summary>The town's way to the rankings.</summary>
+public sealed class HighscoreDoor() : CityDoor<UIHighscores>(FeatureType.Highscores)
+{
+    public override void Open(CityButtonData building) => UIHighscores.Open(HighscoreType.Experience);
+}

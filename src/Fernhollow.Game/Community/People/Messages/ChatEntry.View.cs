@@ -1,0 +1,36 @@
+using Fernhollow.Game.Core;
+
+namespace Fernhollow.Game.Community.People.Messages;
+
+public sealed partial class ChatEntry
+{
+    private readonly SpeechBubble _bubble = new();
+    private readonly Label _author = new Label(TextStyle.Strong).Left().OneLine().Literal();
+    private readonly Icon _icon = new(IconSize.Small);
+    private readonly ProductIcon _product = new(IconSize.Small);
+    private readonly Label _attachmentText = new Label(TextStyle.Strong).Left();
+    private readonly Label _date = new Label(TextStyle.Hint).OneLine();
+
+    public Label MessageText { get; } = new Label(TextStyle.Body).Left().Literal();
+    public TextButton AttachmentButton { get; } = new TextButton("Button_ChatAttachment").Compact();
+    public LinkButton ReportButton { get; } = new("Report_Message_Accept");
+
+    private void Build()
+    {
+        (StretchesAcross, Padding) = (true, new Insets(Gap.Large, 0));
+        (_bubble.Spacing, _bubble.StretchChildren) = (Gap.Tiny, true);
+        Add(_bubble.AtMost(GameSettings.Current.Landscape ? 1300 : 720).With(
+            _author,
+            new Row { Spacing = Gap.Small, Alignment = Anchor.Left, Children = [_icon, MessageText, _product] },
+            _attachmentText,
+            AttachmentButton,
+            new Row { Spacing = Gap.Small, Alignment = Anchor.Right, Children = [ReportButton, _date] }));
+    }
+
+    private void SetSide(bool isOwn)
+    {
+        IsOwn = isOwn;
+        Alignment = _bubble.Tail = isOwn ? Anchor.Right : Anchor.Left;
+        _author.Color = isOwn ? Palette.Link : Palette.Lacking;
+    }
+}

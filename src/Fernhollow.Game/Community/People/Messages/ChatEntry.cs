@@ -1,0 +1,139 @@
+using Fernhollow.Foundation.Languages;
+using Fernhollow.Game.Community.People.Friends;
+using Fernhollow.Game.Community.People.Users;
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Ui.Currency;
+using Fernhollow.Game.Ui.Prompts;
+using Fernhollow.Game.Ui.Sprites;
+using Fernhollow.Model.Community.People;
+using Fernhollow.Model.Core;
+using Fernhollow.Model.Trade;
+
+namespace Fernhollow.Game.Community.People.Messages;
+
+/// <summary>One bubble of a private or a guild chat: the partner's on the left, the player's own on the right.</summary>
+public sealed partial class ChatEntry : Row
+{
+    private const string GuildGift = "guildmember_gift_received";
+
+    public ChatEntry() => Build();
+
+    public bool IsOwn { get; private set; }
+
+    public void SetMessage(ConversationMessage message, Person partner)
+    {
+        Begin(message.Sender, message.SentDate, Conversation.ContentType, message.Id);
+        ReportButton.Active &= !partner.IsSystem && message.Attachments is null;
+        switch (message.Attachments)
+        {
+            case { Market: { } sale }:
+                Show(Art.Get("MainElementsAtlas/icon_markt"), message.Text.Translate(), Describe(sale));
+                break;
+            case { Relationship: not null }:
+                ShowFriendRequest(message.Text, partner);
+                break;
+            case { Contract: { } contract }:
+                ShowContract(message.Text, contract, partner);
+                break;
+            case { Gifthouse_coins: not null }:
+                Show(SpriteService.IconOf(CurrencyIds.Premium), (IsOwn ? "gifthouse_coins_sent" : "gifthouse_coins_received").Translate());
+                break;
+            case { Currencies: { } gift }:
+                var amount = $"\n{gift.Values.FirstOrDefault()} {"premiumshop_paymenttab".Translate()}!";
+                Show(SpriteService.IconOf(CurrencyIds.Premium), message.Text == GuildGift ? GuildGift.Translate() + amount : message.Text);
+                break;
+            default:
+                Show(null, message.Text.Replace("\\", ""));
+                break;
+        }
+    }
+
+    /// <summary>Shows a line of the guild's chat.</summary>
+    /// <param name="gift">The currencies that the author gave the other members, if the line tells of that.</param>
+    public void SetMessage(string id, Person author, string text, DateTime created, Dictionary<int, int>? gift = null)
+    {
+        Begin(author.Id, created, "guild_chat", id);
+        (_author.Active, _author.Text) = (true, author.Name);
+        if (gift?.FirstOrDefault() is { Key: > 0 and var currency, Value: var amount })
+        {
+            var name = $"currencyname_{currency}".Translate();
+            Show(SpriteService.IconOf(currency), "guildmember_gift_guildmembercurrency".TranslateFormatted(author.Name, $"{amount} ", name));
+        }
+        else
+        {
+            Show(null, text);
+        }
+    }
+
+    private static string Total(int price, int amount, int currency) => $"{(long)price * amount}{CurrencyHelper.SpriteTag(currency)}";
+
+    private static string Describe(ConversationMarketAttachment sale) => "Conversation_MarketText".Translate()
+        .Replace("%%AMOUNT%%", $"{sale.ItemAmount}<sprite name=\"{(sale.ItemType == MarketItemType.Herb ? "Herb_" : "")}{sale.ItemId}\">")
+        .Replace("%%CURRENCY%%", Total(sale.PriceAmount, sale.ItemAmount, sale.PriceId))
+        .Replace("%%NAME%%", RichText.Escape(sale.UserName));
+
+    private static void OpenSimplePopUp(string contentType, string id) => GameManager.OpenPopup<UISimplePopup>(new SimplePopupData
+    {
+        HeaderTranslationTag = "Report_Message",
+        DescriptionTranslationTag = "Report_Message_Description",
+        AcceptTranslationTag = "Report_Message_Accept",
+        DeclineTranslationTag = "Report_Message_Decline",
+        CloseOnAccept = true,
+        CloseOnDecline = true,
+        AcceptAction = () => MessengerManager.Instance.ReportMessage(contentType, id),
+    });
+
+    private void Begin(string authorId, DateTime sent, string contentType, string id)
+    {
+        SetSide(isOwn: authorId == GameManager.User.Id);
+        _author.Active = _product.Active = AttachmentButton.Active = false;
+        _date.Text = sent.ToLocalTime().ToString("g", GameManager.CurrentCulture);
+        ReportButton.Active = !IsOwn && LanguageHelper.DeviceLanguage == SystemLanguage.German;
+        ReportButton.Clicked.Set(() => OpenSimplePopUp(contentType, id));
+    }
+
+    /// <param name="text">Shown literally.</param>
+    /// <param name="details">May hold pictures.</param>
+    private void Show(Sprite? icon, string text, string details = "")
+    {
+        (_icon.Sprite, _icon.Active, MessageText.Text) = (icon, icon is not null, text);
+        (_attachmentText.Text, _attachmentText.Active) = (details, details != "");
+    }
+
+    private void Offer(Action action)
+    {
+        AttachmentButton.Active = true;
+        AttachmentButton.Clicked.Set(action);
+    }
+
+    private void ShowFriendRequest(string key, Person partner)
+    {
+        Show(Art.Get("MainElementsAtlas/icon_herz"), key.Translate());
+        if (!IsOwn && SubModule_Relationship.Instance.GetRelationship(partner.Id, RelationshipType.PendingReceived) is { } request)
+        {
+            Offer(() => RelationshipManager.Instance.OpenConfirmDeclineFriend(new Person(partner.Id, request.UserData)));
+        }
+    }
+
+    private void ShowContract(string key, ConversationContractAttachment contract, Person partner)
+    {
+        var (icon, sided) = (Art.Get("MainElementsAtlas/icon_vertraege"), key + (IsOwn ? "_sent" : "_received"));
+        (_product.Active, _product.Id) = (true, contract.Item);
+        switch (key)
+        {
+            case ConversationContractAttachment.New:
+                // TODO(contracts): for a known contract, Offer(() => OpenContractUi(IsOwn ? 1 : 2)); while locked, its donation.
+                Show(icon, sided.Translate());
+                break;
+            case ConversationContractAttachment.Accepted:
+                var earner = IsOwn
+                    ? $"{RichText.Escape(partner.Name)} {"Conversation_Contract_RewardText".Translate()}"
+                    : "Conversation_Contract_RewardText_received".Translate();
+                Show(icon, key.Translate(), $"{earner} {Total(contract.Price, contract.Amount, contract.Currency)}");
+                break;
+            default:
+                Show(icon, IsOwn ? sided.Translate() : $"{partner.Name} {sided.Translate()}");
+                break;
+        }
+    }
+}

@@ -1,0 +1,173 @@
+using Fernhollow.Foundation.Ui.Popups;
+using Fernhollow.Game.Community.People.Friends;
+using Fernhollow.Game.Community.People.Messages;
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Quests.Tutorial;
+using Fernhollow.Game.Ui.Prompts;
+using Fernhollow.Game.Ui.Screens;
+using Fernhollow.Model.Community.People;
+using Fernhollow.Model.Core;
+
+namespace Fernhollow.Game.Community.People.Users;
+
+/// <summary>What a player is being picked for.</summary>
+public enum UserSelectionType { Contract, FriendRequest, NewMessage, GiftDiamond }
+
+/// <summary>Opens <see cref="UIUserSelection"/>.</summary>
+/// <param name="Chosen">Gets the receiver of a contract or a gift.</param>
+public sealed record UserSelectionPopupData(UserSelectionType SelectionType, Action<Person>? Chosen = null) : IPopupData;
+
+/// <summary>Picks another player: from among the friends, or by a search of the server.</summary>
+public sealed partial class UIUserSelection : Screen<UserSelectionPopupData>
+{
+    private List<Person> _friends = [];
+    private bool _searchesServer;
+
+    private static SubModule_Relationship Relationships => SubModule_Relationship.Instance;
+
+    public static void Open(UserSelectionType type, Action<Person>? chosen = null) =>
+        GameManager.OpenPopup<UIUserSelection>(new UserSelectionPopupData(type, chosen));
+
+    public void OnTutorialActive() => _dialog.CloseButton.Active = false;
+
+    public void OnTutorialComplete()
+    {
+        _dialog.CloseButton.Active = true;
+        CloseOnAnswer();
+    }
+
+    protected override void Initialize()
+    {
+        AddCloseButtonSound();
+        TabSystem.AddTabEntry(LoadFriends, "", "tabName_UserSelection_Friends".Translate());
+        TabSystem.AddTabEntry(SearchServer, "", "tabName_UserSelection_NoFriends".Translate());
+        SearchInput.ValueChanged.Add(HandleInput);
+        SearchInput.Submitted.Add(_ => Search());
+        SearchButton.Clicked.Add(Search);
+        GameManager.SaveModule.OnSearchedUserReceived += ShowFound;
+        GameManager.SaveModule.OnSearchedUserFailed += _ => StopAwaiting();
+        Relationships.OnRelationshipsReceived += (_, _, _) => ShowFriends();
+        Relationships.OnRelationshipsReceivedFail += _ => StopAwaiting();
+        Relationships.OnRelationshipAdded += HandleRelationshipAdded;
+    }
+
+    protected override void OnOpened()
+    {
+        SearchInput.SetTextWithoutNotify("");
+        SearchButton.Interactable = false;
+        TabSystem.Active = Data.SelectionType == UserSelectionType.NewMessage;
+        if (Data.SelectionType == UserSelectionType.FriendRequest)
+        {
+            SearchServer();
+            return;
+        }
+
+        TabSystem.SelectTabEntry(0);
+        if (Data.SelectionType == UserSelectionType.Contract)
+        {
+            AdvanceContractLesson();
+        }
+    }
+
+    protected override void OnClosing() => AdvanceContractLesson();
+
+    private static void AdvanceContractLesson() => TutorialManager.Instance.TutorialParts.GetValueOrDefault(TutorialStep.Contracts)?.NextStep();
+
+    private void HandleInput(string text)
+    {
+        SearchButton.Interactable = text.Length is >= PlayerNames.MinLength and <= PlayerNames.MaxLength;
+        if (text.Length == 0 && !_searchesServer)
+        {
+            FilterFriends();
+        }
+    }
+
+    private void Search()
+    {
+        if (!_searchesServer)
+        {
+            FilterFriends();
+        }
+        else if (SearchButton.Interactable)
+        {
+            SearchServer();
+        }
+    }
+
+    private void BeginLoading(bool searchesServer)
+    {
+        _searchesServer = searchesServer;
+        Users.Clear();
+        AwaitAnswer();
+    }
+
+    private void LoadFriends()
+    {
+        BeginLoading(searchesServer: false);
+        Relationships.GetRelationships(RelationshipType.Friend);
+    }
+
+    private void SearchServer()
+    {
+        BeginLoading(searchesServer: true);
+        GameManager.SaveModule.SearchUser(SearchInput.Text, Data.SelectionType == UserSelectionType.FriendRequest ? "friend" : null);
+    }
+
+    private void ShowFriends()
+    {
+        if (!ActiveInScene || _searchesServer)
+        {
+            return;
+        }
+
+        StopAwaiting();
+        _friends = Relationships.ListOf(RelationshipType.Friend).ConvertAll(friendship =>
+            new Person(friendship.OtherThan(GameManager.User.Id), friendship.DataOf(friendship.OtherThan(GameManager.User.Id))));
+
+        // TODO(guild): for a contract or a gift, the other members of the guild who are no friends follow.
+        FilterFriends();
+    }
+
+    private void FilterFriends()
+    {
+        var phrase = SearchInput.Text.Length < PlayerNames.MinLength ? "" : SearchInput.Text;
+        Show(
+            _friends.Where(friend => friend.Name.Contains(phrase, StringComparison.Ordinal)),
+            _friends.Count == 0 ? "UserSelection_NoFriends" : "UserSelection_NobodyFound");
+    }
+
+    private void ShowFound(List<SearchedUser> users)
+    {
+        if (ActiveInScene && _searchesServer)
+        {
+            StopAwaiting();
+            Show(users.Select(user => new Person(user.Id, user.UserData)), "UserSelection_NobodyFound");
+        }
+    }
+
+    private void Show(IEnumerable<Person> people, string emptyKey) =>
+        Users.Show(people, (row, person) => row.SetToSimpleUser(person, () => SelectUser(person)), emptyKey);
+
+    private void SelectUser(Person person)
+    {
+        if (Data.SelectionType == UserSelectionType.FriendRequest)
+        {
+            // However the question ends, the screen is usable again once it has gone.
+            Interactable = false;
+            RelationshipManager.Instance.OpenAddRelationship(person);
+            After(Wait.Until(() => !GameManager.PopUpModule.IsPopupActive<UISimplePopup>()), () => Interactable = !IsClosing);
+            return;
+        }
+
+        (Data.SelectionType == UserSelectionType.NewMessage ? MessengerManager.Instance.OpenChat : Data.Chosen)?.Invoke(person);
+        OnTutorialComplete();
+    }
+
+    private void HandleRelationshipAdded(bool success)
+    {
+        if (success)
+        {
+            OnClickClose();
+        }
+    }
+}

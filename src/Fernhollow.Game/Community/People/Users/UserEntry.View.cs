@@ -1,0 +1,30 @@
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Ui.Widgets;
+
+namespace Fernhollow.Game.Community.People.Users;
+
+public sealed partial class UserEntry
+{
+    private readonly AvatarObject _avatar = new AvatarObject().Sized(160);
+    private readonly Label _name = new Label(TextStyle.Heading).Left().OneLine().Literal();
+    private readonly Row _secondLine = new() { Spacing = Gap.Tiny, Alignment = Anchor.Left };
+    private readonly Icon _secondIcon = new(IconSize.Tiny);
+    private readonly Label _secondText = new Label(TextStyle.Hint).Left().OneLine().Literal();
+    private readonly Label _lastActive = new Label(TextStyle.Hint).Left().OneLine();
+    private readonly BadgeStrip _badges = new();
+    private readonly Icon _rainbowCoin = new Icon(IconSize.Small).Named("Rainbow coin");
+
+    public Badge Unread { get; } = new();
+    public CardButton ExpandButton { get; } = new(Axis.Horizontal);
+    public IconButton RightButton { get; } = new(KitArt.Down, side: 112);
+
+    private void Build()
+    {
+        (Spacing, StretchesAcross, StretchChildren) = (Gap.Tiny, true, true);
+        var facts = new Section { Spacing = 0, Children = [_name, _secondLine.With(_secondIcon, _secondText), _lastActive] };
+        ExpandButton.With(_avatar.With(Unread), facts);
+        (GameSettings.Current.Landscape ? ExpandButton : (Node)facts).Add(_badges);
+        ButtonParent.Columns = GameSettings.Current.Landscape ? 4 : 2;
+        this.With(ExpandButton.With(_rainbowCoin, RightButton), ButtonParent);
+    }
+}
