@@ -1,4 +1,5 @@
 using Fernhollow.Game.Attractions.ProductResearch;
+using Fernhollow.Game.Attractions.Snails;
 using Fernhollow.Game.Community.Honours;
 using Fernhollow.Game.Community.People.Friends;
 using Fernhollow.Game.Community.People.Highscores;
@@ -95,7 +96,7 @@ public sealed partial class GameManager
         backend.RegisterSubModule<SubModule_Bees>();
         // TODO(attractions): SubModule_WheelOfFortune.
         backend.RegisterSubModule<SubModule_DailyQuest>();
-        // TODO(attractions): SubModule_Snails, SubModule_SnailProduction.
+        backend.RegisterSubModule<SubModule_Snails>();
         // TODO(dwarves): SubModule_DwarfenFavour, SubModule_Mine.
         // TODO(attractions): SubModule_Animals.
         backend.RegisterSubModule<Submodule_DwarfHealer>();

@@ -14,7 +14,7 @@ internal static class ContentCheck
     [
         .. Need.All(
             ContentKind.Text,
-            "SnailTitle_*", "Decoration_*", "contestdecoration", "Enclosure_*", "RewardEntryTooltip_Snailracelicense"),
+            "Decoration_*", "contestdecoration", "Enclosure_*"),
         .. Need.All(
             ContentKind.Sprite,
             "Decoration/*", "Decoration/base_grass", "DwarfHealer/Icon_*", "DwarfHealer/icon_*", "Medicine/icon_*", "MineAtlas/pickaxe",

@@ -6,9 +6,9 @@ namespace Fernhollow.Game.MonsterPlants.Helpers;
 /// <summary>The feature for which a house picks a helper, which decides how its strength is told.</summary>
 public enum HelperUseCase { Monstergarden, Snailrace, Mine, GuildContest }
 
-/// <summary>Opens the house of the dwarfs or of the bees: to look after them or, with a callback, to pick one.</summary>
+/// <summary>Opens the house of the dwarfs, the bees or the snails: to look after them or, with a callback, to pick one.</summary>
 public abstract record HelperHousePopUpData<THelper> : IPopupData
-    where THelper : OwnedHelper
+    where THelper : class
 {
     public HelperUseCase UseCase { get; init; }
 

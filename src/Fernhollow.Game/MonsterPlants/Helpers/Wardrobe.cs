@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using Fernhollow.Model.Attractions.Config;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Dwarves.Config;
@@ -6,7 +7,7 @@ using Fernhollow.Model.MonsterPlants.Config;
 
 namespace Fernhollow.Game.MonsterPlants.Helpers;
 
-/// <summary>The looks of the singing dwarfs and the bees, each put together from its style row when it is first needed.</summary>
+/// <summary>The looks of the singing dwarfs, the bees and the snails, each put together from its style row when it is first needed.</summary>
 public static class Wardrobe
 {
     private static readonly ConditionalWeakTable<object, Outfit> s_byStyle = [];
@@ -18,6 +19,9 @@ public static class Wardrobe
 
     public static Outfit OfBee(int beeId) =>
         s_byStyle.GetOrAdd(Config.BeeStyles.Values.First(style => style.BeeId == beeId), style => Sew((DataBeeStyles)style));
+
+    public static Outfit OfSnail(int snailId) =>
+        s_byStyle.GetOrAdd(Config.SnailStyles.Values.First(style => style.SnailId == snailId), style => Sew((DataSnailStyles)style));
 
     private static Outfit Sew(DataDwarfStyles style) => new(
         "Dwarf",
@@ -33,6 +37,9 @@ public static class Wardrobe
 
     private static Outfit Sew(DataBeeStyles style) =>
         new("Bee", style.Parts().Select(id => $"{SpriteAtlasName.BeeAtlas}/{Config.BeeBodyparts[id].FileName}"));
+
+    private static Outfit Sew(DataSnailStyles style) =>
+        new("Snail", style.Parts().Select(id => $"{SpriteAtlasName.SnailAtlas}/{Config.SnailBodyParts[id].FileName}"));
 
     private static Color Dye(string text) => Color.TryParse(text, out var color) ? color : Color.White;
 }

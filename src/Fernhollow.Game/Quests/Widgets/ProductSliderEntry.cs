@@ -68,7 +68,6 @@ public sealed class ProductSliderEntry : CardButton
             return;
         }
 
-        // TODO(attractions): the portraits of snails, and a picture for a race track.
         _icon.Sprite = PictureOf(need) ?? SpriteService.DefaultSprite;
         _dropType.Sprite = need.DropType is { } type ? ConfigManager.Config.GetDropTypeById(type)?.IconSprite : null;
         _dropType.Active = _dropType.Sprite is not null;
@@ -83,6 +82,8 @@ public sealed class ProductSliderEntry : CardButton
         NeededType.Product or NeededType.Drops => ConfigManager.Config.Products[need.Id].TranslatedName,
         NeededType.SingingDwarf => ConfigManager.Config.Dwarfs[need.Id].TranslatedName,
         NeededType.Bee => ConfigManager.Config.Bees[need.Id].TranslatedName,
+        NeededType.Snail => ConfigManager.Config.Snails[need.Id].TranslatedName,
+        NeededType.RaceTrackLevel => ConfigManager.Config.RaceTracks[need.Id].TranslatedName,
         NeededType.Customer => "Quest_CustomersServed".Translate(),
         _ => "",
     };

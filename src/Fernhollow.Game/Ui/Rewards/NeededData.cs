@@ -39,6 +39,8 @@ public sealed class NeededData(NeededType neededType, int id, int amount, Sprite
         (NeededType.Production, var config) => config.SnailProductionIcon(item.Id),
         (NeededType.SingingDwarf, _) => Wardrobe.OfDwarf(item.Id).Portrait,
         (NeededType.Bee, _) => Wardrobe.OfBee(item.Id).Portrait,
+        (NeededType.Snail, _) => Wardrobe.OfSnail(item.Id).Portrait,
+        (NeededType.RaceTrackLevel, _) => Art.Get("SnailAtlas/Flag"),
         (NeededType.AnimalProduct, var config) => config.Animals[item.Id].DropIconSprite,
         (NeededType.Herb, var config) => config.Herbs[item.Id].ProductIcon,
         (NeededType.Medicine, var config) => config.Medicine[item.Id].Icon,

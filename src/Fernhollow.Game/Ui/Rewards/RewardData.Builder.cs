@@ -36,7 +36,7 @@ public partial class RewardData
         RewardType.SnailProduction => new(rewardType, Number(id), amount, Config.SnailProductionIcon(Number(id))),
         RewardType.Dwarf => new(rewardType, Number(id), amount, Wardrobe.OfDwarf(Number(id)).Portrait),
         RewardType.Bee => new(rewardType, Number(id), amount, Wardrobe.OfBee(Number(id)).Portrait),
-        RewardType.Snail => new(rewardType, Number(id), amount, sprite: null),
+        RewardType.Snail => new(rewardType, Number(id), amount, Wardrobe.OfSnail(Number(id)).Portrait),
         RewardType.BoostField => new(rewardType, id, amount, Element("Superduenger")),
         RewardType.AccountUpgrades => new(rewardType, id, amount, GetAccountUpgradeSprite(id)),
         RewardType.Pickaxe => new(rewardType, id, amount, SpriteService.GetSprite(SpriteAtlasName.MineAtlas, "pickaxe")),
@@ -52,9 +52,10 @@ public partial class RewardData
     {
         RewardType.DecorationPart => DecorationParts(item.DecorationType, item.Id, item.Amount),
         RewardType.Animal => new(item.Type, item.Id, item.Amount, Config.Animals[item.Id].IconSprite),
+        RewardType.SnailraceLicense => new(item.Type, item.Id, item.Amount, Art.Get("SnailAtlas/Licence")),
 
-        // TODO(attractions), TODO(dwarves): the pictures of licences, spins, slots and beds.
-        RewardType.SnailraceLicense or RewardType.WheelOfFortuneTries or RewardType.PharmacyProductionSlot or RewardType.HospitalBed =>
+        // TODO(attractions), TODO(dwarves): the pictures of spins, slots and beds.
+        RewardType.WheelOfFortuneTries or RewardType.PharmacyProductionSlot or RewardType.HospitalBed =>
             new(item.Type, item.Id, item.Amount, SpriteService.DefaultSprite),
         _ => GetRewardData(item.Type, item.OfferId ?? item.Id.ToString(CultureInfo.InvariantCulture), item.Amount)
             ?? new(item.Type, item.Id, item.Amount, sprite: null, showInRewards: false),

@@ -31,8 +31,7 @@ public sealed class RewardPicture : Node
             RewardType.Trophy => sprite ?? ConfigManager.Config.PlayerTrophies[id].IconSprite,
             RewardType.Dwarf => sprite ?? Wardrobe.OfDwarf(id).Portrait,
             RewardType.Bee => sprite ?? Wardrobe.OfBee(id).Portrait,
-
-            // TODO(attractions): a snail's portrait.
+            RewardType.Snail => sprite ?? Wardrobe.OfSnail(id).Portrait,
             _ => sprite,
         };
         _avatar.Active = type == RewardType.Avatar;

@@ -36,6 +36,8 @@ public sealed class DataSnailStyles
     public int EyeBlinkSprite { get; init; }
     public int HouseSprite { get; init; }
     public int MouthSprite { get; init; }
+
+    public int[] Parts() => [AntennaSprite, BodySprite, EyeSprite, EyeBlinkSprite, HouseSprite, MouthSprite];
 }
 
 /// <summary>A body part in the snail atlas.</summary>

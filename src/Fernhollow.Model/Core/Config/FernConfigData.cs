@@ -102,6 +102,7 @@ public sealed partial class FernConfigData : ConfigData
     /// <summary>The minutes of one snail race boost.</summary>
     public int BoostAmount { get; init; }
 
+    /// <summary>The seconds between two boosts of a race.</summary>
     public int BoostCooldown { get; init; }
     public int SnailQuestLine { get; init; }
     public int SnailQuestStartId { get; init; }

@@ -44,6 +44,11 @@ public static class CreatureDisplay
         public string TranslatedName => $"SnailTitle_{snail.Id}".Translate();
     }
 
+    extension(DataRaceTracks track)
+    {
+        public string TranslatedName => $"Snailrace_{track.Name}".Translate();
+    }
+
     extension(DataAnimals animal)
     {
         public Sprite? IconSprite => Get(SpriteAtlasName.MainElementsAtlas, $"Icon_{animal.Name}");

@@ -1,0 +1,17 @@
+using Fernhollow.Game.MonsterPlants.Helpers;
+using Fernhollow.Game.Ui.Widgets;
+
+namespace Fernhollow.Game.Attractions.Snails;
+
+/// <summary>A snail wherever it is seen. It faces right.</summary>
+public sealed class SnailFigure() : PerformanceSkeletonGraphic("Snail", loop: Idle)
+{
+    public const string Idle = "idle", Run = "run";
+
+    /// <param name="freeze">It stands still, as in a list.</param>
+    public SnailFigure ChangeSkin(int snailId, bool freeze = false)
+    {
+        (Outfit, Frozen) = (Wardrobe.OfSnail(snailId), freeze);
+        return this;
+    }
+}

@@ -1,0 +1,49 @@
+using Fernhollow.Model.Attractions.Config;
+
+namespace Fernhollow.Game.Attractions.Snails;
+
+/// <summary>A race track's landscape in layers, of which the nearer ones pass faster. It is scaled to its node's height.</summary>
+public sealed class TrackScenery : Node
+{
+    /// <summary>The height for which the layers are drawn, each with its point (0, 0) on the lower edge.</summary>
+    private const float DrawnHeight = 430;
+
+    private const int StartOffsets = 1000;
+
+    /// <summary>From the sky to the grass in front, as shares of the ground's speed.</summary>
+    private static readonly float[] s_speeds = [0.04f, 0.15f, 0.45f, 1, 1.3f];
+
+    private readonly (Sprite? Sprite, float Start)[] _layers = new (Sprite?, float)[LayerCount];
+
+    public static int LayerCount => s_speeds.Length;
+
+    /// <summary>How far the ground has passed.</summary>
+    public float Travelled { get; set => Change(ref field, value); }
+
+    /// <param name="seed">Decides which stretch of each layer shows first.</param>
+    public void SetLayerSprites(DataRaceTracks track, uint seed = 1)
+    {
+        var (biome, generator) = (ConfigManager.Config.Biomes[track.Biome].Name, new RaceGenerator(seed));
+        for (var i = 0; i < _layers.Length; i++)
+        {
+            _layers[i] = (Art.Get($"SnailRaceBackgrounds/{biome}_Layer{i + 1}"), generator.Below(StartOffsets));
+        }
+
+        Travelled = 0;
+        Redraw();
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        var scale = Height / DrawnHeight;
+        for (var i = 0; i < _layers.Length; i++)
+        {
+            if (_layers[i] is ({ } sprite, var start))
+            {
+                var tile = sprite.Size * scale;
+                var band = new Rect(Rect.Min - new Vector2(0, sprite.Pivot.Y * tile.Y), tile with { X = Width });
+                painter.DrawTiled(sprite, band, tile, new Vector2(-((start + (Travelled * s_speeds[i])) % tile.X), 0), Color.White);
+            }
+        }
+    }
+}

@@ -1,0 +1,30 @@
+using Fernhollow.Game.Attractions.Snails;
+using Fernhollow.Model.Quests.Config;
+
+namespace Fernhollow.Game.Tests.Content.Features;
+
+/// <summary>The snails, their tracks and their rivals, and the quests of the races and of the production.</summary>
+internal sealed class SnailNeeds : DataNeeds
+{
+    protected override IEnumerable<string> Texts =>
+    [
+        .. Config.Snails.Keys.Select(id => $"SnailTitle_{id}"),
+        .. Enumerable.Range(1, 8).Select(number => $"npcsnailname_{number}"),
+        .. Config.RaceTracks.Values.Select(track => $"Snailrace_{track.Name}"),
+        .. from track in Config.RaceTracks.Values where track.UnlockedByTrack is not null select $"Snailrace_requirement_{track.Name}",
+        .. from quest in Config.SnailQuests.Values.Concat<DataSpecialQuests>(Config.SnailProductionQuests.Values)
+           from key in (string[])[quest.NameKey, quest.TextKey]
+           select key,
+    ];
+
+    protected override IEnumerable<string> Sprites =>
+    [
+        .. Config.SnailBodyParts.Values.Select(part => $"SnailAtlas/{part.FileName}"),
+        .. Enumerable.Range(1, 3).Select(place => $"{Elements}/icon_highscore_{place}"),
+        .. from track in Config.RaceTracks.Values
+           from layer in Enumerable.Range(1, TrackScenery.LayerCount)
+           select $"SnailRaceBackgrounds/{Config.Biomes[track.Biome].Name}_Layer{layer}",
+    ];
+
+    protected override IEnumerable<Need> Figures => Need.All(ContentKind.Animation, $"Snail/{SnailFigure.Idle}", $"Snail/{SnailFigure.Run}");
+}
