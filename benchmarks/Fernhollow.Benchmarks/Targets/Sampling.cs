@@ -50,7 +50,7 @@ internal static class Sampling
         return sorted[sorted.Count / 2];
     }
 
-    private static List<double>[] SampleWarm(Action[] pieces)
+    public static List<double>[] SampleWarm(Action[] pieces)
     {
         Sample(pieces, s_warmUp);
         return Sample(pieces, s_measuring);

@@ -20,6 +20,7 @@ using Fernhollow.Game.Quests.Daily;
 using Fernhollow.Game.Quests.Lines;
 using Fernhollow.Game.Services.Portal;
 using Fernhollow.Game.Trade.Customers;
+using Fernhollow.Game.Trade.Store;
 
 namespace Fernhollow.Game.Core;
 
@@ -36,6 +37,7 @@ public sealed partial class GameManager
     public static SubModule_DailyQuest SubModuleDailyQuest => SubModule_DailyQuest.Instance;
     public static SubModule_Premium SubModulePremium => SubModule_Premium.Instance;
     public static SubModule_Inventory SubModuleInventory => SubModule_Inventory.Instance;
+    public static SubModule_Shop SubModuleShop => SubModule_Shop.Instance;
     public static SubModule_Customer SubModuleCustomer => SubModule_Customer.Instance;
     public static SubModule_Research SubmoduleResearch => SubModule_Research.Instance;
     public static SubModule_Portal SubModulePortal => SubModule_Portal.Instance;
@@ -78,7 +80,7 @@ public sealed partial class GameManager
         // TODO(contracts): SubModule_Contract.
         backend.RegisterSubModule<SubModule_Product>();
         backend.RegisterSubModule<SubModule_Quest>();
-        // TODO(store): SubModule_Shop.
+        backend.RegisterSubModule<SubModule_Shop>();
         backend.RegisterSubModule<SubModule_Customer>();
         // TODO(market): Submodule_Market.
         backend.RegisterSubModule<SubModule_Showcase>();

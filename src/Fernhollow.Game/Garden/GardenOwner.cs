@@ -12,8 +12,11 @@ internal sealed class GardenOwner : IOwner
     {
         owners.Reward(RewardType.Product, AddProduct);
 
-        // TODO(store): a product unlock first refreshes the store with GetAvailable().
-        owners.Reward(RewardType.ProductUnlock, AddProduct);
+        owners.Reward(RewardType.ProductUnlock, reward =>
+        {
+            GameManager.SubModuleShop.GetAvailable();
+            AddProduct(reward);
+        });
         owners.Reward(RewardType.Garden, reward => GameManager.SubModuleGarden.AddGarden(reward.RewardId));
         owners.Reward(RewardType.GardenEvent, AddProtection);
         owners.Reward(RewardType.WeedProtection, AddProtection);

@@ -54,11 +54,11 @@ public static class PlayerGardens
                 player.Stock[productId],
                 isGrowing: player.Gardens.Owned.Values.Any(garden => garden.Plots.Any(plot => plot.Crop?.ProductId == productId)));
 
-        /// <summary>Takes units from the stock, refusing the last ones of a plant: nothing could bring it back.</summary>
+        /// <summary>Takes units from the stock, refusing the last ones of a plant while no store could bring it back.</summary>
         public void TakeSparingSeeds(int productId, long amount)
         {
             player.Stock.Take(productId, amount);
-            Refuse.Unless(player.CanSow(productId), SeedRules.LastSeeds);
+            Refuse.Unless(player.MayUse(FeatureType.Shop) || player.CanSow(productId), SeedRules.LastSeeds);
         }
 
         public bool IsProtected(OwnedGarden garden, FieldBlockedState kind) =>

@@ -24,7 +24,6 @@ internal sealed class Orders(Player player)
 
     public Customer Major() => Priced(Draw(Growable(), MostKinds, _tuning.MajorOrderTimes), CustomerType.Normal, _tuning.MajorPayPercent);
 
-    /// <summary>Takes the goods. A plant is sown from its own harvest, so the last units of one are not for sale.</summary>
     public void TakeGoods(Customer customer)
     {
         foreach (var (id, amount) in customer.RequiredProducts)

@@ -1,3 +1,4 @@
+using Fernhollow.Engine.Drawing;
 using Fernhollow.Game.Community.City;
 using Fernhollow.Game.Community.Donations;
 using Fernhollow.Game.Core.Config;
@@ -5,7 +6,12 @@ using Fernhollow.Game.Garden;
 using Fernhollow.Game.Garden.Overview;
 using Fernhollow.Game.Premium.Bank;
 using Fernhollow.Game.Premium.Piggybank;
+using Fernhollow.Game.Quests.Levels;
+using Fernhollow.Game.Quests.Screens;
+using Fernhollow.Game.Quests.Widgets;
+using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Screens;
+using Fernhollow.Journeys.Quests;
 using Fernhollow.Journeys.Quests.Tutorial;
 using Fernhollow.Model.Garden;
 
@@ -37,6 +43,50 @@ public sealed class TownJourneys
         Assert.Equal(1.25f, city.Map.Zoom);
         game.AssertShows("City_HideNames".Translate());
         game.LeaveTown();
+    }
+
+    [Fact]
+    public void Five_taps_in_one_visit_find_the_hidden_quest()
+    {
+        using var game = Play.AfterTutorial(player =>
+        {
+            player.User.Level = 4;
+            player.Stock.Add(1, 30);
+            player.Stock.Add(3, 30);
+        });
+        Tap(4);
+        game.LeaveTown();
+        Tap(4);
+        game.AssertShows("4/5");
+        Assert.DoesNotContain(8, GameManager.SubModuleQuest.ActualQuestLines.Keys);
+        Tap(1);
+        game.AssertShows("hiddenquest_unlocked".Translate());
+        game.LeaveTown();
+
+        game.Click(MainUI.Instance.QuestButton);
+        game.Click<QuestEntry>(row => row.Quest?.Id == 3801, game.Screen<UIQuestMain>());
+        var detail = game.Screen<UIQuestDetail>();
+        game.Wait(1);
+        game.Snapshot("quest-hidden");
+        game.Click(detail.GetSolveButtonRect());
+        game.WaitUntil(() => GameManager.SubModuleQuest.ActualQuestLines[8].QuestId == 3802);
+
+        void Tap(int times) => Enumerable.Range(0, times).ToList().ForEach(_ => game.Click(game.EnterTown().HiddenQuestButton));
+    }
+
+    [Fact]
+    public void The_biome_house_is_announced_a_level_ahead_and_its_story_starts_when_it_is_built()
+    {
+        using var game = Play.AfterTutorial(player => player.StandAt(level: 8, 3006));
+        game.Click(MainUI.Instance.LevelPreviewButton);
+        game.Find<Image>(image => image.Sprite?.Name == "Feature_BiomeHouse", game.Screen<UILevelPreview>());
+        game.Snapshot("UILevelPreview-donation");
+
+        game.Restart(player => (player.User.Level, player.User.Money[CurrencyIds.Premium]) = (9, 50));
+        var screen = game.Visit<UIDonation>(FeatureType.BiomeHouse);
+        Assert.DoesNotContain(7, GameManager.SubModuleQuest.ActualQuestLines.Keys);
+        game.Click(screen.DonateCompleteButton);
+        game.WaitUntil(() => GameManager.SubModuleQuest.ActualQuestLines.GetValueOrDefault(7)?.QuestId == 3501);
     }
 
     [Fact]

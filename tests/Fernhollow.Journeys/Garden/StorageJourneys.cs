@@ -6,6 +6,7 @@ using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Picker;
 using Fernhollow.Game.Garden.Storage;
 using Fernhollow.Game.Quests.Screens;
+using Fernhollow.Game.Trade.Store;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Kit;
@@ -41,7 +42,7 @@ public class StorageJourneys
 
         // Without its licence a premium plant leads to the store.
         game.Click(game.ScrollUntil<ProductCell>(picker.CurrentList, cell => cell.GetProductInformation()?.Id == Artichoke));
-        game.Screen<UINotOpenYet>();
+        game.Screen<UIStore>();
         Assert.Equal((Lettuce, false), (FieldManager.SelectedProduct?.Id, picker.IsClosing));
     }
 

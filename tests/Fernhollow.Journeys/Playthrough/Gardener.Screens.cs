@@ -3,10 +3,12 @@ using Fernhollow.Game.Premium.DailyLogin;
 using Fernhollow.Game.Premium.OfferCalendar;
 using Fernhollow.Game.Premium.Triggers;
 using Fernhollow.Game.Quests.Levels;
+using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Game.Quests.Tutorial.Overlay;
 using Fernhollow.Game.Services.News;
 using Fernhollow.Game.Services.Rating;
 using Fernhollow.Game.Trade.Customers.Screens;
+using Fernhollow.Game.Trade.Store;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Journeys.Quests.Tutorial;
@@ -64,6 +66,12 @@ internal sealed partial class Gardener
     {
         Assert.False(screen is UIError or UINeedReload or UITimeCheat, $"The game says: {string.Join(" | ", game.ShownTexts(screen))}");
         Pass(Thought);
+        if (screen is UIStoreDetail detail && TutorialManager.IsUnderWay(TutorialStep.Store))
+        {
+            Pay(detail, TutorialPartStore.Units);
+            return;
+        }
+
         string[] choices = screen switch
         {
             UILevelUp => ["Button_LevelUp".Translate()],

@@ -4,6 +4,7 @@ using Fernhollow.Game.Premium.Inventory;
 using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Game.Premium.Shop.Entries;
+using Fernhollow.Game.Trade.Store;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Prompts;
@@ -48,11 +49,6 @@ public sealed class ShopJourneys
         game.WaitUntilClosed<UISimplePopup>();
         Assert.Equal(("Ready in 12h", false), (game.Entry("RainPouch").BuyButton.Text, game.Entry("RainPouch").BuyButton.Interactable));
         game.Snapshot("shop-scrolled");
-
-        game.Click(game.Entry("Artichoke").BuyButton);
-        game.Screen<UISimplePopup>();
-        Assert.Equal((1, 1), (game.User.Products[13].Level, game.OnServer(player => player.User.Products[13].Level)));
-        Assert.DoesNotContain(game.FindAll<OfferEntry>(), entry => entry.Name == "Artichoke");
     }
 
     [Fact]
@@ -67,6 +63,7 @@ public sealed class ShopJourneys
         game.AssertShows("offer_sold_out".Translate());
         game.DismissError();
 
+        game.Open<UIStore>();
         game.Click(game.Entry("Artichoke").BuyButton);
         game.Click(game.Screen<UINotEnoughMoney>().AcceptButton);
         game.WaitUntil(() => game.FindAll<OfferEntryPayment>() is not []);
@@ -189,21 +186,5 @@ public sealed class ShopJourneys
                 Assert.NotEmpty($"PremiumOffer_{product.Name}".Translate() + $"PremiumOffer_Description_{product.Type}".Translate());
             }
         }
-    }
-
-    [Theory]
-    [InlineData(12, false, "Level 13", false)]
-    [InlineData(13, false, "45", true)]
-    [InlineData(13, true, "To the plants", true)]
-    public void A_premium_plant_shows_its_level_its_price_or_that_it_is_owned(int level, bool owned, string text, bool usable)
-    {
-        using var game = Play.AfterTutorial(
-            player => (player.User.Level, player.User.PlantLicense) = (level, owned ? [13] : []),
-            data: data => data.With("garden/ProductUnlocks", rows => ((JArray)rows).Add(JObject.Parse("{ Product: 13, Level: 12 }"))));
-        var entry = game.Add(new OfferEntryPremiumPlant());
-
-        entry.SetEntry(new OfferEntryDataPremiumOffer(OfferNamed("Artichoke"), 1, ShopStyle.PremiumPlants));
-
-        Assert.Equal((text, usable), (entry.BuyButton.Text, entry.BuyButton.Interactable));
     }
 }

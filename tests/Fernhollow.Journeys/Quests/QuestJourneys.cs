@@ -8,6 +8,7 @@ using Fernhollow.Game.Quests.Lines;
 using Fernhollow.Game.Quests.Pages;
 using Fernhollow.Game.Quests.Screens;
 using Fernhollow.Game.Quests.Widgets;
+using Fernhollow.Game.Trade.Store;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Kit;
 using Fernhollow.Model.Quests;
@@ -77,7 +78,7 @@ public sealed class QuestJourneys
         game.Wait(1);
         game.Snapshot($"{nameof(UIQuestDetail)}-premium");
         game.Click(game.Find<ProductSliderEntry>(tile.IsWithin));
-        game.Screen<UINotOpenYet>();
+        game.Screen<UIStore>();
     }
 
     [Fact]

@@ -8,6 +8,7 @@ using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Kit;
 using Fernhollow.Journeys.Quests.Tutorial;
 using Fernhollow.Model.Garden;
+using Fernhollow.Server.Core;
 using Fernhollow.Server.Garden;
 
 namespace Fernhollow.Journeys.RandomInput;
@@ -41,7 +42,8 @@ internal sealed class WayOn(Play game, Random chance, Diary diary)
     /// <summary>A plant is sown from its own harvest, so one that is lost would close every quest that asks for it.</summary>
     private void CheckSeeds()
     {
-        var (owner, sowable) = game.OnServer(player => (player.Id, player.Config.Products.Keys.Where(player.CanSow).ToHashSet()));
+        var (owner, sowable) = game.OnServer(player => (player.Id, player.Config.Products.Keys
+            .Where(id => player.CanSow(id) || (player.HasEarned(FeatureType.Shop) && player.Stock.IsUnlocked(id))).ToHashSet()));
         Assert.NotEmpty(sowable);
         Assert.True(owner != _seeds.Owner || sowable.IsSupersetOf(_seeds.Sowable), "The last seeds of a plant are gone.");
         _seeds = (owner, sowable);

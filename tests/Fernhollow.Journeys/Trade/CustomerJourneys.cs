@@ -238,28 +238,6 @@ public sealed class CustomerJourneys
         }
     }
 
-    [Fact]
-    public void The_major_customer_is_served_and_the_next_one_called()
-    {
-        using var game = Play.AfterTutorial(player =>
-        {
-            player.StandAt(3);
-            player.Stock.Add(Carrot, 90);
-            player.Unlock(FeatureType.BalloonHouse);
-            player.Blobs["UnlockedFeaturesData"] = JObject.Parse("""{ "UnlockedFeatures": { "BalloonHouse": "2026-01-01T00:00:00Z" } }""");
-        });
-        var (balloon, gems) = (SubModule_Customer.Instance, game.Premium);
-        var order = Assert.IsType<Customer>(balloon.MajorCustomer).RequiredProducts[Carrot];
-        balloon.MajorCustomerComplete();
-        game.Settle();
-        Assert.Equal((96 - order, null), (game.Stock(Carrot), balloon.MajorCustomer));
-
-        balloon.MajorCustomerRequest();
-        game.Settle();
-        Assert.NotNull(balloon.MajorCustomer);
-        Assert.Equal(gems - 10, game.Premium);
-    }
-
     private static void SendPedlar(Player player, int row, string offerId, int minutes = 12 * 60)
     {
         player.StandAt(8);

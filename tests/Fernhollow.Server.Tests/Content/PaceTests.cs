@@ -108,6 +108,7 @@ public sealed class PaceTests
 
     private static int UnlockLevel(DataProduct product) => product.ProductUnlock switch
     {
+        _ when product.IsPremium => int.MaxValue,
         null => int.MaxValue,
         { Level: { } left } => left + 1,
         _ => Math.Max(1, product.SortingValue),

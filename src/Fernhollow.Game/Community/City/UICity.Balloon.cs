@@ -1,5 +1,6 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Timing;
+using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Model.Core;
 
 namespace Fernhollow.Game.Community.City;
@@ -25,31 +26,30 @@ public sealed partial class UICity
         }
     }
 
+    private void PlaceBalloon()
+    {
+        GameManager.SubModuleCustomer.RefreshMajorCustomer();
+        BalloonIsLanded &= GameManager.SubModuleCustomer.MajorCustomer is not null;
+        Balloon.SetPosition(BalloonIsLanded);
+        CheckBalloon();
+    }
+
     private void CheckBalloon()
     {
-        if (!ActiveInScene)
+        if (ActiveInScene && BalloonIsLanded != (GameManager.SubModuleCustomer.MajorCustomer is not null))
         {
-            return;
-        }
-
-        var house = GameManager.SubModuleCustomer;
-        if (house.MajorCustomer is null && house.MajorCustomerCooldown != default && house.MajorCustomerCooldown < FernDateTime.UtcNow)
-        {
-            // The answer brings the customer, and lands the balloon.
-            house.MajorCustomerOverview();
-        }
-
-        BalloonIsLanded &= house.MajorCustomer is not null;
-        Balloon.SetPosition(BalloonIsLanded);
-        if (house.MajorCustomer is not null)
-        {
-            LandBalloon();
+            Fly();
         }
     }
 
     private void Fly()
     {
-        Map.CenterOn(Building(FeatureType.BalloonHouse));
+        // The lesson's finger is on another building, which must stay in view.
+        if (!TutorialManager.IsUnderWay(TutorialStep.Park))
+        {
+            Map.CenterOn(Building(FeatureType.BalloonHouse));
+        }
+
         Balloon.StartAnim(BalloonIsLanded);
         BalloonIsLanded = !BalloonIsLanded;
     }

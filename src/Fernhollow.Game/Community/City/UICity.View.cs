@@ -46,8 +46,8 @@ public sealed partial class UICity
         return new Node("Town")
         {
             Map.Fill()
-                .With(new Valley(), HiddenQuestButton.With(new Image(Art.Get("City/Stranger")).Sized(182, 161)))
-                .With([.. CitySite.Inert.Select(Ornament), .. Buildings])
+                .With(new Valley(), HiddenQuestButton.With(new Image(Art.Get("City/Stranger")).Sized(208, 184)))
+                .With([.. CitySite.Inert.Select(site => new CityButtonData(site) { HitTarget = false, Enabled = false }), .. Buildings])
                 .With(Balloon, BeeSwarm),
             new Panel(Plate.Raised(Palette.Green, 56))
             {
@@ -58,12 +58,5 @@ public sealed partial class UICity
             ShowNamesButton.At(Anchor.BottomLeft, margin, margin),
             ToGardenButton.At(Anchor.BottomRight, -margin, margin),
         }.Fill();
-    }
-
-    private static CityButtonData Ornament(CitySite site)
-    {
-        var building = new CityButtonData(site) { HitTarget = false, Enabled = false };
-        building.ButtonNameText.Active = true;
-        return building;
     }
 }

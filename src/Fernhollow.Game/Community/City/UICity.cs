@@ -74,7 +74,7 @@ public sealed partial class UICity : Screen
 
         GameManager.SaveModule.SendFieldBulks();
         RestoreView();
-        CheckBalloon();
+        PlaceBalloon();
         CheckButtons();
         AdvanceParkLesson();
         (_hiddenQuestCounter, ShowNamesButton.Interactable) = (0, true);

@@ -25,6 +25,10 @@ internal sealed class Valley : Node
         Drift(Put("City/Boat", Point(4480, 4540), 0.55f), new Vector2(300, 20), 16);
         Drift(Put("City/Duck", Point(4780, 2000), 0.7f), new Vector2(-30, -260), 9);
         Drift(Put("City/Duck", Point(4720, 3150), 0.7f), new Vector2(-20, 300), 11);
+        Add(new Stroller("Schoolgirl", Point(2900, 2740), Point(3600, 2760)));
+        Add(new Stroller("Farmer", Point(950, 2340), Point(1720, 2410)));
+        Add(new Stroller("Painter", Point(1480, 4150), Point(2980, 4390)));
+        Add(new Stroller("Grandma", Point(5520, 2440), Point(6270, 2480)));
     }
 
     private static void Drift(Node thing, Vector2 way, float seconds) => thing.ShiftTo(way, seconds, Ease.InOutSine).Looping();

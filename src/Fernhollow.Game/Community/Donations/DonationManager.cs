@@ -6,6 +6,7 @@ using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Garden.Storage;
 using Fernhollow.Game.Services.Tracking;
 using Fernhollow.Game.Ui.Flying;
+using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Model.Community.Config;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
@@ -42,6 +43,14 @@ public sealed class DonationManager : SaveLoadManager<DonationManager>
         Config.DonationLevels[target.Feature].GetValueOrDefault(ProgressOf(target).Level + 1 + later);
 
     public static string LevelReason(int level) => $"{"Donation_Locked_By_Level".Translate()} {level}";
+
+    /// <summary>The buildings that start to collect at a level, to be shown among its rewards. They are not for booking.</summary>
+    public static List<RewardData> Announcements(int level) =>
+    [
+        .. from target in Config.Donation.Values
+           where IsReleased(target) && Config.DonationLevels[target.Feature][1].UnlockLevel == level
+           select new RewardData(RewardType.FeatureUnlock, (int)target.Feature, 0, Config.Icons[target.Icon].IconSprite),
+    ];
 
     /// <summary>Offers to donate a product that must leave the storage or, if nobody takes donations, to throw it away.</summary>
     public static void OpenDonation(int productId, int? dropType = null)

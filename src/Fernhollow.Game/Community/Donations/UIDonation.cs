@@ -165,7 +165,7 @@ public sealed partial class UIDonation : Screen<DonationPopupData>
 
     private void Donate()
     {
-        if (_amount > 0 && (_product.DropType is not null || FieldManager.CheckSeedsRemain([(_product.Id, (int)_amount)])))
+        if (_amount > 0)
         {
             PrepareToSend();
             GameManager.SaveModule.Donate(_target.Id, _amount, _product.Id, HasFurtherLevel, _product.DropType);

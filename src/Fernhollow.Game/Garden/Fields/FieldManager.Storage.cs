@@ -6,6 +6,7 @@ using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Garden.Storage;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Hud;
+using Fernhollow.Model.Core;
 using Fernhollow.Model.Garden.Rules;
 
 namespace Fernhollow.Game.Garden.Fields;
@@ -41,10 +42,15 @@ public sealed partial class FieldManager
     /// <summary>Whether these goods leave seeds of each plant; if not, the player is told. Ask before any call that takes them.</summary>
     public static bool CheckSeedsRemain(IEnumerable<(int ProductId, int Amount)> goods)
     {
+        if (User.DevMode || FeatureManager.IsUnlocked(FeatureType.Shop))
+        {
+            return true;
+        }
+
         foreach (var (id, amount) in goods)
         {
             var plant = Config.Products[id];
-            if (!User.DevMode && !plant.CanBeSown(User.Products[id].Amount - amount, GardenManager.Instance.IsGrowing(id)))
+            if (!plant.CanBeSown(User.Products[id].Amount - amount, GardenManager.Instance.IsGrowing(id)))
             {
                 GameManager.OpenPopup<UILastSeeds>(new LastSeedsPopupData(plant));
                 Instance.OnLastSeedsKept?.Invoke();

@@ -120,7 +120,7 @@ public sealed partial class FieldManager : SaveLoadManager<FieldManager>
 
     public override void Initialize()
     {
-        // TODO(store): SubModule_Product.OnProductUnlocked makes MaxProducts of the product available in the store.
+        GameManager.SubModuleProduct.OnProductUnlocked += id => GameManager.SubModuleShop.SetAvailable(id, Config.MaxProducts);
         // TODO(dwarves): Submodule_DwarfHealer.OnComplete += HandleComplete.
         GameManager.SaveModule.OnTimePassed += seconds => ReduceProcessTime(seconds, showTimeEffect: false);
         SubModule_Garden.Instance.OnComplete += (fieldId, _) => HandleComplete(fieldId);

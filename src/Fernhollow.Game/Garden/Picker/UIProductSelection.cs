@@ -3,6 +3,7 @@ using Fernhollow.Game.Core;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Game.Quests.Tutorial;
+using Fernhollow.Game.Trade.Store;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Game.Ui.Sound;
@@ -167,8 +168,7 @@ public sealed partial class UIProductSelection : Screen<ProductSelectionPopupDat
     {
         if (kind != ProductInformationType.Animal && ConfigManager.Config.Products[id].IsPremium && !User.PlantLicense.Contains(id))
         {
-            // TODO(store): open UIStore.
-            GameManager.ShowNotOpenYet();
+            UIStore.Open();
             return false;
         }
 

@@ -30,7 +30,7 @@ public sealed partial class UILevelPreview : Screen
         // One grant raises one level at most, so the experience can already exceed what the next takes.
         var missing = CurrencyHelper.GetAmountFormated(Math.Max(0, step.NeededXp - experience));
         _nextTitle.Text = $"{"Level".Translate()} {level + 1} - {LevelRosette.TitleOf(level + 1)}";
-        _rewards.Show(step.GetRewardData(), useAnimation: true, playSound: true);
+        _rewards.Show(step.ShownRewards(), useAnimation: true, playSound: true);
         _bar.Value = Math.Max(LeastFill, (float)experience / step.NeededXp);
         _missing.Text = $"{"LevelPreview_MissingXp".Translate()} {missing} {"Short_Xp".Translate()}";
     }

@@ -82,7 +82,7 @@ public sealed partial class UILevelUp : Screen<LevelupPopupData>
     private IEnumerator<Wait> RevealRewards()
     {
         yield return Wait.Seconds(ChestFadeSeconds);
-        var rewards = Data.DataLevel.GetRewardData().FindAll(reward => reward.ShowInRewards);
+        var rewards = Data.DataLevel.ShownRewards();
         (var side, _grid.Columns) = TilesFor(rewards.Count);
         var tiles = rewards.ConvertAll(_ => _grid.Add(new RewardEntry(side) { Alpha = 0 }));
         foreach (var (tile, reward) in tiles.Zip(rewards))

@@ -11,6 +11,7 @@ using Fernhollow.Game.Quests.Lines;
 using Fernhollow.Game.Quests.Tutorial.Parts;
 using Fernhollow.Game.Services.Tracking;
 using Fernhollow.Game.Trade.Customers;
+using Fernhollow.Game.Trade.Store;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Premium;
 using Fernhollow.Model.Quests;
@@ -162,6 +163,7 @@ public sealed partial class TutorialManager : SaveLoadManager<TutorialManager>
         AddTutorialPart<TutorialPartHarvest>(TutorialStep.Harvest);
         AddTutorialPart<TutorialPartCustomer>(TutorialStep.Customer);
         AddTutorialPart<TutorialPartStorage>(TutorialStep.Storage);
+        AddTutorialPart<TutorialPartStore>(TutorialStep.Store);
         AddTutorialPart<TutorialPartRainbow>(TutorialStep.Rainbow);
         AddTutorialPart<TutorialPartDonation>(TutorialStep.Donation);
         AddTutorialPart<TutorialPartResearch>(TutorialStep.Research);

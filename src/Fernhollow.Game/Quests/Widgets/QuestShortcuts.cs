@@ -2,6 +2,7 @@ using Fernhollow.Game.Community.City;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Garden;
 using Fernhollow.Game.Garden.Fields;
+using Fernhollow.Game.Trade.Store;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Model.Core;
 
@@ -34,8 +35,9 @@ internal static class QuestShortcuts
         var user = GameManager.User;
         if (ConfigManager.Config.Products[productId].IsPremium && !user.PlantLicense.Contains(productId))
         {
-            // TODO(store): close all screens and open UIStore.
-            GameManager.ShowNotOpenYet();
+            // A garden that is fetched would close the store again, so the town stays if it is open.
+            GameManager.PopUpModule.OpenedPopups.Where(popup => popup is not UICity).ToList().ForEach(popup => popup.OnClickClose());
+            UIStore.Open();
             return;
         }
 

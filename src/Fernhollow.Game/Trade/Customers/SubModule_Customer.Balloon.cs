@@ -1,10 +1,10 @@
+using Fernhollow.Game.Core.Timing;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Trade;
 
 namespace Fernhollow.Game.Trade.Customers;
 
 // The major customer of the balloon house.
-// TODO(town): the balloon house's screen serves, dismisses and requests through these calls.
 public sealed partial class SubModule_Customer
 {
     public event Action? OnMajorCustomerOverview;
@@ -26,6 +26,16 @@ public sealed partial class SubModule_Customer
 
     /// <summary>The departure of the major customer, or the next arrival while there is none.</summary>
     public DateTime MajorCustomerCooldown { get; private set; }
+
+    /// <summary>Asks for the overview if the stay or the wait that the last answer told of is over.</summary>
+    public void RefreshMajorCustomer()
+    {
+        if (MajorCustomerCooldown != default && MajorCustomerCooldown < FernDateTime.UtcNow
+            && !Backend.IsPending(ApiCalls_Customer.MajorCustomerOverview))
+        {
+            MajorCustomerOverview();
+        }
+    }
 
     public void MajorCustomerOverview() => PostMajor(
         ApiCalls_Customer.MajorCustomerOverview,

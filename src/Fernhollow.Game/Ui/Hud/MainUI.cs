@@ -1,3 +1,4 @@
+using Fernhollow.Game.Community.Donations;
 using Fernhollow.Game.Community.People.Friends;
 using Fernhollow.Game.Community.People.Messages;
 using Fernhollow.Game.Core;
@@ -46,6 +47,7 @@ public sealed partial class MainUI : Node, ISaveLoad
         GameManager.SubModuleGarden.OnPlaceBoostFields += CheckForUnusedBoostField;
         GameManager.SubModuleProduct.OnProductsChanged += (_, _) => RefreshStorageButton();
         GameManager.SubModuleProduct.OnProductUnlocked += HandleProductUnlock;
+        PlayerManager.Instance.OnLevelUp += () => AlertOnce(CityNotificationMarker, DonationManager.Announcements(User.Level) is not []);
         FieldManager.Instance.OnStorageFull += StorageFull;
         FieldManager.Instance.OnHerbStorageFull += HerbStorageFull;
 

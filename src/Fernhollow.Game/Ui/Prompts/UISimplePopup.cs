@@ -1,4 +1,5 @@
 using Fernhollow.Game.Premium.Shop;
+using Fernhollow.Game.Trade.Store;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Game.Ui.Sprites;
 
@@ -46,8 +47,7 @@ public partial class UISimplePopup : Screen<SimplePopupData>
     protected override void OnClosing()
     {
         UIPremiumShop.Opened?.ActivateButtons();
-
-        // TODO(store): failing that, an open UIStore does.
+        UIStore.Shown?.ActivateButtons();
     }
 
     private static string LabelOf(string? key, string usualKey) => (string.IsNullOrEmpty(key) ? usualKey : key).Translate();

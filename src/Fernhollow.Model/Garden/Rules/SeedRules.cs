@@ -2,8 +2,7 @@ using Fernhollow.Model.Core.Config;
 
 namespace Fernhollow.Model.Garden.Rules;
 
-/// <summary>A plant is sown from its own harvest, so a player who gave away the last of it would lose it for good.</summary>
-// TODO(store): seeds can be bought, so the last ones may go, on both sides.
+/// <summary>A plant is sown from its own harvest. Until the store sells seeds, giving away the last of it would lose it.</summary>
 public static class SeedRules
 {
     /// <summary>The error key of a call that would take a plant's last seeds.</summary>

@@ -8,7 +8,7 @@ internal sealed class QuestNeeds : DataNeeds
 {
     private static readonly TutorialStep[] StepsWithoutLesson =
     [
-        TutorialStep.Store, TutorialStep.Market, TutorialStep.Contracts,
+        TutorialStep.Market, TutorialStep.Contracts,
         TutorialStep.PremiumShop, TutorialStep.Park,
     ];
 

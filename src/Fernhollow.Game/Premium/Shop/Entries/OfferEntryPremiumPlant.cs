@@ -1,19 +1,19 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Garden.Picker;
 using Fernhollow.Game.Quests.Screens;
+using Fernhollow.Game.Trade.Store;
 using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Premium;
 
 namespace Fernhollow.Game.Premium.Shop.Entries;
 
 /// <summary>Sells the licence of a premium plant, or says why the plant is still locked.</summary>
-// TODO(store): its premium tab lists these. The plants' offers then move to its category, with this style and an unlock level.
 public sealed class OfferEntryPremiumPlant : OfferEntryPremiumOffer
 {
     private readonly Button_PremiumPlant _plant = new Button_PremiumPlant().Fill();
     private readonly Icon _boughtIcon = new Icon(IconSize.Small, KitArt.Done).At(Anchor.BottomRight);
 
-    public OfferEntryPremiumPlant() : base(Ui.Kit.Plate.CardPremium, completeRow: false) => Picture.With(_plant, _boughtIcon);
+    public OfferEntryPremiumPlant() : base(Ui.Kit.Plate.CardPremium, completeRow: true) => Picture.With(_plant, _boughtIcon);
 
     private static FernConfigData Config => ConfigManager.Config;
 
@@ -28,6 +28,7 @@ public sealed class OfferEntryPremiumPlant : OfferEntryPremiumOffer
             _plant.SetLocked();
         }
 
+        ShowDescription($"PremiumOffer_Description_{PremiumOffer.Name}".Translate());
         ShowTerms(plant);
     }
 
@@ -39,8 +40,7 @@ public sealed class OfferEntryPremiumPlant : OfferEntryPremiumOffer
                 ShowAction("Product_Locked".Translate(), ButtonStyle.Grey, null);
                 break;
             case var unlock when GameManager.User.PlantLicense.Contains(unlock.Product):
-                // TODO(store): the open UIStore selects its tab 0.
-                ShowAction("Store_ProductTab".Translate(), ButtonStyle.Blue, GameManager.ShowNotOpenYet);
+                ShowAction("Store_ProductTab".Translate(), ButtonStyle.Blue, () => UIStore.Shown?.TabSystem.SelectTabEntry(UIStore.ProductTab));
                 _plant.SetUnlocked();
                 _boughtIcon.Active = true;
                 break;

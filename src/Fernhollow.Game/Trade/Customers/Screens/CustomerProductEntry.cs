@@ -1,6 +1,8 @@
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Trade.Store;
 using Fernhollow.Game.Ui.Widgets;
 using Fernhollow.Model.Core.Config;
+using Fernhollow.Model.Trade;
 
 namespace Fernhollow.Game.Trade.Customers.Screens;
 
@@ -18,6 +20,17 @@ public sealed class CustomerProductEntry : ListRow
 
     public CustomerProductEntry() =>
         this.With(_picture, new Section { Spacing = Gap.Tiny, Children = [_name, _bar] }, _count.AtLeast(210));
+
+    /// <summary>Lists a customer's whole order.</summary>
+    public static void Fill(Node list, Customer customer)
+    {
+        list.DestroyChildren();
+        foreach (var (id, wanted) in customer.RequiredProducts)
+        {
+            var (product, held) = (ConfigManager.Config.Products[id], GameManager.User.Products.GetValueOrDefault(id)?.Amount ?? 0);
+            list.Add(new CustomerProductEntry()).SetEntry(held, wanted, product.ProductIcon, product);
+        }
+    }
 
     /// <param name="dataProduct">Null for goods that are not plants.</param>
     public void SetEntry(long amount, int neededAmount, Sprite? iconSprite, DataProduct? dataProduct = null)
@@ -45,8 +58,7 @@ public sealed class CustomerProductEntry : ListRow
         var picture = new PremiumPlantPicture { Side = PictureSide };
         var (tile, isLicensed) = (picture.Tile, GameManager.User.PlantLicense.Contains(product.Id));
 
-        // TODO(store): the click opens UIStore, where the licence is sold.
-        tile.SetEntry(product, isLicensed ? null : GameManager.ShowNotOpenYet);
+        tile.SetEntry(product, isLicensed ? null : UIStore.Open);
         tile.SetNotEnoughProducts(isEnough);
         if (!isLicensed)
         {

@@ -40,7 +40,7 @@ public sealed partial class UICustomerDefaultContent : Section
         SkipButton.Interactable = true;
         _marketButton.Interactable = FeatureManager.IsUnlocked(FeatureType.Market);
         (_leftButton.Interactable, _rightButton.Interactable) = (Index > 0, Index + 1 < CustomerRules.MaxCustomers);
-        RefreshRewards(customer);
+        CustomerRewardEntry.Fill(_rewards, customer.Customer, customer.Pay);
         RefreshProducts();
     }
 
@@ -51,29 +51,11 @@ public sealed partial class UICustomerDefaultContent : Section
             return;
         }
 
-        _products.DestroyChildren();
-        foreach (var (id, wanted) in _customer.Customer.RequiredProducts)
-        {
-            var (product, held) = (ConfigManager.Config.Products[id], GameManager.User.Products.GetValueOrDefault(id)?.Amount ?? 0);
-            _products.Add(new CustomerProductEntry()).SetEntry(held, wanted, product.ProductIcon, product);
-        }
-
+        CustomerProductEntry.Fill(_products, _customer.Customer);
         SellButton.Interactable = _customer.CanBeServed;
     }
 
     public void OnTutorialActive() => SkipButton.Interactable = _leftButton.Interactable = _rightButton.Interactable = false;
-
-    private void RefreshRewards(CustomerDataDefault customer)
-    {
-        var pay = customer.Pay;
-        KeyValuePair<int, int>[] experience = pay.Xp > 0 ? [new(CurrencyIds.Experience, pay.Xp)] : [];
-        var extras = customer.Customer.AdditionalRewards.Values.SelectMany(kind => kind);
-        _rewards.DestroyChildren();
-        foreach (var (id, amount) in pay.Currencies.Concat(experience).Concat(extras))
-        {
-            _rewards.Add(new CustomerRewardEntry()).SetEntry(id, amount, pay.IconOf(id));
-        }
-    }
 
     private void ChangeCustomer(int places)
     {

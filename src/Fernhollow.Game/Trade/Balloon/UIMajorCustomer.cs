@@ -1,0 +1,131 @@
+using Fernhollow.Foundation.Ui.Popups;
+using Fernhollow.Game.Community.City;
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Timing;
+using Fernhollow.Game.Garden;
+using Fernhollow.Game.Garden.Fields;
+using Fernhollow.Game.Premium.Payment;
+using Fernhollow.Game.Trade.Customers;
+using Fernhollow.Game.Trade.Customers.Screens;
+using Fernhollow.Game.Ui.Screens;
+using Fernhollow.Game.Ui.Widgets;
+using Fernhollow.Model.Core;
+using Fernhollow.Model.Trade;
+
+namespace Fernhollow.Game.Trade.Balloon;
+
+/// <summary>Whether the balloon stands at its house, and the town whose balloon it is.</summary>
+public sealed record MajorCustomerPopUpData(bool IsLanded, UICity CityUI) : IPopupData;
+
+/// <summary>The balloon house: the major customer's order or, while the balloon is away, the wait for the next.</summary>
+public sealed partial class UIMajorCustomer : Screen<MajorCustomerPopUpData>
+{
+    private Customer? _customer;
+    private bool _isStarting;
+
+    private static SubModule_Customer House => GameManager.SubModuleCustomer;
+
+    protected override void Initialize()
+    {
+        AddCloseButtonSound();
+        Add(new SecondTicker(RefreshTimer));
+        SellButton.Clicked.Add(Complete);
+        SkipButton.Clicked.Add(() => Send(House.MajorCustomerDismiss));
+        House.OnMajorCustomerComplete += _ => SeeOff();
+        House.OnMajorCustomerDismiss += SeeOff;
+        House.OnMajorCustomerRequest += _ => HandleBuy();
+        House.OnMajorCustomerOverview += Welcome;
+        House.OnMajorCustomerCompleteFail += _ => StopAwaiting();
+        House.OnMajorCustomerDismissFail += _ => StopAwaiting();
+        House.OnMajorCustomerRequestFail += _ => StopAwaiting();
+        GameManager.SubModuleProduct.OnProductsChanged += (_, _) => RefreshProducts();
+        PaymentManager.Instance.OnPremiumPlantBought += RefreshProducts;
+        EventClosed += _ => TakeOff();
+    }
+
+    protected override void OnOpened()
+    {
+        _isStarting = false;
+        BuyButton.SetButton(
+            () => Send(House.MajorCustomerRequest), CurrencyIds.Premium, ConfigManager.Config.BalloonHouseCooldownSkipPrice, ButtonStyle.Gold);
+        Show(Data.IsLanded ? House.MajorCustomer : null);
+        RefreshTimer();
+    }
+
+    private void Show(Customer? customer)
+    {
+        (_customer, _activeView.Active, _inactiveView.Active) = (customer, customer is not null, customer is null);
+        _timeLeft.Text = _timeToWait.Text = TimeHelper.GetTimeString(TimeType.DHMS, House.MajorCustomerCooldown);
+        if (customer is not null)
+        {
+            CustomerRewardEntry.Fill(_rewards, customer, customer.Pay());
+            RefreshProducts();
+        }
+    }
+
+    private void RefreshProducts()
+    {
+        if (ActiveInScene && !IsAwaiting && _customer is not null)
+        {
+            CustomerProductEntry.Fill(_products, _customer);
+            SellButton.Interactable = FieldManager.DictionaryCheckStorage(_customer.RequiredProducts);
+        }
+    }
+
+    private void RefreshTimer()
+    {
+        if (IsAwaiting || IsClosing)
+        {
+            return;
+        }
+
+        _timeLeft.Text = _timeToWait.Text = TimeHelper.GetTimeString(TimeType.DHMS, House.MajorCustomerCooldown);
+        House.RefreshMajorCustomer();
+        if (_customer is not null && House.MajorCustomerCooldown < FernDateTime.UtcNow)
+        {
+            SeeOff();
+        }
+    }
+
+    private void Complete()
+    {
+        GardenManager.Instance.RefreshGardenData();
+        Send(House.MajorCustomerComplete);
+    }
+
+    private void Send(Action call)
+    {
+        AwaitAnswer();
+        call();
+    }
+
+    private void HandleBuy()
+    {
+        StopAwaiting();
+        Data.CityUI.LandBalloon();
+        Welcome();
+    }
+
+    private void Welcome()
+    {
+        if (ActiveInScene && !IsClosing)
+        {
+            Show(House.MajorCustomer);
+        }
+    }
+
+    private void SeeOff()
+    {
+        _isStarting = true;
+        CloseOnAnswer();
+    }
+
+    private void TakeOff()
+    {
+        // After a long absence the next customer may be there already.
+        if (_isStarting && (House.MajorCustomer is null || House.MajorCustomer == _customer))
+        {
+            Data.CityUI.StartBalloon();
+        }
+    }
+}

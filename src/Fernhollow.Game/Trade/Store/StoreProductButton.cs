@@ -1,0 +1,48 @@
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Garden.Storage;
+using Fernhollow.Game.Quests.Tutorial;
+using Fernhollow.Game.Ui.Currency;
+using Fernhollow.Game.Ui.Sound;
+using Fernhollow.Model.Core;
+using Fernhollow.Model.Core.Config;
+
+namespace Fernhollow.Game.Trade.Store;
+
+/// <summary>One product on the store's shelves: locked, sold out, or to be had.</summary>
+public sealed class StoreProductButton : CardButton
+{
+    private readonly StoreTile _tile = new(220);
+    private readonly Icon _lock = new(IconSize.Small, KitArt.Lock);
+    private readonly Label _name = new Label(TextStyle.Small).OneLine();
+    private readonly Label _note = new Label(TextStyle.Strong).OneLine();
+    private readonly IconAmount _price = new(size: IconSize.Tiny);
+
+    public StoreProductButton()
+    {
+        Content.Padding = Gap.Small;
+        this.With(_tile, _name, new Row { _price, _note, _lock.Sized((float)IconSize.Tiny) }.High(72));
+    }
+
+    public int ProductId { get; private set; }
+
+    /// <param name="toLicences">Where a premium plant leads whose licence the player lacks.</param>
+    public void SetButton(DataProduct product, Action toLicences)
+    {
+        var (shop, user) = (SubModule_Shop.Instance, GameManager.User);
+        var isLocked = user.Products.GetValueOrDefault(product.Id) is not { Level: > 0 };
+        var (isSoldOut, price) = (!isLocked && shop.Offered(product.Id) == 0, shop.GetPrice(product, 1));
+        var isHeldBack = TutorialManager.IsUnderWay(TutorialStep.Store) && product.Id != TutorialPartStore.Carrot;
+        (ProductId, _name.Text) = (product.Id, product.TranslatedName);
+        _tile.Show(product);
+        _price.Show(CurrencyIds.Money, CurrencyHelper.GetAmountFormated(price));
+        (_note.Text, _note.Color) = isSoldOut ? ("Store_SoldOut".Translate(), Palette.Lacking) : ("Store_Free".Translate(), Palette.Plenty);
+        (_lock.Active, _note.Active) = (isLocked, !isLocked && (isSoldOut || price == 0));
+        _price.Active = !_lock.Active && !_note.Active;
+        (_tile.GreyScale, Interactable) = (isLocked || isHeldBack, !isLocked && !isSoldOut && !isHeldBack);
+        Plate = Interactable ? Ui.Kit.Plate.Card : Ui.Kit.Plate.CardLocked;
+        Clicked.Set(product.IsPremium && !user.PlantLicense.Contains(product.Id) ? toLicences : OpenDetail);
+        this.Sounds(SoundName.ButtonSquare);
+    }
+
+    private void OpenDetail() => GameManager.OpenPopup<UIStoreDetail>(new StoreDetailPopupData { ProductId = ProductId });
+}

@@ -1,0 +1,109 @@
+using System.Globalization;
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Garden;
+using Fernhollow.Game.Garden.Storage;
+using Fernhollow.Game.Quests.Tutorial;
+using Fernhollow.Game.Services.Tracking;
+using Fernhollow.Game.Ui.Currency;
+using Fernhollow.Game.Ui.Screens;
+using Fernhollow.Game.Ui.Sound;
+using Fernhollow.Model.Core;
+using Fernhollow.Model.Core.Config;
+using Fernhollow.Model.Trade;
+
+namespace Fernhollow.Game.Trade.Store;
+
+/// <summary>Buys some units of one of the store's products.</summary>
+public sealed partial class UIStoreDetail : Screen<StoreDetailPopupData>
+{
+    public int ActualAmount { get; private set; }
+
+    protected override bool CanClose => _dialog.CloseButton.Active;
+
+    private static SubModule_Shop Shop => SubModule_Shop.Instance;
+    private static bool IsInLesson => TutorialManager.IsUnderWay(TutorialStep.Store);
+    private static TutorialPartStore Lesson => (TutorialPartStore)TutorialManager.Instance.TutorialParts[TutorialStep.Store];
+
+    private DataProduct Product => ConfigManager.Config.Products[Data.ProductId];
+
+    /// <summary>Leaves only the amount to be chosen.</summary>
+    public void OnTutorialActive() => _dialog.CloseButton.Active = _productButton.Enabled = BuyButton.Interactable = false;
+
+    /// <summary>Fixes the amount, and leaves only buying.</summary>
+    public void SetupBuyButton() => (_choice.Interactable, BuyButton.Interactable) = (false, true);
+
+    public void OnTutorialComplete() => _dialog.CloseButton.Active = _productButton.Enabled = _choice.Interactable = true;
+
+    protected override void Initialize()
+    {
+        AddCloseButtonSound();
+        _productButton.Sounds(SoundName.ButtonSquare).Clicked.Add(OnClickClose);
+        AmountSlider.ValueChanged.Add(value => Choose((int)value));
+        AmountInputField.ValueChanged.Add(UpdateSlider);
+        AmountInputField.EditEnded.Add(_ => Choose(ActualAmount));
+        Shop.OnShopBuy += HandleBuyProducts;
+        Shop.OnShopBuyFail += _ => HandleBuyProductsFail();
+    }
+
+    protected override void OnOpened()
+    {
+        _tile.Show(Product);
+        (_name.Text, _biome.Text) = (Product.TranslatedName, ConfigManager.Config.Biomes[Product.Biome].TranslatedName);
+        _biome.Active = Product.Biome != GardenManager.FirstBiome;
+        _offered.Text = CurrencyHelper.GetAmountFormated(Shop.Offered(Product.Id));
+        _price.Label.Text = CurrencyHelper.GetAmountFormated(Product.ShopPrice);
+        AmountSlider.SetRange(1, Math.Max(1, Shop.Offered(Product.Id)));
+        Choose(1);
+        Lesson.NextStep();
+    }
+
+    private void UpdateSlider(string typed)
+    {
+        Choose(int.TryParse(typed, CultureInfo.InvariantCulture, out var amount) ? amount : 1);
+        if (typed == "")
+        {
+            // The player is about to type another number, which must not land behind a 1.
+            AmountInputField.SetTextWithoutNotify("");
+        }
+    }
+
+    private void Choose(int amount)
+    {
+        var most = IsInLesson ? TutorialPartStore.Units : Shop.Offered(Product.Id);
+        ActualAmount = Math.Max(1, Math.Min(amount, most));
+        AmountSlider.SetValueWithoutNotify(ActualAmount);
+        AmountInputField.SetTextWithoutNotify($"{ActualAmount}");
+
+        var total = Shop.GetPrice(Product, ActualAmount);
+        _noRoom.Active = Product.FreeStorageAmount < ActualAmount;
+        _total.Label.Text = CurrencyHelper.GetAmountFormated(total);
+        _total.Label.MarkLacking(_noRoom.Active || GameManager.User.Money.GetValueOrDefault(CurrencyIds.Money) < total);
+        BuyButton.SetButton(BuyProducts, CurrencyIds.Money, total, ButtonStyle.Green);
+        (BuyButton.Text, BuyButton.CurrencyIcon.Active) = ("StoreDetail_BuyButtonText".Translate(), false);
+        BuyButton.Interactable = IsInLesson ? BuyButton.Interactable : most > 0 && !_noRoom.Active;
+    }
+
+    private void BuyProducts()
+    {
+        AwaitAnswer(showOverlay: false);
+        Shop.Buy(Product, ActualAmount);
+    }
+
+    private void HandleBuyProducts(ShopBuyData bought)
+    {
+        GameManager.GameStats.LoggingHandler.Log(
+            1, bought.PricePerProduct, bought.Currency, LogAction.Store, LogTarget.Buy, $"{bought.ProductId}");
+        OnTutorialComplete();
+        CloseOnAnswer();
+        Lesson.NextStep();
+    }
+
+    private void HandleBuyProductsFail()
+    {
+        StopAwaiting();
+        if (IsInLesson)
+        {
+            Lesson.Reset();
+        }
+    }
+}

@@ -1,0 +1,64 @@
+using Fernhollow.Game.Trade.Balloon;
+using Fernhollow.Game.Trade.Customers;
+using Fernhollow.Server.Core;
+
+namespace Fernhollow.Journeys.Trade;
+
+public sealed class BalloonJourneys
+{
+    private const int Carrot = 1;
+
+    private static SubModule_Customer House => SubModule_Customer.Instance;
+
+    [Theory, BothLayouts]
+    public void The_balloon_leaves_after_a_sale_and_lands_again_when_it_is_paid_for(bool landscape)
+    {
+        using var game = Play.AfterTutorial(Trader, landscape);
+        var city = game.EnterTown();
+        game.WaitUntil(() => city.Balloon.IsAtHouse);
+        game.Snapshot("UICity-balloon");
+        var (screen, gems, coins) = (game.Visit<UIMajorCustomer>(FeatureType.BalloonHouse), game.Premium, game.Coins);
+        var left = game.Stock(Carrot) - House.MajorCustomer?.RequiredProducts[Carrot];
+        game.Snapshot(nameof(UIMajorCustomer));
+
+        game.Click(screen.SellButton);
+        game.WaitUntil(() => !city.Balloon.IsAtHouse);
+        Assert.Equal((left, true), (game.Stock(Carrot), game.Coins > coins));
+
+        game.Visit<UIMajorCustomer>(FeatureType.BalloonHouse);
+        game.Snapshot("UIMajorCustomer-away");
+        game.Click(screen.BuyButton);
+        game.WaitUntil(() => city.Balloon.IsAtHouse && screen.SellButton.ActiveInScene);
+        Assert.Equal(gems - 10, game.Premium);
+        game.Click(screen.SkipButton);
+        game.WaitUntil(() => !city.Balloon.IsAtHouse && House.MajorCustomer is null);
+    }
+
+    [Fact]
+    public void A_customer_leaves_when_the_time_is_up_and_the_next_comes_when_the_wait_is_over()
+    {
+        using var game = Play.AfterTutorial(Trader);
+        var (city, screen) = (game.EnterTown(), game.Visit<UIMajorCustomer>(FeatureType.BalloonHouse));
+        PassCooldown();
+        game.WaitUntil(() => !screen.Active && !city.BalloonIsLanded && House.MajorCustomer is null);
+
+        game.Visit<UIMajorCustomer>(FeatureType.BalloonHouse);
+        PassCooldown();
+        game.WaitUntil(() => game.CanClick(screen.SellButton) && city.Balloon.IsAtHouse);
+
+        void PassCooldown()
+        {
+            game.Minimise(House.MajorCustomerCooldown - game.Clock.GetUtcNow().UtcDateTime - TimeSpan.FromSeconds(2));
+            game.Wait(3);
+        }
+    }
+
+    private static void Trader(Player player)
+    {
+        player.User.Level = 17;
+        foreach (var productId in (int[])[Carrot, 2, 3])
+        {
+            player.Stock.Add(productId, 500);
+        }
+    }
+}
