@@ -87,10 +87,11 @@ public class StorageJourneys
     }
 
     [Theory, BothLayouts]
-    public void The_last_seeds_may_go_only_while_the_plant_grows_in_some_garden(bool landscape)
+    public void Without_a_store_the_last_seeds_may_go_only_while_the_plant_grows_in_some_garden(bool landscape)
     {
         const int DunesGarden = 2100;
-        using var game = Play.AfterTutorial(player => Stocked(player).Grant(new RewardItem(RewardType.Garden, DunesGarden, 1)), landscape);
+        using var game = Play.AfterTutorial(
+            player => Stocked(player, level: 3).Grant(new RewardItem(RewardType.Garden, DunesGarden, 1)), landscape);
         DiscardAllLettuce();
         game.Screen<UILastSeeds>();
         game.Snapshot(nameof(UILastSeeds));
@@ -204,9 +205,9 @@ public class StorageJourneys
         game.WaitUntilClosed<UIProductSelection>();
     }
 
-    private static Player Stocked(Player player)
+    private static Player Stocked(Player player, int level = 5)
     {
-        player.StandAt(5);
+        player.StandAt(level);
         player.Wallet.Add(CurrencyIds.Money, 5000);
         player.Wallet.Add(CurrencyIds.Premium, 100);
         player.Stock.Add(Lettuce, 20);

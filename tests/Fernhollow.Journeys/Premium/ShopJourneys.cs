@@ -63,8 +63,8 @@ public sealed class ShopJourneys
         game.AssertShows("offer_sold_out".Translate());
         game.DismissError();
 
-        game.Open<UIStore>();
-        game.Click(game.Entry("Artichoke").BuyButton);
+        game.Click("Close", game.Screen<UIPremiumShop>());
+        game.Click(game.Find<OfferEntry>("Artichoke", game.Visit<UIStore>(FeatureType.Shop)).BuyButton);
         game.Click(game.Screen<UINotEnoughMoney>().AcceptButton);
         game.WaitUntil(() => game.FindAll<OfferEntryPayment>() is not []);
         Assert.Equal(20, game.Premium);

@@ -51,15 +51,11 @@ public sealed class QuestJourneys
         game.AssertShows("Opens at level 7", detail);
         game.Click("6", game.Find<ChapterStrip>(within: detail));
         game.Click(Solve, detail);
-        game.KeepLastSeeds(Lettuce);
-        game.OnServer(player => player.Stock.Add(Lettuce, 1));
-        GameManager.SubModuleProduct.AddProductAmount(Lettuce, 1);
-        game.Click(Solve, detail);
         game.Wait(1.8);
         game.Snapshot($"{nameof(UIQuestDetail)}-chest");
         game.WaitUntilClosed<UIQuestDetail>();
 
-        Assert.Equal((coins + 700, 6, 1), (game.Coins, game.Stock(Tomato), game.Stock(Lettuce)));
+        Assert.Equal((coins + 700, 6, 0), (game.Coins, game.Stock(Tomato), game.Stock(Lettuce)));
         game.WaitUntil(() => game.Shows("Chapter 7", row));
         game.Click("Close", book);
         game.Restart();

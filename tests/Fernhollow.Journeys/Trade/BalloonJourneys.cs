@@ -1,3 +1,4 @@
+using Fernhollow.Game.Community.City;
 using Fernhollow.Game.Trade.Balloon;
 using Fernhollow.Game.Trade.Customers;
 using Fernhollow.Server.Core;
@@ -38,18 +39,17 @@ public sealed class BalloonJourneys
     public void A_customer_leaves_when_the_time_is_up_and_the_next_comes_when_the_wait_is_over()
     {
         using var game = Play.AfterTutorial(Trader);
-        var (city, screen) = (game.EnterTown(), game.Visit<UIMajorCustomer>(FeatureType.BalloonHouse));
-        PassCooldown();
+        var (city, screen) = VisitJustInTime();
         game.WaitUntil(() => !screen.Active && !city.BalloonIsLanded && House.MajorCustomer is null);
 
-        game.Visit<UIMajorCustomer>(FeatureType.BalloonHouse);
-        PassCooldown();
+        (city, screen) = VisitJustInTime();
+        Assert.True(screen.BuyButton.ActiveInScene);
         game.WaitUntil(() => game.CanClick(screen.SellButton) && city.Balloon.IsAtHouse);
 
-        void PassCooldown()
+        (UICity, UIMajorCustomer) VisitJustInTime()
         {
-            game.Minimise(House.MajorCustomerCooldown - game.Clock.GetUtcNow().UtcDateTime - TimeSpan.FromSeconds(2));
-            game.Wait(3);
+            game.Restart(away: House.MajorCustomerCooldown - game.Clock.GetUtcNow().UtcDateTime - TimeSpan.FromSeconds(15));
+            return (game.EnterTown(), game.Visit<UIMajorCustomer>(FeatureType.BalloonHouse));
         }
     }
 

@@ -1,4 +1,5 @@
 using Fernhollow.Game.Community.Donations;
+using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Garden.Storage;
 using Fernhollow.Game.Premium.Shop.Entries;
 using Fernhollow.Game.Quests.Tutorial;
@@ -22,7 +23,8 @@ public sealed class StoreJourneys
         game.WaitUntilClosed<UIDeleteProducts>();
         Assert.Equal(0, game.Stock(Lettuce));
 
-        var (store, coins) = (game.OpenShelves(), game.Coins);
+        game.OpenShelves();
+        var coins = game.Coins;
         Assert.False(game.CanClick(game.Shelf(Tomato)));
         var detail = game.AskFor(Lettuce);
         game.Type(detail.AmountInputField, "14");
@@ -38,8 +40,11 @@ public sealed class StoreJourneys
         game.WaitUntilClosed<UIStoreDetail>();
         game.AssertShows("Store_SoldOut".Translate(), game.Shelf(Lettuce));
 
-        game.Minimise(game.Clock.GetUtcNow().Date.AddDays(1) - game.Clock.GetUtcNow().DateTime);
-        game.WaitUntil(() => store.ShowsProducts && game.Shelf(Lettuce).Interactable);
+        // The shelves fill at midnight, under the player's eyes.
+        game.Restart(away: TimeSpan.FromSeconds(TimeHelper.GetTimeTillUTCMidnight - 30));
+        game.OpenShelves();
+        Assert.False(game.Shelf(Lettuce).Interactable);
+        game.Wait(31);
         Assert.False(game.AskFor(Lettuce).BuyButton.Interactable, "The storage is full.");
     }
 
@@ -71,6 +76,7 @@ public sealed class StoreJourneys
         game.Network.Refuse("api/shop/buy", "store_sold_out");
         FollowLesson();
         game.DismissError();
+        game.Network.Restore();
         game.WaitUntilClosed<UIStore>();
         Assert.False(TutorialManager.Instance.TutorialIsRunning);
 
