@@ -109,13 +109,13 @@ public partial class TestHost
     public T ScrollUntil<T>(ScrollView view, Func<T, bool> where) where T : Node
     {
         Scroll(view, -view.Offset / ScrollView.WheelStep - 1);
-        while (!FindAll<T>(view).Any(where))
+        for (var turn = 0; !FindAll<T>(view).Any(where); turn++)
         {
             var before = view.Offset;
             Scroll(view, view.Direction.Of(view.Size) / 2 / ScrollView.WheelStep);
-            if (view.Offset == before)
+            if (view.Offset == before || turn == MostWheelTurns)
             {
-                throw Failure($"No such {typeof(T).Name} is in {view}.");
+                throw Failure($"No such {typeof(T).Name} is in {view}, scrolled from {before} to {view.Offset}.");
             }
         }
 

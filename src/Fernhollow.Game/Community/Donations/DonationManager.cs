@@ -31,8 +31,7 @@ public sealed class DonationManager : SaveLoadManager<DonationManager>
 
     private static FernConfigData Config => ConfigManager.Config;
 
-    public static bool IsReleased(DataDonation target) =>
-        target.ReleaseFeature is not { } id || Config.ReleaseFeatures[id].Date <= FernDateTime.UtcNow;
+    public static bool IsReleased(DataDonation target) => Releases.IsOut(target.ReleaseFeature);
 
     public static bool HasPrerequisite(FeatureType feature) => CityDoor.Of(feature)?.MissingForDonation is null;
 

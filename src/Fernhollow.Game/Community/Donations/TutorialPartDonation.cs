@@ -1,43 +1,32 @@
 using Fernhollow.Game.Community.City;
-using Fernhollow.Game.Core;
 using Fernhollow.Game.Quests.Tutorial;
 using static Fernhollow.Game.Quests.Tutorial.TutorialDialog;
 
 namespace Fernhollow.Game.Community.Donations;
 
 /// <summary>The player picks a product to donate, and an amount.</summary>
-public sealed class TutorialPartDonation : BaseTutorialPart
+public sealed class TutorialPartDonation : ScreenLesson<UIDonation>
 {
     protected override Action[] Steps => [StartDialog, HighlightNext];
 
-    private static UIDonation? Screen => GameManager.PopUpModule.GetPopupOfType<UIDonation>();
+    protected override bool Suits(UIDonation screen) => screen.DonateButton.ActiveInScene;
 
-    public override void CompletePart()
+    protected override void EndDialog()
     {
-        base.CompletePart();
         UICity.Shown?.OnDonationTutorialComplete();
-        Screen?.OnTutorialComplete();
         Say(Page("Tutorial_Donation_14_02"));
-    }
-
-    protected override bool CanStart() => Screen is { IsClosing: false };
-
-    private static void HighlightNext()
-    {
-        if (Screen is { } screen)
-        {
-            screen.OnTutorialSecondPart();
-            Manager.HighlightMe(screen.AmountButtons.GetButton(0));
-        }
     }
 
     private void StartDialog()
     {
-        if (Screen is { } screen)
-        {
-            screen.OnTutorialActive();
-            Say(Page("Tutorial_Donation_14_01", AtThisStep(() =>
-                Manager.HighlightMe(screen.ProductButton.Active ? screen.ProductButton : screen.PremiumPlantButton))));
-        }
+        Screen.OnTutorialActive();
+        Say(Page("Tutorial_Donation_14_01", AtThisStep(() =>
+            Manager.HighlightMe(Screen.ProductButton.Active ? Screen.ProductButton : Screen.PremiumPlantButton))));
+    }
+
+    private void HighlightNext()
+    {
+        Screen.OnTutorialSecondPart();
+        Manager.HighlightMe(Screen.AmountButtons.GetButton(0));
     }
 }

@@ -15,7 +15,7 @@ using Fernhollow.Model.Core;
 namespace Fernhollow.Game.Community.Donations;
 
 /// <summary>Takes the player's goods, or their gems, towards one of the buildings that are not finished.</summary>
-public sealed partial class UIDonation : Screen<DonationPopupData>
+public sealed partial class UIDonation : Screen<DonationPopupData>, ILessonScreen
 {
     private const float BeforeCountingSeconds = 1, CountingSeconds = 1, AfterCountingSeconds = 1;
 
@@ -99,14 +99,9 @@ public sealed partial class UIDonation : Screen<DonationPopupData>
         }
     }
 
-    protected override void OnClosing()
-    {
-        if (TutorialManager.IsUnderWay(TutorialStep.Donation))
-        {
-            TutorialManager.Instance.HideHighlight();
-            TutorialManager.Instance.ResetCurrentTutorial();
-        }
-    }
+    protected override void OnClosing() => ScreenLesson.Abandon(TutorialStep.Donation, this);
+
+    protected override void OnHidden() => ScreenLesson.Abandon(TutorialStep.Donation, this);
 
     private static void OpenProductSelection() => GameManager.OpenPopup<UIProductSelection>(
         new ProductSelectionPopupData { SelectionType = ProductSelectionType.Donate, ContentType = ContentType.OneLine });

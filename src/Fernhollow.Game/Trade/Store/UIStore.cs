@@ -16,7 +16,7 @@ using Fernhollow.Model.Trade;
 namespace Fernhollow.Game.Trade.Store;
 
 /// <summary>The store: one tab sells the player's products for coins, the other the licences of premium plants.</summary>
-public sealed partial class UIStore : Screen
+public sealed partial class UIStore : Screen, ILessonScreen
 {
     public const int ProductTab = 0, PremiumTab = 1;
 
@@ -66,6 +66,15 @@ public sealed partial class UIStore : Screen
         DropDownMenu.AddDropDownEntry(() => RefreshView(GardenManager.AllBiomes), "all_gardens".Translate());
         GardenManager.UnlockedBiomes.ForEach(biome => DropDownMenu.AddDropDownEntry(() => RefreshView(biome.Id), biome.TranslatedName));
         TabSystem.SelectTabEntry(PremiumTab);
+    }
+
+    protected override void OnHidden()
+    {
+        // Once the carrots are bought the lesson needs the store no longer.
+        if (!_dialog.CloseButton.Active)
+        {
+            ScreenLesson.Abandon(TutorialStep.Store, this);
+        }
     }
 
     private static int GetPremiumPlantUnlockLevel(PremiumOffer offer) =>
