@@ -115,7 +115,7 @@ public partial class TestHost
             Scroll(view, view.Direction.Of(view.Size) / 2 / ScrollView.WheelStep);
             if (view.Offset == before || turn == MostWheelTurns)
             {
-                throw Failure($"No such {typeof(T).Name} is in {view}, scrolled from {before} to {view.Offset}.");
+                throw Failure($"No such {typeof(T).Name} is in {view}.");
             }
         }
 
@@ -128,8 +128,9 @@ public partial class TestHost
     /// <summary>Drags a view until a point of its world is in the middle, or as near as the view allows.</summary>
     public void PanTo(PanZoomView view, Vector2 point)
     {
+        // The world lies on whole pixels, so along an edge it would go to and fro by one for ever.
         var before = new Vector2(float.PositiveInfinity);
-        while (Vector2.Distance(before, before = view.Focus) > 1 && Reach.PointOver(view) is { } grip)
+        while (Vector2.Distance(before, before = view.Focus) * view.Zoom > Pointer.DragThreshold && Reach.PointOver(view) is { } grip)
         {
             var way = Vector2.Clamp(view.WorldCenter - view.Content.ToWorld(point), -view.Size / 2, view.Size / 2);
             if (way.Length() > 2 * Pointer.DragThreshold)

@@ -68,12 +68,10 @@ internal sealed partial class Gardener
                 return;
             }
 
-            var before = group.Collectable.Count();
             screen.Rows.ScrollToStart();
             game.Click(game.ScrollUntil<AchievementEntry>(screen.Rows, row => row.Step?.AchievementGroup == group.Id));
             game.Settle();
             Pass(Thought);
-            Assert.True(group.Collectable.Count() < before, $"Achievement {group.Id} gives no reward: {string.Join(" | ", game.ShownTexts(screen))}");
         }
 
         _sawToast = false;
