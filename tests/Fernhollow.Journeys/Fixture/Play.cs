@@ -95,8 +95,8 @@ public sealed partial class Play : TestHost
     private static BackendCoreModule Backend => GameManager.SaveModule;
 
     /// <summary>The very first start on a device, up to the moment when the loading screen is gone.</summary>
-    public static Play NewPlayer(bool landscape = true, bool dev = false, Func<GameData, GameData>? data = null) =>
-        new Play(landscape, dev, data).StartAfter(_ => { });
+    public static Play NewPlayer(bool landscape = true, bool dev = false, Func<GameData, GameData>? data = null, bool neighbours = false) =>
+        new Play(landscape, dev, data, neighbours: neighbours).StartAfter(_ => { });
 
     /// <summary>A named player who has had the starting grant and the first lessons, in the running game.</summary>
     /// <param name="arrange">Changes the stored player before the game starts.</param>

@@ -61,7 +61,7 @@ internal sealed partial class Gardener(Play game, Habits habits, Diary diary)
     {
         Pass(Thought);
         var move = AnswerScreen() ?? Harvest() ?? Water() ?? HandIn() ?? Sell() ?? Invest() ?? Plant()
-            ?? RunErrand() ?? CallRain() ?? Study() ?? CollectHonours() ?? SendAway() ?? Stroll();
+            ?? RunErrand() ?? CallRain() ?? Study() ?? CollectHonours() ?? MakeFriends() ?? SendAway() ?? Stroll();
         if (move is not null)
         {
             Make(move);

@@ -1,5 +1,8 @@
+using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Journeys.Quests;
+using Fernhollow.Journeys.Quests.Tutorial;
 using Fernhollow.Server.Community.Honours;
+using Fernhollow.Server.Community.People;
 using Fernhollow.Server.Content;
 using Fernhollow.Server.Core;
 using Fernhollow.Server.Hosting;
@@ -41,9 +44,24 @@ public sealed class PlaythroughJourneys(ITestOutputHelper output)
             .PlayOn(until: () => steps.Achievements.Values.Count(step => step.Collected) >= 4);
     }
 
+    [Fact]
+    public void A_lone_player_makes_friends_with_all_the_neighbours()
+    {
+        using var game = Play.AfterTutorial(
+            player =>
+            {
+                player.StandAt(11);
+                player.KnowAllLessons(but: [TutorialStep.Friends]);
+            },
+            neighbours: true);
+
+        new Gardener(game, Habits.Keen, new Diary(game, output.WriteLine))
+            .PlayOn(until: () => game.OnServer(player => player.Friends.Count) == 6);
+    }
+
     private Diary PlayTo(int level, Habits habits, bool landscape)
     {
-        using var game = Play.NewPlayer(landscape, data: _ => GameData.Load(new ServerOptions().ContentFolder));
+        using var game = Play.NewPlayer(landscape, data: _ => GameData.Load(new ServerOptions().ContentFolder), neighbours: true);
         var diary = new Diary(game, output.WriteLine);
         var goal = int.TryParse(Environment.GetEnvironmentVariable("PLAY_TO_LEVEL"), out var further) ? Math.Max(further, level) : level;
 

@@ -1,0 +1,72 @@
+using Fernhollow.Model.Community.People;
+using Fernhollow.Server.Community.People;
+using static Fernhollow.Model.Community.People.ApiCalls_Relationship;
+
+namespace Fernhollow.Server.Tests.Community;
+
+public sealed class NeighbourTests
+{
+    [Theory]
+    [InlineData(true, 6)]
+    [InlineData(false, 0)]
+    public void They_move_in_once_unless_turned_off_and_nobody_can_take_their_names(bool enabled, int expected)
+    {
+        using var test = new TestServer(options => options with { Neighbours = enabled });
+        var ada = test.NewPlayer("Ada");
+        Messages(ada);
+        Messages(test.NewPlayer());
+
+        Assert.Equal(expected, ada.Call(ApiCalls.SearchUser, new("-Bot", null)).Users.Count);
+        Assert.Equal("invalid_characters", ada.Refused(ApiCalls_Player.UpdateUserName, new("Ada-Bot")));
+    }
+
+    [Fact]
+    public void One_asks_for_friendship_once_and_they_answer_at_most_hourly()
+    {
+        using var test = new TestServer(options => options with { Neighbours = true });
+        var ada = test.NewPlayer("Ada", FeatureType.Relationships);
+        var mabel = Assert.Single(Messages(ada), message => message.Message == Relationship.NewRequest).SenderId!;
+        ada.Call(RelationshipsConfirm, new(mabel, "decline"));
+        Assert.Empty(Messages(ada));
+
+        Write("Hello");
+        Assert.Contains("computer", Assert.Single(Messages(ada)).Message, StringComparison.Ordinal);
+        Write("Really?");
+        Assert.Empty(Messages(ada));
+        test.Clock.Advance(TimeSpan.FromHours(1));
+        Assert.DoesNotContain("computer", Assert.Single(Messages(ada)).Message, StringComparison.Ordinal);
+
+        test.Clock.Advance(TimeSpan.FromHours(1));
+        Write("Goodbye");
+        ada.Call(RelationshipsBlock, new(mabel));
+        Assert.Empty(Messages(ada));
+
+        void Write(string text) => ada.Call(ApiCalls_Conversation.ConversationSend, new([new(mabel, text, "", [])]));
+    }
+
+    [Fact]
+    public void A_refused_attempt_undoes_only_itself()
+    {
+        using var test = new TestServer();
+        var (ada, bob) = (test.NewPlayer("Ada"), test.NewPlayer("Bob"));
+        var coins = ada.User.Money[CurrencyIds.Money];
+
+        ada.Arrange(player =>
+        {
+            player.Wallet.Add(CurrencyIds.Money, 1);
+            Assert.False(player.Session.Players.Attempt(() =>
+            {
+                player.Wallet.Add(CurrencyIds.Money, 10);
+                player.SendMessage(player.Session.Players.Known(bob.Id), "Undone");
+                player.Wallet.Pay(CurrencyIds.Money, long.MaxValue);
+            }));
+            Assert.True(player.Session.Players.Attempt(() => player.Wallet.Add(CurrencyIds.Money, 100)));
+        });
+
+        Assert.Equal(coins + 101, ada.User.Money[CurrencyIds.Money]);
+        Assert.Empty(Messages(bob));
+    }
+
+    private static List<ConversationBaseNotification> Messages(ProtocolClient person) =>
+        [.. person.Poll<ConversationBaseNotification>("conversation").Where(message => message.Attachments is null or { Relationship: not null })];
+}
