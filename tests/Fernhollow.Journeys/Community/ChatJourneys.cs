@@ -13,6 +13,7 @@ namespace Fernhollow.Journeys.Community;
 
 public class ChatJourneys
 {
+    private const string WidestName = "WWWWWWWWWWWWWWW";
     private const string Markup = "<size=200>\"Big\"</size> <sprite name=\"9000\">";
 
     [Theory, BothLayouts]
@@ -77,7 +78,7 @@ public class ChatJourneys
     public void Attachments_are_told_and_the_goods_of_the_post_are_booked_once(bool landscape)
     {
         using var game = Play.AfterTutorial(FriendJourneys.Sociable, landscape);
-        var (bob, coins) = (game.OtherPlayer("Bob"), game.Coins);
+        var (bob, coins) = (game.OtherPlayer(WidestName), game.Coins);
         game.Wait(2);
         game.OnServer(player =>
         {
@@ -94,7 +95,7 @@ public class ChatJourneys
         });
         game.WaitForPoll();
         var screen = game.OpenFriends(UIFriends.MessengerTab);
-        game.Click(game.RowOf("Bob", screen.Users).ExpandButton);
+        game.Click(game.RowOf(WidestName, screen.Users).ExpandButton);
         game.AssertShows("You earn 40", game.Chat());
         game.Snapshot("UIChat-attachments");
         game.CloseDialog(game.Chat());

@@ -1,7 +1,8 @@
+using System.Net;
 using Fernhollow.Game.Community.People.Friends;
 using Fernhollow.Game.Community.People.Users;
-using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Game.Quests.Tutorial;
+using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Prompts;
 using Fernhollow.Journeys.Premium;
@@ -76,11 +77,12 @@ public class FriendJourneys
     {
         using var game = Play.AfterTutorial(Sociable, landscape);
         var (bob, cleo, dora) = (game.OtherPlayer("Bob", Friends), game.OtherPlayer("Cleo", Friends), game.OtherPlayer("Dora", Friends));
-        game.Restart(away: TimeSpan.Zero, arrange: player => player.AskFriendship(player.Session.Players.Known(dora.Id)));
+        var ada = game.User.Id;
+        game.OnServer(player => player.AskFriendship(player.Session.Players.Known(dora.Id)));
         game.Quit();
         game.Clock.Advance(TimeSpan.FromDays(7));
-        bob.Call(RelationshipsAdd, new(dora.Call(RelationshipsGet).Relationships[0].UserId));
-        cleo.Call(RelationshipsAdd, new(dora.Call(RelationshipsGet).Relationships[0].UserId));
+        bob.Call(RelationshipsAdd, new(ada));
+        cleo.Call(RelationshipsAdd, new(ada));
         game.Start();
         game.WaitForPoll();
         Assert.Empty(dora.Call(RelationshipsGet).Relationships);
@@ -100,8 +102,8 @@ public class FriendJourneys
         game.Click(request.AttachmentButton);
         game.Agree();
         Assert.False(request.AttachmentButton.Active);
-        Assert.Equal(
-            [Relationship.Friend, Relationship.Declined], [.. new[] { bob, cleo }.Select(other => other.Call(RelationshipsGet).Relationships[0].State)]);
+        Assert.Equal(Relationship.Friend, Assert.Single(bob.Call(RelationshipsGet).Relationships).State);
+        Assert.Equal(Relationship.Declined, Assert.Single(cleo.Call(RelationshipsGet).Relationships).State);
         Assert.Equal(1, Relationships.ActualCount);
     }
 
@@ -122,14 +124,14 @@ public class FriendJourneys
         game.AssertShows("user_blocked".Translate());
         game.DismissError();
 
-        game.Network.Answer(RelationshipsAdd.Path, System.Net.HttpStatusCode.OK, Unsuccessful(game));
+        game.Network.Answer(RelationshipsAdd.Path, HttpStatusCode.OK, Unsuccessful(game));
         game.PickPlayer("Cleo");
         game.Agree();
         Assert.Equal(0, Relationships.ActualCount);
         game.CloseDialog(game.Screen<UIUserSelection>());
 
         cleo.Call(RelationshipsAdd, new(game.User.Id));
-        game.Network.Answer(RelationshipsConfirm.Path, System.Net.HttpStatusCode.OK, Unsuccessful(game));
+        game.Network.Answer(RelationshipsConfirm.Path, HttpStatusCode.OK, Unsuccessful(game));
         game.ChooseTab(screen.TabSystem, UIFriends.PendingTab);
         game.ActOn("Cleo", screen.Users, "Button_ConfirmFriend");
         game.Click(game.Screen<UISimplePopup>().AcceptButton);
@@ -149,12 +151,8 @@ public class FriendJourneys
             data: data => data.With("community/Tuning", tuning => tuning["MaxFriendsCount"] = 1));
         game.Friend("Bob");
         game.Click(game.OpenFriends().DialogOrFriendButton);
-        game.Click(game.Find<Game.Ui.Currency.CurrencyButton>(within: game.Entry("FriendSlots")));
-        game.WaitUntil(() => Relationships.MaxRelationships == 6 || game.IsOpen<UISimplePopup>());
-        if (game.IsOpen<UISimplePopup>())
-        {
-            game.Agree();
-        }
+        game.Click(game.Find<CurrencyButton>(within: game.Entry("FriendSlots")));
+        game.Settle();
 
         Assert.Equal((6, 6), (Relationships.MaxRelationships, game.OnServer(player => player.FriendSlots)));
     }
@@ -190,6 +188,9 @@ public class FriendJourneys
 
     internal static void Sociable(Player player) => player.StandAt(11);
 
-    private static string Unsuccessful(Play game) =>
-        Wire.Write(new BaseResponse(Success: false, Maintenance: false, game.Clock.GetUtcNow().UtcDateTime, game.Clock.GetUtcNow().UtcDateTime));
+    private static string Unsuccessful(Play game)
+    {
+        var now = game.Clock.GetUtcNow().UtcDateTime;
+        return Wire.Write(new BaseResponse(Success: false, Maintenance: false, now, now));
+    }
 }

@@ -22,7 +22,7 @@ public class HighscoreJourneys
             neighbours: true);
         for (var level = 10; level <= 22; level += 2)
         {
-            game.OtherPlayer($"Gardener{level}").Arrange(player => player.User.Level = level);
+            game.OtherPlayer($"WWWWWWWWWWWWW{level}").Arrange(player => player.User.Level = level);
         }
 
         game.WaitForPoll();

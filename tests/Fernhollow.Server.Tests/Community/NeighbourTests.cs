@@ -68,5 +68,6 @@ public sealed class NeighbourTests
     }
 
     private static List<ConversationBaseNotification> Messages(ProtocolClient person) =>
-        [.. person.Poll<ConversationBaseNotification>("conversation").Where(message => message.Attachments is null or { Relationship: not null })];
+        person.Poll<ConversationBaseNotification>("conversation")
+            .FindAll(message => message.Attachments is null or { Relationship: not null });
 }

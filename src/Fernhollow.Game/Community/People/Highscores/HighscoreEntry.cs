@@ -12,11 +12,10 @@ namespace Fernhollow.Game.Community.People.Highscores;
 public sealed class HighscoreEntry : CardButton
 {
     private const int Medals = 3;
-    private const float UsualHeight = 190, OwnHeight = 218;
 
     private readonly Label _rank = new Label(TextStyle.Amount).OneLine();
     private readonly Image _medal = new Image().Sized(120);
-    private readonly AvatarObject _avatar = new AvatarObject().Sized(140);
+    private readonly AvatarObject _avatar = new AvatarObject().Sized(120);
     private readonly Label _name = new Label(TextStyle.Strong).Left().OneLine().Literal();
     private readonly BadgeStrip _badges = new();
     private readonly IconAmount _score1 = new(CurrencyIds.Money, TextStyle.Strong, IconSize.Tiny);
@@ -34,6 +33,7 @@ public sealed class HighscoreEntry : CardButton
         }
         else
         {
+            Content.Spacing = Gap.Small;
             facts.Add(new Row { Spacing = Gap.Medium, Alignment = Anchor.Left, Children = [_score1, _score2] });
         }
     }
@@ -49,7 +49,7 @@ public sealed class HighscoreEntry : CardButton
         // TODO(guild): a row with GuildData shows the guild's name, logo and colour, and is the player's own if it is their guild.
         IsOwn = highscore.MemberId == GameManager.User.Id;
         Plate = IsOwn ? Ui.Kit.Plate.CardSelected : Ui.Kit.Plate.Card;
-        this.AtLeast(height: IsOwn ? OwnHeight : UsualHeight);
+        Content.Padding = new Insets(Gap.Medium, IsOwn ? Gap.Medium + Gap.Tiny : Gap.Small);
         ShowPlayer(highscore.UserData);
         ShowScores(highscore, type);
     }

@@ -19,7 +19,11 @@ public sealed partial class ChatEntry
     {
         (StretchesAcross, Padding) = (true, new Insets(Gap.Large, 0));
         (_bubble.Spacing, _bubble.StretchChildren) = (Gap.Tiny, true);
-        Add(_bubble.AtMost(GameSettings.Current.Landscape ? 1300 : 720).With(
+
+        // A word that is too long for the bubble is broken, at full size.
+        var widest = GameSettings.Current.Landscape ? 1300 : 720;
+        MessageText.AtMost(widest - 2 * Gap.Large).MinFontSize = MessageText.FontSize;
+        Add(_bubble.AtMost(widest).With(
             _author,
             new Row { Spacing = Gap.Small, Alignment = Anchor.Left, Children = [_icon, MessageText, _product] },
             _attachmentText,

@@ -12,8 +12,8 @@ public sealed partial class UIChat
     public TextField Input { get; } = new("Input_MessagePlaceHolder") { CharacterLimit = Conversation.MostCharacters };
     public TextButton SendButton { get; } = new TextButton("Button_SendMessage").Compact();
 
-    public TextButton ContractButton { get; } =
-        new TextButton("Button_ChatContract", ButtonStyle.Blue, Art.Get("MainElementsAtlas/icon_vertraege")).Compact();
+    public IconButton ContractButton { get; } =
+        new IconButton(Art.Get("MainElementsAtlas/icon_vertraege"), side: 170).WithCaption("Button_ChatContract");
 
     protected override Node Build() => new Dialog("Header_Chat")
     {

@@ -20,7 +20,7 @@ public sealed partial class UIChat : Screen<ChatPopupData>
 
     private readonly HashSet<string> _shownIds = [];
     private Person _partner = new("", "", User.DefaultAvatar);
-    private DateTime _lastRead;
+    private DateTime _lastRead, _loadedUpTo;
 
     private static SubModule_Conversation Conversations => SubModule_Conversation.Instance;
 
@@ -75,6 +75,7 @@ public sealed partial class UIChat : Screen<ChatPopupData>
         }
 
         StopAwaiting();
+        _loadedUpTo = conversation.Messages.FirstOrDefault()?.SentDate ?? default;
         _shownIds.Clear();
         _shownIds.UnionWith(conversation.Messages.Select(message => message.Id));
         Messages.Show(Enumerable.Reverse(conversation.Messages).Select(Line));
@@ -88,7 +89,8 @@ public sealed partial class UIChat : Screen<ChatPopupData>
     private void OnConversationReceived(ConversationBaseNotification notification)
     {
         // The load may have brought the message before the poll did.
-        if (!ActiveInScene || notification.SenderId != _partner.Id || !_shownIds.Add(notification.MessageId ?? notification.Id))
+        if (!ActiveInScene || notification.SenderId != _partner.Id || notification.SentTime < _loadedUpTo
+            || !_shownIds.Add(notification.MessageId ?? notification.Id))
         {
             return;
         }

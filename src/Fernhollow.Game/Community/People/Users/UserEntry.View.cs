@@ -5,7 +5,7 @@ namespace Fernhollow.Game.Community.People.Users;
 
 public sealed partial class UserEntry
 {
-    private readonly AvatarObject _avatar = new AvatarObject().Sized(160);
+    private readonly AvatarObject _avatar = new AvatarObject().Sized(Landscape ? 160 : 132);
     private readonly Label _name = new Label(TextStyle.Heading).Left().OneLine().Literal();
     private readonly Row _secondLine = new() { Spacing = Gap.Tiny, Alignment = Anchor.Left };
     private readonly Icon _secondIcon = new(IconSize.Tiny);
@@ -18,13 +18,25 @@ public sealed partial class UserEntry
     public CardButton ExpandButton { get; } = new(Axis.Horizontal);
     public IconButton RightButton { get; } = new(KitArt.Down, side: 112);
 
+    private static bool Landscape => GameSettings.Current.Landscape;
+
     private void Build()
     {
         (Spacing, StretchesAcross, StretchChildren) = (Gap.Tiny, true, true);
         var facts = new Section { Spacing = 0, Children = [_name, _secondLine.With(_secondIcon, _secondText), _lastActive] };
         ExpandButton.With(_avatar.With(Unread), facts);
-        (GameSettings.Current.Landscape ? ExpandButton : (Node)facts).Add(_badges);
-        ButtonParent.Columns = GameSettings.Current.Landscape ? 4 : 2;
-        this.With(ExpandButton.With(_rainbowCoin, RightButton), ButtonParent);
+        if (Landscape)
+        {
+            ExpandButton.With(_badges, _rainbowCoin);
+        }
+        else
+        {
+            // Upright, the longest name needs the whole line.
+            ExpandButton.Content.Spacing = Gap.Small;
+            facts.Add(new Row { Alignment = Anchor.Left, Children = [_badges.Grow(), _rainbowCoin.Sized(80)] });
+        }
+
+        ButtonParent.Columns = Landscape ? 4 : 2;
+        this.With(ExpandButton.With(RightButton), ButtonParent);
     }
 }
