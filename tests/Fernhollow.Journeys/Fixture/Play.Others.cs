@@ -13,11 +13,8 @@ public sealed partial class Play
     /// <summary>Plays on until the next poll has been answered and its receipts are sent.</summary>
     public void WaitForPoll()
     {
-        var seen = Network.Calls.Count;
-        WaitUntil(
-            () => Network.Calls.Skip(seen).Any(call => call.Contains(ApiCalls_Notification.LoadNotifications.Path, StringComparison.Ordinal)),
-            SecondsToAPoll,
-            "the game polls");
+        var (seen, poll) = (Network.Calls.Count, ApiCalls_Notification.LoadNotifications.Path);
+        WaitUntil(() => Network.Calls.Skip(seen).Any(call => call.EndsWith(poll, StringComparison.Ordinal)), SecondsToAPoll, "the game polls");
         Settle();
         Wait(3);
         Settle();

@@ -37,7 +37,8 @@ public sealed partial class Play : TestHost
     /// <param name="data">Changes the shipped data, as in <c>data => data.With("core/Tuning", json => …)</c>.</param>
     /// <param name="store">The folder of a store that the server is to take over.</param>
     /// <param name="neighbours">Lets the computer-run neighbours in, who would otherwise write into every journey.</param>
-    public Play(bool landscape = true, bool dev = false, Func<GameData, GameData>? data = null, string? store = null, bool neighbours = false)
+    public Play(
+        bool landscape = true, bool dev = false, Func<GameData, GameData>? data = null, string? store = null, bool neighbours = false)
         : this(new Network(), landscape, dev, data, store, neighbours)
     {
     }

@@ -132,7 +132,8 @@ public sealed class PeopleTests : IDisposable
             _test.Server, "api/highscore", _ada.Body(ApiCalls_Highscore.Highscore, new("experience", false))).Text);
         Assert.Equal(
             ["1 Cleo 3 8", "2 Bob 3 5", "3 Ada 1 0"],
-            answer["Highscores"]!.Select(row => $"{row["Rank"]} {row["UserData"]!["UserName"]} {row["Values"]!["score1"]} {row["Values"]!["score2"]}"));
+            answer["Highscores"]!.Select(row =>
+                $"{row["Rank"]} {row["UserData"]!["UserName"]} {row["Values"]!["score1"]} {row["Values"]!["score2"]}"));
         Assert.Equal(1, _ada.Call(ApiCalls_Highscore.Highscore, new("honeys", true)).OwnPosition);
         Assert.All(Enum.GetValues<HighscoreType>(), type => _ada.Call(ApiCalls_Highscore.Highscore, new(type.WireName(), true)));
         Assert.Equal("unknown_id", _ada.Refused(ApiCalls_Highscore.Highscore, new("weeds", true)));

@@ -51,7 +51,8 @@ public sealed record ConversationContractAttachment(string Id, int Item, int Amo
 
 /// <summary>A sale on the market, with the price of one unit and the buyer's name.</summary>
 public sealed record ConversationMarketAttachment(
-    string Id, MarketItemType ItemType, int ItemId, int ItemAmount, MarketPriceType PriceType, int PriceAmount, int PriceId, string UserName)
+    string Id, MarketItemType ItemType, int ItemId, int ItemAmount,
+    MarketPriceType PriceType, int PriceAmount, int PriceId, string UserName)
 {
     /// <summary>The message's text.</summary>
     public const string Sold = "market_offer_sold";

@@ -56,6 +56,7 @@ internal sealed class ConversationFeature : ServerFeature, IReportable
             throw new Refusal(Errors.InvalidRequest);
         }
 
-        player.SendMessage(player.Contact(message.PartnerId), TypedText.Line(TypedText.Unescape(message.Text), Conversation.MostCharacters));
+        var text = TypedText.Line(TypedText.Unescape(message.Text), Conversation.MostCharacters);
+        player.SendMessage(player.Contact(message.PartnerId), text);
     }
 }

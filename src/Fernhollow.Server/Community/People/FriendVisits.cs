@@ -34,10 +34,9 @@ public static class FriendVisits
             held[currency] = held.GetValueOrDefault(currency) + amount;
         }
 
-        internal DateTime? LastCollectedAt(Player host) =>
-            player.Session.Database.Number("SELECT time FROM friend_visits WHERE visitor = $1 AND host = $2", player.Id, host.Id) is { } ticks
-                ? new DateTime(ticks, DateTimeKind.Utc)
-                : null;
+        internal DateTime? LastCollectedAt(Player host) => player.Session.Database.Query<DateTime?>(
+            "SELECT time FROM friend_visits WHERE visitor = $1 AND host = $2",
+            row => new DateTime(row.GetInt64(0), DateTimeKind.Utc), player.Id, host.Id).FirstOrDefault();
 
         internal Dictionary<int, int>? PayVisitEarnings()
         {

@@ -58,7 +58,8 @@ internal sealed class HighscoreFeature : ServerFeature
         var type = Types.Known(name);
         if (!Measures.ContainsKey(type))
         {
-            return new(Sources.Value.Select(source => source.List(player, type, top, index)).FirstOrDefault(rows => rows is not null) ?? []);
+            var answers = Sources.Value.Select(source => source.List(player, type, top, index));
+            return new(answers.FirstOrDefault(answer => answer is not null) ?? []);
         }
 
         player.Require(FeatureType.Highscores);

@@ -37,7 +37,7 @@ public static class Messages
         public void ReceiveSystemMessage(string text, ConversationAttachments? attachments = null)
         {
             player.Grant(attachments?.Rewards() ?? []);
-            Deliver(player, null, new ConversationMessage(player.Session.NewId(), player.Now, Conversation.System, text, default, attachments));
+            Deliver(player, null, new(player.Session.NewId(), player.Now, Conversation.System, text, default, attachments));
         }
 
         /// <summary>The conversation with a player, or with the game for null, newest first.</summary>
@@ -59,7 +59,7 @@ public static class Messages
     private static void Deliver(Player to, Player? from, ConversationMessage message)
     {
         Store(to, from, message);
-        var (name, avatar) = from is null ? (Conversation.System, Conversation.SystemAvatar) : (from.User.UserName, from.User.EquippedAvatar);
+        var (name, avatar) = (from?.User.UserName ?? Conversation.System, from?.User.EquippedAvatar ?? Conversation.SystemAvatar);
         var notification = new ConversationBaseNotification(name, message.Sender, message.Text, avatar, message.SentDate, message.Id)
         {
             Name = Conversation.Received,

@@ -104,6 +104,9 @@ public static class Relationships
         {
             Refuse.If(other == player, Errors.InvalidRequest);
             Replace(player, other, Relationship.Blocked);
+
+            // The client hides the conversation, whose messages would stay unread for ever.
+            player.MarkRead(other);
         }
 
         public void Unblock(Player other) => player.Session.Database.Execute(

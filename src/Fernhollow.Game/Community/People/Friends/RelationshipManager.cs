@@ -21,7 +21,8 @@ public sealed class RelationshipManager : SaveLoadManager<RelationshipManager>
             "Header_UnblockRelationship", "Description_UnblockRelationship", "Button_UnblockRelationship",
             "Description_UnblockRelationship_Failed"),
         s_block = new(
-            "Header_BlockRelationship", "Description_BlockRelationship", "Button_BlockRelationship", "Description_BlockRelationship_Failed"),
+            "Header_BlockRelationship", "Description_BlockRelationship", "Button_BlockRelationship",
+            "Description_BlockRelationship_Failed"),
         s_remove = new(
             "Header_RemoveRelationship", "Description_RemoveRelationship", "Button_RemoveRelationship",
             "Description_RemoveRelationship_Failed"),

@@ -7,7 +7,7 @@ using Fernhollow.Model.Core;
 
 namespace Fernhollow.Game.Community.People.Friends;
 
-/// <summary>The player's friends, requests and blocks. A change shows at once, and the next load puts right what the server refused.</summary>
+/// <summary>The player's friends, requests and blocks. A change shows at once; the next load puts a refused one right.</summary>
 public sealed class SubModule_Relationship : SubModule<SubModule_Relationship>
 {
     private readonly Dictionary<string, Relationship> _byOther = [];

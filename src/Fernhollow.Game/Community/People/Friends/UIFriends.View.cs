@@ -22,7 +22,8 @@ public sealed partial class UIFriends
         TabSystem,
         _topContent.With(DropDownMenu.Grow().AtMost(1100)),
         Users.Grow(),
-        _visitAllParent.With(new Icon(IconSize.Small, Art.Get("MainElementsAtlas/icon_rainbow_full")), _visitAllText.Grow(), VisitAllButton),
+        _visitAllParent.With(
+            new Icon(IconSize.Small, Art.Get("MainElementsAtlas/icon_rainbow_full")), _visitAllText.Grow(), VisitAllButton),
         new ButtonRow
         {
             new Pill { new Icon(IconSize.Small, Art.Get("IconAtlas/Feature_Relationships")), _friendAmount },

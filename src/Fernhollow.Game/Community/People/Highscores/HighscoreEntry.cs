@@ -1,7 +1,6 @@
 using Fernhollow.Game.Community.People.Users;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Ui.Currency;
-using Fernhollow.Game.Ui.Sprites;
 using Fernhollow.Game.Ui.Widgets;
 using Fernhollow.Model.Community.People;
 using Fernhollow.Model.Core;
@@ -43,7 +42,7 @@ public sealed class HighscoreEntry : CardButton
     public void SetEntry(Highscore highscore, HighscoreType type)
     {
         _medal.Active = highscore.Rank <= Medals;
-        _medal.Sprite = _medal.Active ? SpriteService.GetSprite(SpriteAtlasName.MainElementsAtlas, $"icon_highscore_{highscore.Rank}") : null;
+        _medal.Sprite = _medal.Active ? Art.Get($"MainElementsAtlas/icon_highscore_{highscore.Rank}") : null;
         (_rank.Active, _rank.Text) = (!_medal.Active, $"{highscore.Rank}");
 
         // TODO(guild): a row with GuildData shows the guild's name, logo and colour, and is the player's own if it is their guild.

@@ -15,20 +15,26 @@ public sealed partial class ChatEntry
     public TextButton AttachmentButton { get; } = new TextButton("Button_ChatAttachment").Compact();
     public LinkButton ReportButton { get; } = new("Report_Message_Accept");
 
+    private static float Widest => GameSettings.Current.Landscape ? 1300 : 720;
+
     private void Build()
     {
         (StretchesAcross, Padding) = (true, new Insets(Gap.Large, 0));
         (_bubble.Spacing, _bubble.StretchChildren) = (Gap.Tiny, true);
-
-        // A word that is too long for the bubble is broken, at full size.
-        var widest = GameSettings.Current.Landscape ? 1300 : 720;
-        MessageText.AtMost(widest - 2 * Gap.Large).MinFontSize = MessageText.FontSize;
-        Add(_bubble.AtMost(widest).With(
+        MessageText.MinFontSize = MessageText.FontSize;
+        Add(_bubble.AtMost(Widest).With(
             _author,
             new Row { Spacing = Gap.Small, Alignment = Anchor.Left, Children = [_icon, MessageText, _product] },
             _attachmentText,
             AttachmentButton,
             new Row { Spacing = Gap.Small, Alignment = Anchor.Right, Children = [ReportButton, _date] }));
+    }
+
+    // So that a word too long for the bubble is broken.
+    private void LimitText()
+    {
+        var icons = (_icon.Active ? 1 : 0) + (_product.Active ? 1 : 0);
+        MessageText.AtMost(Widest - 2 * Gap.Large - icons * ((float)IconSize.Small + Gap.Small));
     }
 
     private void SetSide(bool isOwn)

@@ -57,7 +57,8 @@ public sealed partial class ChatEntry : Row
         if (gift?.FirstOrDefault() is { Key: > 0 and var currency, Value: var amount })
         {
             var name = $"currencyname_{currency}".Translate();
-            Show(SpriteService.IconOf(currency), "guildmember_gift_guildmembercurrency".TranslateFormatted(author.Name, $"{amount} ", name));
+            var told = "guildmember_gift_guildmembercurrency".TranslateFormatted(author.Name, $"{amount} ", name);
+            Show(SpriteService.IconOf(currency), told);
         }
         else
         {
@@ -98,6 +99,7 @@ public sealed partial class ChatEntry : Row
     {
         (_icon.Sprite, _icon.Active, MessageText.Text) = (icon, icon is not null, text);
         (_attachmentText.Text, _attachmentText.Active) = (details, details != "");
+        LimitText();
     }
 
     private void Offer(Action action)

@@ -59,7 +59,9 @@ public sealed class SubModule_Conversation : SubModule<SubModule_Conversation>
     public void MarkSeen(string partnerId) => Find(partnerId)?.UnreadCount = 0;
 
     public void ReadConversation(string partnerId) => Post(
-        ApiCalls_Conversation.ConversationRead, new(partnerId), _ => OnConversationRead?.Invoke(true), _ => OnConversationRead?.Invoke(false));
+        ApiCalls_Conversation.ConversationRead, new(partnerId),
+        _ => OnConversationRead?.Invoke(true),
+        _ => OnConversationRead?.Invoke(false));
 
     public void SendConversation(Person partner, string text)
     {

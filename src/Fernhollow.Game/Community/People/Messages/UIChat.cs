@@ -96,7 +96,8 @@ public sealed partial class UIChat : Screen<ChatPopupData>
         }
 
         var message = new ConversationMessage(
-            notification.MessageId ?? "", notification.SentTime, _partner.Id, notification.Message ?? "", default, notification.Attachments);
+            notification.MessageId ?? "", notification.SentTime, _partner.Id, notification.Message ?? "",
+            Attachments: notification.Attachments);
         ShowPartner(_partner with { Name = notification.SenderName ?? "", Avatar = notification.PortraitId });
         Messages.Append(Line(message));
         MessengerManager.Instance.BookGoods(message);

@@ -71,7 +71,8 @@ public sealed partial class UIUserSelection : Screen<UserSelectionPopupData>
 
     protected override void OnClosing() => AdvanceContractLesson();
 
-    private static void AdvanceContractLesson() => TutorialManager.Instance.TutorialParts.GetValueOrDefault(TutorialStep.Contracts)?.NextStep();
+    private static void AdvanceContractLesson() =>
+        TutorialManager.Instance.TutorialParts.GetValueOrDefault(TutorialStep.Contracts)?.NextStep();
 
     private void HandleInput(string text)
     {

@@ -9,7 +9,7 @@ using Fernhollow.Model.Core;
 namespace Fernhollow.Game.Community.People.Users;
 
 /// <summary>The row with which every list shows another player, above the buttons that fold out of it.</summary>
-/// <remarks>Each way of filling it begins with <see cref="Show"/>, which leaves nothing of the last player, and adds what it needs.</remarks>
+/// <remarks>Each way of filling it begins with <see cref="Show"/>, which leaves nothing of the last player.</remarks>
 public sealed partial class UserEntry : SubButtonBase
 {
     private static readonly ParticleEffect s_stars = new(KitArt.Sparkle) { Burst = 8, Speed = (150, 400), Life = (0.4f, 0.7f) };
