@@ -1,3 +1,4 @@
+using Fernhollow.Game.Community.People.Friends;
 using Fernhollow.Game.Core.Config;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Core.Screens;
@@ -26,7 +27,7 @@ public class HudJourneys
         FeatureManager.Instance.AddFeatureUnlock(FeatureType.Summerrain);
         game.Wait(1);
 
-        Assert.Equal(("Level 11", "123,456,789"), (Hud.LevelText.Text, Hud.MoneyText.Text));
+        Assert.Equal(("Level 14", "123,456,789"), (Hud.LevelText.Text, Hud.MoneyText.Text));
         Assert.Equal(0.5f, Hud.LevelPreviewButton.LevelSlider.Value, 0.01f);
         game.Snapshot(nameof(MainUI));
 
@@ -57,7 +58,7 @@ public class HudJourneys
         game.Click(Hud.CommunityButton);
 
         Assert.Equal((ButtonStyle.Blue, false), (Hud.CommunityButton.Style, Hud.CommunityButton.Icon.GreyScale));
-        game.Screen<UINotOpenYet>();
+        game.Screen<UIFriends>();
     }
 
     [Theory, BothLayouts]
