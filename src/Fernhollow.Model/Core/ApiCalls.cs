@@ -27,7 +27,9 @@ public static class ApiCalls
     public static readonly Call<TransferAccountRequestData, TransferAccountResponseData> TransferUser =
         new("api/transfer/user", nameof(TransferAccountRequestData.TransferCode));
 
-    // TODO(guild): LoadUserGuild and LoadUserGuildRequests.
+    public static readonly Call<None, Guild.Guild> LoadUserGuild = new("api/user/guild/load");
+    public static readonly Call<None, Guild.GuildApplicationsData> LoadUserGuildRequests =
+        new("api/user/guild/requests") { IsRefresh = true };
 
     // These two paths do end in a blank.
     public static readonly Call<None, None> Tutorial = new("api/user/tutorial ");

@@ -74,10 +74,8 @@ public sealed record GuildBaseNotification : BaseNotification
     public int Icon { get; init; }
     public string? RankName { get; init; }
     public int NewSize { get; init; }
-
-    // TODO(guild): read these two as ApplicationType and GuildLogoData.
-    public JToken? Applications { get; init; }
-    public JObject? Logo { get; init; }
+    public Guild.ApplicationType? Applications { get; init; }
+    public Guild.GuildLogoData? Logo { get; init; }
 
     public string? Description { get; init; }
     public string? Leader { get; init; }

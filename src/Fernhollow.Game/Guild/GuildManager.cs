@@ -1,0 +1,101 @@
+using Fernhollow.Foundation.Ui.Popups;
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Loading;
+using Fernhollow.Game.Guild.Parts;
+using Fernhollow.Game.Ui.Prompts;
+using Fernhollow.Model.Guild;
+
+namespace Fernhollow.Game.Guild;
+
+/// <summary>Stands between the guild's screens and its sub-module: it asks before what cannot be undone, and opens the editors.</summary>
+public sealed partial class GuildManager : SaveLoadManager<GuildManager>
+{
+    private const string UsualBackground = "#ffebcc";
+
+    private static SubModule_Guild Guilds => SubModule_Guild.Instance;
+
+    public static string GetBackgroundColorString(int id) => ConfigManager.Config.GuildBackgrounds.GetValueOrDefault(id)?.Color ?? UsualBackground;
+
+    public static void OpenLeaveGuildPopup() =>
+        Ask("Header_LeaveGuildPopup", "Description_LeaveGuildPopup", "Button_LeaveGuildPopUp", Guilds.OwnGuild.Name, Guilds.LeaveGuild);
+
+    public static void OpenDeleteGuildPopup() =>
+        Ask("Header_DeleteGuildPopup", "Description_DeleteGuildPopup", "Button_DeleteGuildPopUp", Guilds.OwnGuild.Name, Guilds.DeleteGuild);
+
+    public static void OpenRemoveMember(string userName, string userId) => AskToRemove(userName, () => Guilds.RemoveMember(userId));
+
+    public static void OpenRemoveRank(string rankId, string newRankId) =>
+        AskToRemove(Guilds.GetRank(rankId)?.Name, () => Guilds.RemoveRank(rankId, newRankId));
+
+    /// <summary>Posts a call behind the please-wait overlay, which this manager hides again on the answer.</summary>
+    public static void Await(Action post)
+    {
+        FernLoadingService.Instance.ShowLoading(waitForLoading: false);
+        post();
+    }
+
+    public override void Initialize()
+    {
+        Guilds.OnLeaveGuild += HandleLeaveGuild;
+        Guilds.OnDeleteGuild += HandleLeaveGuild;
+        Guilds.OnRemoveRank += HandleRemoveRank;
+        Guilds.OnRemoveMember += HideOverlay;
+        Guilds.OnEditMember += HideOverlay;
+        Guilds.OnApplicationAdd += HideOverlay;
+        Guilds.OnApplicationConfirm += (_, _) => HideOverlay();
+
+        // The backend tells the player why.
+        Guilds.OnLeaveGuildFail += HideOverlay;
+        Guilds.OnDeleteGuildFail += HideOverlay;
+        Guilds.OnRemoveRankFail += HideOverlay;
+        Guilds.OnRemoveMemberFail += HideOverlay;
+        Guilds.OnEditMemberFail += HideOverlay;
+        Guilds.OnApplicationAddFail += HideOverlay;
+        Guilds.OnApplicationConfirmFail += HideOverlay;
+
+        // TODO(guild quests): OnCollectGuildQuestReward opens the quest's reward.
+    }
+
+    private static void HideOverlay() => FernLoadingService.Instance.HideLoading();
+
+    private static void HideOverlay(string error) => HideOverlay();
+
+    private static void AskToRemove(string? name, Action remove) =>
+        Ask("Header_RemoveGuildMemberPopup", "Description_RemoveGuildMemberPopup", "Button_RemoveGuildMemberPopUp", name, remove);
+
+    private static void Ask(string header, string description, string accept, string? name, Action post) =>
+        GameManager.OpenPopup<UISimplePopup>(new SimplePopupData
+        {
+            HeaderTranslationTag = header,
+            DescriptionTranslationTag = description,
+            AcceptTranslationTag = accept,
+            DeclineTranslationTag = "Button_Cancel",
+            UserName = name,
+            AcceptAction = GuildViews.AsMember(() => Await(post)),
+            CloseOnAccept = true,
+            CloseOnDecline = true,
+        });
+
+    private static void HandleRemoveRank()
+    {
+        HideOverlay();
+        Guilds.LoadGuildRanks(Guilds.OwnGuild.Id);
+        Guilds.LoadMember();
+    }
+
+    private void HandleLeaveGuild()
+    {
+        HideOverlay();
+        StartRoutine(CloseMemberScreens());
+    }
+
+    // One that awaits an answer refuses to close until it has come.
+    private static IEnumerator<Wait> CloseMemberScreens()
+    {
+        while (Guilds.Guild is null && GameManager.PopUpModule.OpenedPopups.Where(popup => popup is IMemberScreen).ToList() is [_, ..] open)
+        {
+            open.ForEach(screen => screen.OnClickClose());
+            yield return Wait.NextFrame;
+        }
+    }
+}

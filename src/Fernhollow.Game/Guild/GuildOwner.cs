@@ -1,0 +1,31 @@
+using Fernhollow.Game.Community.City;
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Guild.Home;
+using Fernhollow.Game.Guild.Joining;
+using Fernhollow.Model.Core;
+using Fernhollow.Model.Premium;
+
+namespace Fernhollow.Game.Guild;
+
+/// <summary>The rewards that go to the player's guild, and are lost without one.</summary>
+internal sealed class GuildOwner : IOwner
+{
+    private static GuildRecord? Guild => SubModule_Guild.Instance.Guild;
+
+    public void Claim(Owners owners)
+    {
+        owners.Reward(RewardType.GuildPoints, reward => Guild?.Experience += reward.RewardAmount);
+        owners.Upgrade(AccountUpgrades.GuildMemberUpgrade, amount => Guild?.AdditionalMemberSlots += amount);
+        owners.Upgrade(AccountUpgrades.GuildRankUpgrade, amount => Guild?.RankCount += amount);
+        owners.Upgrade(AccountUpgrades.FreeGuildRankUpgrade, amount => Guild?.RankCount += amount);
+    }
+}
+
+/// <summary>The guild hall.</summary>
+public sealed class GuildDoor() : CityDoor(FeatureType.Guild)
+{
+    public override void Open(CityButtonData building) => _ = SubModule_Guild.Instance.Guild is null
+        ? GameManager.OpenPopup<UIGuildless>(closeOthers: true)
+        : GameManager.OpenPopup<UIGuildOverview>(closeOthers: true);
+}

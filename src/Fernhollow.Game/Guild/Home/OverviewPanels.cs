@@ -1,0 +1,102 @@
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Timing;
+using Fernhollow.Game.Guild.Parts;
+using Fernhollow.Game.Ui.Widgets;
+using Fernhollow.Model.Guild.Config;
+using static Fernhollow.Game.Guild.Parts.GuildViews;
+
+namespace Fernhollow.Game.Guild.Home;
+
+/// <summary>How far the guild's quest has come, and the boost on it.</summary>
+public sealed class GuildQuestPanel : ListRow
+{
+    private const int FewestMembers = 3;
+    private const float LeastShown = 0.1f;
+
+    private readonly ProgressBar _slider = new();
+    private readonly Label _noQuest = new Label(TextStyle.Small, "Guild_NoActiveQuest").Left();
+    private readonly Badge _bonus = new(shade: Palette.Violet);
+    private readonly Particles _glitter = new(Sparkles.Glitter);
+
+    public GuildQuestPanel() => this.With(
+        new Icon(IconSize.Medium, GuildArt("Quest")),
+        new Section { _slider.With(_glitter), _noQuest }.Wide(0).Grow(),
+        Button.With(_bonus));
+
+    public TextButton Button { get; } = new TextButton("Guild_Quest").Compact();
+
+    public void SetView()
+    {
+        var progress = GuildManager.GetQuestProgress();
+        var runs = Guilds.GuildQuestInProgress is not null
+            && (progress > 0 || OwnGuild.MemberCount >= FewestMembers || GameManager.User.IsInternal);
+        var boost = GuildManager.GetGuildQuestBoost(OwnGuild.BoostLevel(FernDateTime.UtcNow));
+        (_slider.Active, _noQuest.Active, _bonus.Active) = (runs, !runs, runs && boost is not null);
+        _bonus.Label.Text = $"+{boost?.BoostPercentage}%";
+        (_slider.Value, _slider.Label.Text) = (Math.Max(progress, LeastShown), $"{(int)(progress * 100)} %");
+        _slider.Shade = progress >= 1 ? Palette.Green : Palette.Red;
+        if (runs && progress >= 1)
+        {
+            _glitter.Play();
+        }
+    }
+}
+
+/// <summary>The guild's place on the ladder of the contests, and the way to the running one or the wait for the next.</summary>
+public sealed class GuildContestPanel : ListRow
+{
+    private const int Steps = 99;
+    private const float LeastShown = 0.055f;
+
+    private readonly Icon _rankImage = new(IconSize.Medium);
+    private readonly Label _rank = new Label(TextStyle.Caption).At(Anchor.BottomRight), _next = new Label(TextStyle.Small).Left();
+    private readonly ProgressBar _slider = new() { Shade = Palette.Gold };
+
+    public GuildContestPanel() => this.With(
+        _rankImage.With(_rank),
+        new Section { Spacing = Gap.Tiny, Children = [_slider, _next] }.Wide(0).Grow(),
+        Highscore,
+        Button,
+        new SecondTicker(AsMember(SetGuildContestFields)));
+
+    public TextButton Button { get; } = new TextButton("Guild_Contest").Compact();
+    public IconButton Highscore { get; } = new(GuildArt("Podium"), side: 120);
+
+    /// <summary>Where points lie between two ranks, whose span is cut into steps on a square curve.</summary>
+    public static (int Step, int Lower, int Upper) StepOf(int points, int least, int next)
+    {
+        const int square = Steps * Steps;
+        var span = (long)next - least;
+        var step = (int)Math.Sqrt((double)square * (points - least) / span);
+        return (step, Start(step), Start(step + 1));
+
+        int Start(int number) => (int)(span * number * number / square) + least;
+    }
+
+    public void SetGuildContestFields()
+    {
+        ShowRank(OwnGuild.ContestPoints);
+        GuildManager.Instance.RefreshCurrenGuildContest();
+        Button.Active = GuildManager.Instance.CurrentGuildContest is not null;
+        _next.Active = !Button.Active;
+        _next.Text = GuildManager.GetNextGuildContest()?.Start is { } start
+            ? "Guild_NextContest".TranslateFormatted(TimeHelper.GetTimeString(TimeType.OnlyTwo, start))
+            : "no_guildcontest_planned".Translate();
+    }
+
+    private void ShowRank(int points)
+    {
+        var rank = ConfigManager.Config.GetGuildContestRank(points);
+        _rankImage.Sprite = rank is null ? null : GuildArt($"Rank_{rank.Id}");
+        if (rank is not null && ConfigManager.Config.GuildContestRanks.GetValueOrDefault(rank.Id + 1) is { } next)
+        {
+            var (step, lower, upper) = StepOf(points, rank.MinPoints, next.MinPoints);
+            (_rank.Text, _slider.Label.Text) = ($"{step + 1}", $"{points}/{upper}");
+            _slider.Value = Math.Max((float)(points - lower) / (upper - lower), LeastShown);
+        }
+        else
+        {
+            (_rank.Text, _slider.Label.Text, _slider.Value) = ("0", $"{points}", 1);
+        }
+    }
+}

@@ -1,0 +1,61 @@
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Guild.Joining;
+using Fernhollow.Game.Guild.Parts;
+using Fernhollow.Game.Ui.Screens;
+using Fernhollow.Model.Guild;
+using static Fernhollow.Game.Guild.Parts.GuildViews;
+
+namespace Fernhollow.Game.Guild.Home;
+
+/// <summary>A member's home screen: the guild's card, its quest and contest, and the ways that their rank opens.</summary>
+public sealed partial class UIGuildOverview : Screen, IMemberScreen
+{
+    protected override void Initialize()
+    {
+        // ROOMS
+        _leave.Clicked.Add(() => (Guilds.IsLeader ? GuildManager.OpenDeleteGuildPopup : (Action)GuildManager.OpenLeaveGuildPopup)());
+
+        // TODO(guild quests): _quest.Button, _contest.Button and _contest.Highscore; refill on the quests' events too.
+        var refill = this.WhileShown(SetView);
+        Guilds.OnEditGuild += refill;
+        Guilds.OnNotification += refill;
+        Guilds.OnRankNotification += refill;
+        Guilds.OnLoadMember += refill;
+        Guilds.OnRemoveMember += refill;
+        Guilds.OnIncreaseMemberSlots += refill;
+        Guilds.OnBuyQuestBoost += refill;
+        Guilds.OnChatNotification += () => _chat.Mark.Show();
+        Guilds.OnNewsNotification += () => _news.Mark.Show();
+        Guilds.OnApplicationNotification += () => _applications.Mark.Show();
+        Guilds.OnLeaveGuild += HandleLeaveGuild;
+    }
+
+    protected override void OnOpened()
+    {
+        SetView();
+        _applications.Mark.Active = Guilds.GuildApplications.Exists(application => !application.IsInvitation);
+
+        // TODO(guild quests): GuildManager.CheckForContestRewards.
+    }
+
+    private void SetView()
+    {
+        _card.SetGuild(OwnGuild, GuildButtonType.Static);
+        _description.Text = OwnGuild.Description;
+        _leave.Caption.Text = (Guilds.IsLeader ? "Guild_Delete" : "Guild_Leave").Translate();
+        _editDescription.Active = Guilds.HasRight(MemberRight.edit_guild);
+        _applications.Active = Guilds.HasRight(MemberRight.manage_applications);
+        _chat.Active = Guilds.HasRight(MemberRight.use_guildchat);
+        _management.Active = Guilds.HasRight(MemberRight.edit_guild) || Guilds.HasRight(MemberRight.manage_ranks);
+        _quest.SetView();
+        _contest.SetGuildContestFields();
+    }
+
+    private void HandleLeaveGuild()
+    {
+        if (ActiveInScene)
+        {
+            GameManager.OpenPopup<UIGuildless>(closeOthers: true);
+        }
+    }
+}

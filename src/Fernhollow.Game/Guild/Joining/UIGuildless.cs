@@ -1,0 +1,67 @@
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Guild.Parts;
+using Fernhollow.Game.Ui.Screens;
+using static Fernhollow.Game.Guild.Parts.GuildViews;
+
+namespace Fernhollow.Game.Guild.Joining;
+
+/// <summary>What the guild hall offers a player who has no guild: the best guilds, a search, founding, and their requests.</summary>
+public sealed class UIGuildless : Screen
+{
+    private readonly RowList<GuildButton> _guilds = new("Guild_None_Yet");
+    private readonly Badge _requestCount = new();
+    private readonly TextButton _requests = new("Requests_Button_Guild_Guildless", ButtonStyle.Blue);
+    private readonly TextButton _find = new("Find_Button_Guild_Guildless", ButtonStyle.Blue), _create = new("Create_Button_Guild_Guildless");
+
+    protected override Node Build() => new Dialog("Header_Guild_Guildless")
+    {
+        new Row { Spacing = Gap.Medium }.With(
+            new Icon(IconSize.Large, GuildArt("Members")),
+            new Section
+            {
+                new Label(TextStyle.Heading, "Description_Header_Guild_Guildless").Left(),
+                new Label(TextStyle.Small, "Description_Guild_Guildless").Left(),
+            }),
+        new Label(TextStyle.Strong, "Content_Header_Guild_Guildless"),
+        _guilds,
+        new ButtonRow { _requests.Compact().With(_requestCount), _find.Compact(), _create.Compact() },
+    };
+
+    protected override void Initialize()
+    {
+        _find.Clicked.Add(() => GameManager.OpenPopup<UISearchGuild>());
+        _create.Clicked.Add(() => GameManager.OpenPopup<UIGuildCreation>());
+        _requests.Clicked.Add(OnRequestButtonClick);
+        Guilds.OnApplicationAdd += SetRequestNotification;
+        Guilds.OnApplicationConfirm += (_, _) => SetRequestNotification();
+        Guilds.OnLoadUserRequests += SetRequestNotification;
+        Guilds.OnLoadTopGuild += RefreshTopGuild;
+        Guilds.OnOverviewLoad += this.WhileShown(HandleLoadOverview);
+    }
+
+    protected override void OnOpened()
+    {
+        SetRequestNotification();
+        RefreshTopGuild();
+        _guilds.ScrollToStart();
+
+        // The lists are those of the start, when the guild hall may still have been locked.
+        Guilds.LoadGuildlessMethods();
+    }
+
+    private void SetRequestNotification() => _requestCount.Show($"{Guilds.UserGuildApplications.Count}");
+
+    private void RefreshTopGuild() => _guilds.Show(Guilds.TopGuilds, (card, guild) => card.SetGuild(guild, GuildButtonType.Suggestion));
+
+    private void OnRequestButtonClick()
+    {
+        _requestCount.Active = false;
+        GameManager.OpenPopup<UIGuildUserApplications>();
+    }
+
+    private void HandleLoadOverview()
+    {
+        OnClickClose();
+        // LANDING
+    }
+}

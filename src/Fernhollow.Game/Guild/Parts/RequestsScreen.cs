@@ -1,0 +1,47 @@
+using Fernhollow.Game.Ui.Screens;
+using Fernhollow.Game.Ui.Selection;
+using Fernhollow.Model.Guild;
+
+namespace Fernhollow.Game.Guild.Parts;
+
+/// <summary>Which half of the requests is listed.</summary>
+public enum GuildRequestTabName { Sent, Received }
+
+/// <summary>The applications and invitations of one side, on a tab for those received and one for those sent.</summary>
+public abstract class RequestsScreen<TRow>(string receivedKey, string sentKey) : Screen where TRow : Node, new()
+{
+    private readonly ChangeTabSystem _tabs = new();
+    private readonly RowList<TRow> _rows = new("Guild_No_Requests");
+
+    protected GuildRequestTabName Tab { get; private set; }
+
+    /// <summary>The requests of the current tab.</summary>
+    protected abstract IEnumerable<GuildApplication> Listed { get; }
+
+    protected sealed override Node Build() => new Dialog("Header_GuildRequest") { _tabs, _rows };
+
+    protected override void Initialize()
+    {
+        _tabs.AddTabEntry(() => ChangeTab(GuildRequestTabName.Received), "", receivedKey.Translate());
+        _tabs.AddTabEntry(() => ChangeTab(GuildRequestTabName.Sent), "", sentKey.Translate());
+        GuildViews.Guilds.OnApplicationConfirm += (_, _) => RefreshView();
+    }
+
+    protected sealed override void OnOpened() => _tabs.SelectTabEntry(0);
+
+    protected virtual void ChangeTab(GuildRequestTabName tab)
+    {
+        Tab = tab;
+        RefreshView();
+    }
+
+    protected abstract void Fill(TRow row, GuildApplication request);
+
+    protected void RefreshView()
+    {
+        if (ActiveInScene)
+        {
+            _rows.Show(Listed, Fill);
+        }
+    }
+}

@@ -1,0 +1,66 @@
+using Fernhollow.Game.Ui.Screens;
+using Fernhollow.Model.Guild;
+
+namespace Fernhollow.Game.Guild.Parts;
+
+/// <summary>A search field over a list, which opens on the server's own choice.</summary>
+public abstract class SearchScreen<TRow>(string headerKey, string placeholderKey, string? noticeKey = null) : Screen
+    where TRow : Node, new()
+{
+    private readonly TextField _input = new(placeholderKey) { CharacterLimit = GuildRules.LongestSearch };
+    private readonly IconButton _search = new(GuildViews.GuildArt("Search"), ButtonStyle.Green) { Name = "Search" };
+    private readonly RowList<TRow> _results = new("Guild_Nothing_Found");
+    private string _searched = "";
+
+    protected sealed override Node Build() => new Dialog(headerKey)
+    {
+        new Label(TextStyle.Small, noticeKey) { Active = noticeKey is not null },
+        new Row { Spacing = Gap.Medium, Children = [_input.Wide(0).Grow(), _search] },
+        _results,
+    };
+
+    protected override void Initialize()
+    {
+        _input.ValueChanged.Add(text => _search.Interactable = text.Length >= GuildRules.ShortestText);
+        _input.Submitted.Add(_ => SearchTyped());
+        _search.Clicked.Add(SearchTyped);
+    }
+
+    protected sealed override void OnOpened()
+    {
+        (_input.Text, _search.Interactable) = ("", false);
+        Search("");
+    }
+
+    /// <summary>Posts the search; its answer is for <see cref="ShowResults"/>, and its failure for <see cref="HandleSearchFail"/>.</summary>
+    protected abstract void Send(string phrase);
+
+    /// <summary>Does nothing for the answer to another screen's search.</summary>
+    protected void ShowResults<TItem>(IEnumerable<TItem> found, Action<TRow, TItem> fill)
+    {
+        if (IsAwaiting)
+        {
+            StopAwaiting();
+            _results.Show(found, fill);
+            _results.ScrollToStart();
+        }
+    }
+
+    protected void HandleSearchFail(string error) => StopAwaiting();
+
+    private void SearchTyped()
+    {
+        if (_input.Text.Length >= GuildRules.ShortestText && _input.Text != _searched)
+        {
+            Search(_input.Text);
+        }
+    }
+
+    private void Search(string phrase)
+    {
+        _searched = phrase;
+        _results.Clear();
+        AwaitAnswer();
+        Send(phrase);
+    }
+}

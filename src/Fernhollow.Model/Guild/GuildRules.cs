@@ -1,0 +1,65 @@
+using System.Text.RegularExpressions;
+using Fernhollow.Model.Core;
+using Fernhollow.Model.Core.Config;
+using Fernhollow.Model.Guild.Config;
+
+namespace Fernhollow.Model.Guild;
+
+/// <summary>What a guild's texts may look like, and what its bank pays. Each check gives an error key, or null.</summary>
+public static partial class GuildRules
+{
+    public const int LongestName = 30, LongestTag = 7, LongestDescription = 600, LongestRankName = 15;
+    public const int LongestNewsTitle = 30, LongestNews = 600, LongestMessage = 300;
+    public const int ShortestText = 3, LongestSearch = 15;
+    public const string NothingChanged = "nothing_changed";
+
+    private const string Empty = "some_inputs_empty", InvalidLength = "invalid_length", InvalidCharacters = "invalid_characters";
+
+    [GeneratedRegex(@"^[A-Z0-9]{3,7}\z")]
+    private static partial Regex Tag { get; }
+
+    [GeneratedRegex(@"^[\p{L}_0-9- ]+\z")]
+    private static partial Regex Phrase { get; }
+
+    public static string? CheckFounding(string name, string description, string tag) =>
+        name == "" || description == "" || tag == "" ? Empty : CheckName(name) ?? CheckTag(tag) ?? CheckDescription(description);
+
+    public static string? CheckName(string name) => Check(name, LongestName, PlayerNames.HasOnlyNameCharacters(name.Replace(" ", "")));
+
+    public static string? CheckTag(string tag) => Tag.IsMatch(tag) ? null : "tag_format_is_invalid";
+
+    public static string? CheckDescription(string description) => description.Length > LongestDescription ? InvalidLength : null;
+
+    public static string? CheckRankName(string name) => Check(name, LongestRankName, PlayerNames.HasOnlyNameCharacters(name));
+
+    public static string? CheckNews(string title, string content) =>
+        title == "" || content == "" ? Empty : title.Length > LongestNewsTitle ? InvalidLength : null;
+
+    /// <summary>The empty phrase passes: it asks for the server's own choice.</summary>
+    public static string? CheckSearch(string phrase) => phrase == "" ? null : Check(phrase, LongestSearch, Phrase.IsMatch(phrase));
+
+    /// <summary>The member of exactly that name; a number names none.</summary>
+    public static T? Named<T>(string? name)
+        where T : struct, Enum => name is not null && Enum.IsDefined(typeof(T), name) ? Enum.Parse<T>(name) : null;
+
+    extension(FernConfigData config)
+    {
+        /// <summary>Null when the guild has bought all there are.</summary>
+        public DataGuildMemberIncreasePrices? NextMemberSlot(Guild guild) =>
+            config.GuildMemberIncreasePrices.Values.FirstOrDefault(step => step.MemberSlots == guild.AdditionalMemberSlots);
+
+        /// <inheritdoc cref="NextMemberSlot"/>
+        public DataGuildRankIncreasePrices? NextRankSlot(Guild guild) =>
+            config.GuildRankIncreasePrices.Values.FirstOrDefault(step => step.RankSlots == guild.RankCount);
+    }
+
+    /// <summary>The premium currency that changing to a colour costs; a guild pays for each colour once.</summary>
+    public static int PriceOf(this Guild guild, DataGuildBackgrounds color) =>
+        guild.UnlockedBackgroundColors.Contains(color.Id) ? 0 : color.Price;
+
+    public static bool HasFreeRankSlot(this Guild guild, IEnumerable<GuildRank> ranks) =>
+        ranks.Count(rank => !rank.Protected) < guild.RankCount;
+
+    private static string? Check(string text, int longest, bool hasGoodCharacters) =>
+        text.Length < ShortestText || text.Length > longest ? InvalidLength : hasGoodCharacters ? null : InvalidCharacters;
+}

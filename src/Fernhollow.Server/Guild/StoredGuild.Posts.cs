@@ -1,0 +1,60 @@
+using Fernhollow.Model.Guild;
+using Fernhollow.Server.Community.Honours;
+
+namespace Fernhollow.Server.Guild;
+
+// The news feed and the chat. A post is stored without its player's name and face, and goes with their account.
+public sealed partial record StoredGuild
+{
+    private const int MostPosts = 50;
+    private const string NewsBoard = "news", ChatBoard = "chat";
+
+    /// <summary>Newest first.</summary>
+    public List<GuildNews> News =>
+        Posts<GuildNews>(NewsBoard, (news, face) => news with { Data = news.Data with { MemberData = face } });
+
+    /// <summary>Newest first.</summary>
+    public List<GuildMessage> Messages => Posts<GuildMessage>(ChatBoard, (message, face) => message with { UserData = face ?? new() });
+
+    /// <summary>Writes an entry of the feed and tells the members.</summary>
+    /// <param name="about">The member whom it names, or who wrote it.</param>
+    public GuildNews AddNews(GuildNewsType type, GuildNewsData? data = null, Player? about = null)
+    {
+        var news = new GuildNews(type, $"{Session.Now:O}", (data ?? new()) with { User = about?.Id });
+        Post(NewsBoard, about, news);
+        Tell(new() { Name = GuildEvents.NewNews }, except: type == GuildNewsType.news ? about : null);
+        return news;
+    }
+
+    public void AddMessage(Player sender, string text, GuildMessageAdditionalData? gift = null)
+    {
+        Post(ChatBoard, sender, new GuildMessage(Session.NewId(), new(), sender.Id, text, Session.Now, gift));
+        Tell(new() { Name = GuildEvents.NewChatMessage }, except: gift is null ? sender : null, MemberRight.use_guildchat);
+    }
+
+    /// <summary>Who wrote the newest line of the chat.</summary>
+    internal string? LastSpeaker =>
+        Database.Text("SELECT player FROM guild_posts WHERE guild = $1 AND board = $2 ORDER BY number DESC LIMIT 1", Id, ChatBoard);
+
+    private void Post(string board, Player? player, object entry)
+    {
+        Database.Execute(
+            "INSERT INTO guild_posts (guild, board, player, entry) VALUES ($1, $2, $3, $4)", Id, board, player?.Id, Wire.Write(entry));
+        Database.Execute(
+            """
+            DELETE FROM guild_posts WHERE number IN (
+                SELECT number FROM guild_posts WHERE guild = $1 AND board = $2 ORDER BY number DESC LIMIT -1 OFFSET $3)
+            """,
+            Id, board, MostPosts);
+    }
+
+    private List<T> Posts<T>(string board, Func<T, UserData?, T> withFace)
+    {
+        var posts = Database.Query(
+            "SELECT player, entry FROM guild_posts WHERE guild = $1 AND board = $2 ORDER BY number DESC",
+            row => (Player: row[0] as string, Entry: Wire.Read<T>(row.GetString(1))), Id, board);
+        var faces = posts.Select(post => post.Player).OfType<string>().Distinct()
+            .ToDictionary(id => id, id => Session.Players.Known(id).PublicFace);
+        return posts.ConvertAll(post => withFace(post.Entry, faces.GetValueOrDefault(post.Player ?? "")));
+    }
+}
