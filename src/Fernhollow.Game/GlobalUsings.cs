@@ -14,3 +14,4 @@ global using Fernhollow.Game.Core.Config;
 global using Fernhollow.Game.Core.Config.Display;
 global using Fernhollow.Game.Ui.Kit;
 global using GardenRecord = Fernhollow.Model.Garden.Garden;
+global using GuildRecord = Fernhollow.Model.Guild.Guild;

@@ -9,6 +9,7 @@ using Fernhollow.Game.Core.Backend.SubModules;
 using Fernhollow.Game.Core.Reporting;
 using Fernhollow.Game.Dwarves.Healer;
 using Fernhollow.Game.Garden.Backend;
+using Fernhollow.Game.Guild;
 using Fernhollow.Game.MonsterPlants.Bees;
 using Fernhollow.Game.MonsterPlants.Plants;
 using Fernhollow.Game.Park.Contests;
@@ -45,6 +46,7 @@ public sealed partial class GameManager
     public static SubModule_OfferCalendar SubModuleOfferCalendar => SubModule_OfferCalendar.Instance;
     public static SubModule_Contest SubModuleContest => SubModule_Contest.Instance;
     public static Submodule_DwarfHealer SubmoduleDwarfHealer => Submodule_DwarfHealer.Instance;
+    public static SubModule_Guild SubModuleGuild => SubModule_Guild.Instance;
     public static SubModule_Dev SubmoduleDev => SubModule_Dev.Instance;
 
     /// <summary>Sets up the backend and starts loading the player, as soon as errors can be told in the player's language.</summary>
@@ -54,7 +56,7 @@ public sealed partial class GameManager
         RouteErrors(backend);
         backend.SetApiKey(settings.ApiKey, settings.ServerUrl);
         backend.RegisterSubModule<SubModule_Portal>();
-        // TODO(guild): register SubModule_Guild on OnSaveLoaded.
+        backend.OnSaveLoaded += () => backend.RegisterSubModule<SubModule_Guild>();
         backend.OnSaveLoaded += () => Scene.Find<FernExceptionHandler>()?.ReportFor(User);
         if (backend.IsNewUser())
         {

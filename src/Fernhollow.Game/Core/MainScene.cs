@@ -12,6 +12,7 @@ using Fernhollow.Game.Garden.Boost;
 using Fernhollow.Game.Garden.Buffs;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Stage;
+using Fernhollow.Game.Guild;
 using Fernhollow.Game.Premium.OfferCalendar;
 using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Game.Premium.Payment.Store;
@@ -132,6 +133,7 @@ public static class MainScene
         new PiggybankManager(),
         new OfferCalendarManager(),
         new MuseumManager(),
+        new GuildManager(),
 
         // After the payment manager, which must hear first that its visitor was sent away.
         new CustomerManager(),

@@ -95,7 +95,7 @@ public sealed partial class GuildManager : SaveLoadManager<GuildManager>
         while (Guilds.Guild is null && GameManager.PopUpModule.OpenedPopups.Where(popup => popup is IMemberScreen).ToList() is [_, ..] open)
         {
             open.ForEach(screen => screen.OnClickClose());
-            yield return Wait.NextFrame;
+            yield return Wait.Frame;
         }
     }
 }

@@ -13,6 +13,8 @@ public static partial class ApiCalls_Guild
     public static readonly Call<GuildIdData, Guild> GuildLoad = new("api/guild/load", GuildId);
     public static readonly Call<GuildEditData, Guild> GuildEdit = new("api/guild/edit", GuildId) { OmitsNulls = true };
     public static readonly Call<GuildEditBuyData, Guild> GuildEditBuy = new("api/guild/buy/edit", GuildId);
+    public static readonly Call<BuyQuestBoostRequestData, Guild> GuildBuyQuestBoost =
+        new("api/guild/questboost/buy", nameof(BuyQuestBoostRequestData.Level));
     public static readonly Call<None, GuildOverviewResponseData> GuildOverview = new("api/user/guild/load/full");
     public static readonly Call<GuildSearch, GuildsData> GuildSearch = new("api/guild/search", nameof(Model.Guild.GuildSearch.Search));
     public static readonly Call<None, GuildsData> GuildTop = new("api/guild/top") { IsRefresh = true };

@@ -12,6 +12,9 @@ public sealed record GuildEditData(string? Description, string? Application, str
 /// <summary>A paid edit: one new value, which is escaped, and the other three as they are.</summary>
 public sealed record GuildEditBuyData(string Name, GuildLogoData Logo, string Tag, string GuildId, int BackgroundColor);
 
+/// <summary>Buys the next level of the quest boost.</summary>
+public sealed record BuyQuestBoostRequestData(int Level);
+
 /// <summary>Everything that a member's game keeps of the guild. What the member has no right to see is empty.</summary>
 public sealed record GuildOverviewResponseData(Guild Guild)
 {

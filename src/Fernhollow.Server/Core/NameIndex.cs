@@ -29,6 +29,9 @@ internal static class NameIndex
         }
     });
 
+    /// <summary>The key as one phrase of a full-text query, whatever it holds.</summary>
+    public static string Quoted(string key) => $"\"{key.Replace("\"", "\"\"", StringComparison.Ordinal)}\"";
+
     /// <summary>The ids of the player of that very name, and then of the newest whose name holds the phrase.</summary>
     public static IEnumerable<string> Search(Database database, string phrase, int limit)
     {
@@ -40,7 +43,7 @@ internal static class NameIndex
                 SELECT id FROM players WHERE number IN (SELECT rowid FROM player_names($1) ORDER BY rowid DESC LIMIT $2)
                 ORDER BY number DESC
                 """,
-                $"\"{key.Replace("\"", "\"\"", StringComparison.Ordinal)}\"", limit));
+                Quoted(key), limit));
 
         List<string> Ids(string sql, params ReadOnlySpan<object?> arguments) => database.Query(sql, row => row.GetString(0), arguments);
     }

@@ -18,6 +18,7 @@ internal sealed class GuildFeature : ServerFeature, IOwner
         routes.Map(GuildDelete, (player, request) => player.LeaderOf(request.GuildId).Disband());
         routes.Map(GuildEdit, Edit);
         routes.Map(GuildEditBuy, BuyEdit);
+        routes.Map(GuildBuyQuestBoost, BuyQuestBoost);
         routes.Map(GuildOverview, Overview);
         routes.Map(GuildLoad, (player, request) => Guilds.Known(player.Session, request.GuildId).Describe(player));
         routes.Map(ApiCalls.LoadUserGuild, player => player.MemberOf(null).Describe(player));
@@ -180,6 +181,23 @@ internal sealed class GuildFeature : ServerFeature, IOwner
             yield return new(CurrencyIds.Premium, held.PriceOf(color), record =>
                 (record.BackgroundColor, record.UnlockedBackgroundColors) = (color.Id, [.. held.UnlockedBackgroundColors.Union([color.Id])]));
         }
+    }
+
+    // A further level adds its hours to those that are left.
+    private static GuildRecord BuyQuestBoost(Player player, BuyQuestBoostRequestData request)
+    {
+        var guild = player.MemberOf(null, MemberRight.edit_guild);
+        var held = guild.Charter.Record;
+        Refuse.Unless(request.Level == held.BoostLevel(player.Now) + 1, "guild_changed_meanwhile");
+        var row = player.Config.GuildQuestBoosts.Values.FirstOrDefault(boost => boost.Level == request.Level)
+            ?? throw new Refusal(Errors.MaxLevelReached);
+        var end = (held.QuestBoost?.End > player.Now ? held.QuestBoost.End : player.Now).AddHours(row.DurationHours);
+
+        guild.Pay(CurrencyIds.Premium, row.Price, player);
+        guild.Amend(charter => charter.Record.QuestBoost = new(row.Level, end));
+        guild.Tell(new() { Name = GuildEvents.QuestBoostBought, Level = row.Level, End = end }, except: player);
+        guild.AddNews(GuildNewsType.questboost_bought);
+        return guild.Describe(player);
     }
 
     private static string Typed(string escaped) =>

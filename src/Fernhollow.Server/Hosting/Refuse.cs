@@ -16,6 +16,15 @@ public static class Refuse
 
     public static void Unless([DoesNotReturnIf(false)] bool condition, string error) => If(!condition, error);
 
+    /// <summary>Refuses with what a check found, if it found anything.</summary>
+    public static void With(string? error)
+    {
+        if (error is not null)
+        {
+            throw new Refusal(error);
+        }
+    }
+
     /// <summary>The row that a request names, refusing an id that the table lacks.</summary>
     public static TValue Known<TKey, TValue>(this IReadOnlyDictionary<TKey, TValue> table, TKey id) =>
         table.TryGetValue(id, out var row) ? row : throw new Refusal(Errors.UnknownId, HttpStatusCode.NotFound);

@@ -12,7 +12,6 @@ public sealed partial class UIGuildOverview : Screen, IMemberScreen
 {
     protected override void Initialize()
     {
-        // ROOMS
         _leave.Clicked.Add(() => (Guilds.IsLeader ? GuildManager.OpenDeleteGuildPopup : (Action)GuildManager.OpenLeaveGuildPopup)());
 
         // TODO(guild quests): _quest.Button, _contest.Button and _contest.Highscore; refill on the quests' events too.

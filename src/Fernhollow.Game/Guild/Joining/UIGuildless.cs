@@ -62,6 +62,5 @@ public sealed class UIGuildless : Screen
     private void HandleLoadOverview()
     {
         OnClickClose();
-        // LANDING
     }
 }

@@ -9,7 +9,7 @@ public enum LogAction
     Garden, GardenHelper, Summerrain, Storage_Upgrade, Storage_Upgrade_Drop, Storage_Upgrade_AnimalDrop,
     Donation, Store,
     Quest, Tutorial, FeatureUnlock, User, Friend,
-    Research_Upgrade, Relationship,
+    Research_Upgrade, Relationship, Guild,
     Shop, DailyLogin, AbsenceBonus, FreeOffer, Videos,
 }
 
