@@ -1,5 +1,7 @@
+using Fernhollow.Game.Attractions.Gifts;
 using Fernhollow.Game.Attractions.ProductResearch;
 using Fernhollow.Game.Attractions.Snails;
+using Fernhollow.Game.Attractions.Wheel;
 using Fernhollow.Game.Community.Honours;
 using Fernhollow.Game.Community.People.Friends;
 using Fernhollow.Game.Community.People.Highscores;
@@ -95,10 +97,10 @@ public sealed partial class GameManager
         // TODO(park): SubModule_Park.
         backend.RegisterSubModule<Submodule_MonsterPlants>();
         backend.RegisterSubModule<SubModule_Piggybank>();
-        // TODO(attractions): SubModule_GiftHouse.
+        backend.RegisterSubModule<SubModule_GiftHouse>();
         backend.RegisterSubModule<SubModule_Contest>();
         backend.RegisterSubModule<SubModule_Bees>();
-        // TODO(attractions): SubModule_WheelOfFortune.
+        backend.RegisterSubModule<SubModule_WheelOfFortune>();
         backend.RegisterSubModule<SubModule_DailyQuest>();
         backend.RegisterSubModule<SubModule_Snails>();
         // TODO(dwarves): SubModule_DwarfenFavour, SubModule_Mine.

@@ -1,5 +1,6 @@
 using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Foundation.Ui.Popups.Library;
+using Fernhollow.Game.Attractions.Wheel;
 using Fernhollow.Game.Community.Donations;
 using Fernhollow.Game.Community.Honours;
 using Fernhollow.Game.Community.People.Messages;
@@ -141,6 +142,7 @@ public static class MainScene
         new AdManager(),
         new PushNotificationManager(),
         new CrosspromoManager(),
+        new WheelOfFortuneManger(),
     ]);
 
     private static Node Layer(string name, int order) => new Node(name) { SortingOrder = order }.Fill();

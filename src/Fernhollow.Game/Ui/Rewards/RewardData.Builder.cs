@@ -40,6 +40,7 @@ public partial class RewardData
         RewardType.BoostField => new(rewardType, id, amount, Element("Superduenger")),
         RewardType.AccountUpgrades => new(rewardType, id, amount, GetAccountUpgradeSprite(id)),
         RewardType.Pickaxe => new(rewardType, id, amount, SpriteService.GetSprite(SpriteAtlasName.MineAtlas, "pickaxe")),
+        RewardType.WheelOfFortuneTries => new(rewardType, id, amount, SpriteService.GetSprite(SpriteAtlasName.WheelOfFortune, "spin")),
         RewardType.Dirigent => new(rewardType, id, amount, SpecialDwarf("Singzwerg_Dirigent")),
         RewardType.ParkRanger => new(rewardType, id, amount, SpecialDwarf("Singzwerg_Parkranger")),
         RewardType.Beekeeper => new(rewardType, id, amount, SpecialDwarf("Singzwerg_beekeeper")),
@@ -54,8 +55,8 @@ public partial class RewardData
         RewardType.Animal => new(item.Type, item.Id, item.Amount, Config.Animals[item.Id].IconSprite),
         RewardType.SnailraceLicense => new(item.Type, item.Id, item.Amount, Art.Get("SnailAtlas/Licence")),
 
-        // TODO(attractions), TODO(dwarves): the pictures of spins, slots and beds.
-        RewardType.WheelOfFortuneTries or RewardType.PharmacyProductionSlot or RewardType.HospitalBed =>
+        // TODO(dwarves): the pictures of slots and beds.
+        RewardType.PharmacyProductionSlot or RewardType.HospitalBed =>
             new(item.Type, item.Id, item.Amount, SpriteService.DefaultSprite),
         _ => GetRewardData(item.Type, item.OfferId ?? item.Id.ToString(CultureInfo.InvariantCulture), item.Amount)
             ?? new(item.Type, item.Id, item.Amount, sprite: null, showInRewards: false),

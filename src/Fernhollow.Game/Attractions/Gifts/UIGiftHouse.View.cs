@@ -1,0 +1,54 @@
+using Fernhollow.Game.Ui.Rewards;
+
+namespace Fernhollow.Game.Attractions.Gifts;
+
+public sealed partial class UIGiftHouse
+{
+    private const float ButtonWidth = 470;
+    private const int LongestCode = 32;
+
+    private readonly ProgressBar _videoProgress = new(), _loginProgress = new();
+    private readonly Label _loginPlaceholder = new Label(TextStyle.Hint, "gifthouse_login_placeholder").Wide(ButtonWidth);
+    private readonly Label _refusal = new Label(TextStyle.Strong) { Color = Palette.Lacking }.Hidden();
+    private readonly TextButton _socialButton = new TextButton("gifthouse_social_button", ButtonStyle.Blue).Compact();
+    private readonly ChestAnimation _chest = new ChestAnimation().At(Anchor.Center).Hidden();
+    private Node _videoGroup = null!;
+
+    public TextButton SendButton { get; } = Action();
+
+    public TextButton InviteButton { get; } = Action();
+
+    public TextButton VideoButton { get; } = Action("gifthouse_ads_button", KitArt.Video);
+
+    public TextButton LoginButton { get; } = Action("gifthouse_login_button");
+
+    public TextButton CodeButton { get; } = Action("gifthouse_code_button");
+
+    public TextField CodeField { get; } = new("gifthouse_code_placeholder") { CharacterLimit = LongestCode };
+
+    public TextButton CrossPromoButton { get; } = new TextButton("CrossPromotion_Header", ButtonStyle.Blue).Compact();
+
+    protected override Node Build()
+    {
+        _videoGroup = Shelf("video", "gifthouse_ads_title".TranslateFormatted(Config.GifthouseVideoCoins), _videoProgress, VideoButton);
+        var list = new ScrollArea().With(
+            Shelf("code", "gifthouse_code_title".Translate(), CodeField, CodeButton),
+            Shelf("login", "gifthouse_login_title".TranslateFormatted(Config.GifthouseLoginCoins), _loginProgress, LoginButton, _loginPlaceholder),
+            Shelf("send", "gifthouse_send_title".Translate(), Hint("gifthouse_send_hint"), SendButton),
+            _videoGroup,
+            Shelf("invite", "gifthouse_invite_title".TranslateFormatted(Config.GifthouseReferralCoins), Hint("gifthouse_invite_hint"), InviteButton));
+        return new Node { new Dialog("GiftHouse", DialogSize.Large) { _refusal, list, new ButtonRow { CrossPromoButton, _socialButton } }, _chest }.Fill();
+    }
+
+    private static TextButton Action(string? key = null, Sprite? icon = null) => new TextButton(key, icon: icon).Compact().Wide(ButtonWidth);
+
+    private static Label Hint(string key) => new Label(TextStyle.Hint, key).Left();
+
+    private static Panel Shelf(string picture, string title, Node detail, params Node[] actions)
+    {
+        var facts = new Row { Spacing = Gap.Medium }.With(
+            new Image(Art.Get($"GiftHouse/{picture}")).Sized(Landscape ? 210 : 170),
+            new Section { Spacing = Gap.Tiny, Children = [new Label(TextStyle.Strong) { Text = title }.Left(), detail] });
+        return Landscape ? new ListRow { facts.Grow() }.With(actions) : new Card { facts.Stretch() }.With(actions).Stretch();
+    }
+}

@@ -1,0 +1,191 @@
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Timing;
+using Fernhollow.Game.Ui.Rewards;
+using Fernhollow.Game.Ui.Screens;
+using Fernhollow.Game.Ui.Widgets;
+using Fernhollow.Model.Attractions;
+using Fernhollow.Model.Attractions.Config;
+
+namespace Fernhollow.Game.Attractions.Wheel;
+
+/// <summary>The wheel of fortune. The server names the next prize in advance, and every spin ends on the segment that holds it.</summary>
+public sealed partial class UIWheelOfFortune : Screen
+{
+    private const int HighestRank = 3;
+    private const float FlipPause = 0.08f, LandedSeconds = 0.4f, SettleSeconds = 0.3f;
+
+    private (List<RewardData> Goods, bool IsOffer)? _prize;
+    private Routine? _spin, _refill;
+    private int _targetIndex;
+    private bool _filled, _waitingForItem, _hasLanded;
+
+    private static SubModule_WheelOfFortune Module => SubModule_WheelOfFortune.Instance;
+
+    private static DataWheelOfFortuneLevel Band =>
+        WheelOfFortuneManger.Instance.ConfigData ?? ConfigManager.Config.WheelofFortuneLevels.Values.First();
+
+    private static DataWheelOfFortuneItem? NextPrize => ConfigManager.Config.WheelofFortune.GetValueOrDefault(Module.NextItem);
+
+    protected override void Initialize()
+    {
+        AddCloseButtonSound();
+        Add(new SecondTicker(Refresh));
+        SpinButton.Clicked.Add(Spin);
+        FreeSpinButton.Clicked.Add(Module.CollectFreeSpin);
+        AdSpinButton.Clicked.Add(WheelOfFortuneManger.Instance.CollectAdSpin);
+        Module.OnSpinsChanged += HandleSpinsChanged;
+        Module.OnSpinCollectedFail += _ => Module.GetOverview();
+        Module.OnItemCollectedFail += _ => AbandonSpin();
+        WheelOfFortuneManger.Instance.OnItemCollected += (goods, isOffer) =>
+        {
+            _prize = (goods, isOffer);
+            PresentPrize();
+        };
+    }
+
+    protected override void OnOpened()
+    {
+        // A spin that closing cut short counts as landed.
+        _hasLanded = true;
+        if (!_filled || _waitingForItem)
+        {
+            Fill();
+        }
+
+        (AdSpinButton.Active, _chest.Active) = (!GameManager.AdService.AdsDisabled, false);
+        PresentPrize();
+        Refresh();
+    }
+
+    private static DataWheelOfFortuneItem[] ShufflePrizes()
+    {
+        var prizes = ConfigManager.Config.WheelPrizes(Band);
+        while (prizes.Count < PrizeWheel.Segments)
+        {
+            prizes.Add(prizes[Chance.Range(0, prizes.Count)]);
+        }
+
+        var shuffled = prizes.ToArray();
+        Chance.Source.Shuffle(shuffled);
+        return shuffled[..PrizeWheel.Segments];
+    }
+
+    private void Fill()
+    {
+        _spin?.Stop();
+        _refill?.Stop();
+        Wheel.Rest();
+        var prizes = ShufflePrizes();
+        _targetIndex = Chance.Range(0, PrizeWheel.Segments);
+        prizes[_targetIndex] = NextPrize ?? prizes[_targetIndex];
+        for (var index = 0; index < prizes.Length; index++)
+        {
+            Wheel.Show(index, prizes[index]);
+        }
+
+        _filled = true;
+    }
+
+    private IEnumerator<Wait> Refill()
+    {
+        _filled = false;
+        var round = Enumerable.Range(_targetIndex, PrizeWheel.Segments).Select(index => index % PrizeWheel.Segments).ToList();
+        foreach (var index in round)
+        {
+            Wheel.Hide(index);
+            yield return Wait.Seconds(FlipPause);
+        }
+
+        var prizes = ShufflePrizes();
+        _targetIndex = Array.IndexOf(prizes, NextPrize) is >= 0 and var found ? found : Chance.Range(0, PrizeWheel.Segments);
+        prizes[_targetIndex] = NextPrize ?? prizes[_targetIndex];
+        foreach (var index in round)
+        {
+            Wheel.Reveal(index, prizes[index]);
+            yield return Wait.Seconds(FlipPause);
+        }
+
+        yield return Wait.Seconds(SettleSeconds);
+        _filled = true;
+        Refresh();
+    }
+
+    private void Spin()
+    {
+        // An answer that came after the wheel was filled may have named another prize.
+        Wheel.Show(_targetIndex, NextPrize!);
+        (_prize, _hasLanded, _waitingForItem) = (null, false, true);
+        _spin = StartRoutine(Turn());
+        Module.Spins--;
+        Module.CollectItem();
+    }
+
+    private IEnumerator<Wait> Turn()
+    {
+        yield return Wait.For(Wheel.Spin(_targetIndex));
+        yield return Wait.For(Wheel.Celebrate(_targetIndex));
+        _hasLanded = true;
+        PresentPrize();
+        yield return Wait.Seconds(LandedSeconds);
+        _filled = false;
+        HandleSpinsChanged();
+    }
+
+    private void AbandonSpin()
+    {
+        _waitingForItem = false;
+        Fill();
+        Refresh();
+    }
+
+    private void HandleSpinsChanged()
+    {
+        if (ActiveInScene && !_filled && Module.Spins > 0 && _refill is not { IsRunning: true })
+        {
+            _refill = StartRoutine(Refill());
+        }
+
+        Refresh();
+    }
+
+    private void PresentPrize()
+    {
+        if (!ActiveInScene || !_hasLanded || _prize is not var (goods, isOffer))
+        {
+            return;
+        }
+
+        _prize = null;
+        if (isOffer)
+        {
+            _chest.ResetChest(goods);
+        }
+
+        GameManager.OpenPopup<UIRewardPopup>(new RewardPopupData
+        {
+            HeaderText = "wheeloffortune_win_header".Translate(),
+            DescriptionText = "wheeloffortune_win_description".Translate(),
+            ButtonText = "wheeloffortune_acceptitem".Translate(),
+            RewardData = goods,
+            ButtonMethod = () =>
+            {
+                _waitingForItem = false;
+                Refresh();
+            },
+        });
+    }
+
+    private void Refresh()
+    {
+        GameManager.SaveModule.CheckForNewDay();
+        var wait = TimeHelper.GetTimeString(TimeType.OnlyTwo, TimeHelper.GetTimeTillUTCMidnight);
+        FreeSpinButton.Interactable = Module.FreeSpinsLeft > 0;
+        FreeSpinButton.Text = FreeSpinButton.Interactable ? "wheeloffortune_freespin".Translate() : wait;
+        AdSpinButton.Interactable = AdSpinButton.Icon.Active = Module.VideoSpinsLeft > 0;
+        AdSpinButton.Text = AdSpinButton.Interactable ? "wheeloffortune_videospin".Translate() : wait;
+
+        _rank.Sprite = Art.Get($"WheelOfFortune/rank_{Math.Min(Band.RewardLevel, HighestRank)}");
+        (_rewardLevel.Text, _spins.Text) = ($"{Band.RewardLevel}", $"{Module.Spins}");
+        SpinButton.Interactable = _filled && !_waitingForItem && _spin is not { IsRunning: true } && Module.Spins > 0 && NextPrize is not null;
+    }
+}
