@@ -1,4 +1,5 @@
 using Fernhollow.Model.Attractions;
+using Fernhollow.Model.Community.People;
 using Fernhollow.Model.Premium;
 using Fernhollow.Model.Services;
 using Fernhollow.Server.Community.Neighbours;
@@ -11,7 +12,7 @@ namespace Fernhollow.Server.Attractions;
 /// <summary>The gift house: premium currency for logins, videos, invitations and from friends, and goods for codes.</summary>
 internal sealed class GiftHouseFeature : ServerFeature
 {
-    private const string TooSoon = "gifthouse_too_soon";
+    private const string TooSoon = "gifthouse_too_soon", Notice = "gifthouse";
 
     public override void Map(Routes routes)
     {
@@ -24,12 +25,15 @@ internal sealed class GiftHouseFeature : ServerFeature
         routes.MapVideo(VideoAdType.gifthouseVideo, (player, _) => CountVideo(player));
     }
 
+    public override void OnPlayerLoading(Player player) => player.NoteLoaded(Notice);
+
     /// <summary>Hands over a gift, which costs its sender nothing.</summary>
     public static void Give(Player sender, Player receiver)
     {
         var amount = GiftHousePlan.Of(sender).GiftAmount;
         receiver.Wallet.Add(CurrencyIds.Premium, amount);
-        receiver.Notify("gifthouse", new GiftHouseNotification(amount) { Runtime = true });
+        receiver.Notify(Notice, new GiftHouseNotification(amount));
+        sender.SendMessage(receiver, "gifthouse_coins_received", new ConversationAttachments { Gifthouse_coins = amount });
     }
 
     private static int Seconds(DateTime time) => int.CreateSaturating((time - DateTime.UnixEpoch).TotalSeconds);
@@ -52,11 +56,11 @@ internal sealed class GiftHouseFeature : ServerFeature
     private static GiftHouseSendResponse Send(Player player, Player receiver)
     {
         var progress = Enter(player).Progress;
-        Refuse.Unless(player.IsFriendOf(receiver), "gifthouse_no_friend");
+        Refuse.If(player.IsBlockedWith(receiver), "gifthouse_no_friend");
         Refuse.If(progress.SendWait(player.Config, player.Now) > TimeSpan.Zero, TooSoon);
         progress.LastHCSend = Seconds(player.Now);
         Give(player, receiver);
-        return new(receiver.PublicFace.Username);
+        return new(receiver.User.UserName);
     }
 
     private static void EndCooldown(Player player)

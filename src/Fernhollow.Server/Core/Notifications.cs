@@ -29,6 +29,11 @@ public static class Notifications
         public List<JObject> Inbox => player.Session.Database.Query(
             "SELECT entry FROM notifications WHERE player = $1 ORDER BY number", row => Wire.Read<JObject>(row.GetString(0)), player.Id);
 
+        /// <summary>Marks the waiting entries of a type as held by the load under way, so that the game does not book them too.</summary>
+        public void NoteLoaded(string type) => player.Session.Database.Execute(
+            "UPDATE notifications SET entry = json_set(entry, '$.Runtime', json('true')) WHERE player = $1 AND entry ->> 'Type' = $2",
+            player.Id, type);
+
         /// <summary>Queues an entry under its type key, giving it its id and time; it is sent until the client acknowledges it.</summary>
         /// <param name="about">Another player whom the entry names; it goes if they delete their account.</param>
         public void Notify(string type, BaseNotification notification, Player? about = null)

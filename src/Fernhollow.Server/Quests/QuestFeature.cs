@@ -24,7 +24,7 @@ internal sealed class QuestFeature : ServerFeature
             BeeQuest = special.GetValueOrDefault(QuestLineIds.HoneyQuestLineId),
             SnailQuest = special.GetValueOrDefault(QuestLineIds.SnailQuestLineId),
             SnailProductionQuest = special.GetValueOrDefault(QuestLineIds.SnailProductionQuestLineId),
-            AnimalQuest = player.AnimalLines(),
+            AnimalQuest = player.AnimalLines() is [_, ..] animals ? animals : null,
             HerbQuest = special.GetValueOrDefault(QuestLineIds.HerbQuestLineId),
         };
     }

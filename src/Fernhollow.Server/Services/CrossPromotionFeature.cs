@@ -11,7 +11,7 @@ namespace Fernhollow.Server.Services;
 /// <summary>Lists the games of the data file "PromotedApps", and rewards each player once for installing one.</summary>
 internal sealed class CrossPromotionFeature : ServerFeature
 {
-    private const string FileName = "PromotedApps", ApiPath = "api/crosspromo";
+    private const string FileName = "PromotedApps", ApiPath = "api/crosspromo", Notice = "crosspromo";
     private const int LargestBatch = 20;
 
     public override void Map(Routes routes)
@@ -21,6 +21,8 @@ internal sealed class CrossPromotionFeature : ServerFeature
         routes.MapPlain(HttpMethod.Get, ApiPath, (session, request) =>
             request.Query("mode") is "registerinstallbatch" ? Register(session, request) : List(session));
     }
+
+    public override void OnPlayerLoading(Player player) => player.NoteLoaded(Notice);
 
     private static List<PromotedApp> Apps(Session session) => session.Data.Read<List<PromotedApp>>(FileName);
 
@@ -56,7 +58,7 @@ internal sealed class CrossPromotionFeature : ServerFeature
         if (player.State<PromotionState>().Rewarded.Add(app.Id))
         {
             player.Wallet.Add(CurrencyIds.Premium, app.Reward);
-            player.Notify("crosspromo", new CrosspromoNotificationData(app.Reward) { Runtime = true });
+            player.Notify(Notice, new CrosspromoNotificationData(app.Reward));
         }
 
         return true;

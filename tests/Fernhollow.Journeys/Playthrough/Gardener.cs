@@ -60,8 +60,21 @@ internal sealed partial class Gardener(Play game, Habits habits, Diary diary)
     private void TakeTurn()
     {
         Pass(Thought);
-        var move = AnswerScreen() ?? Harvest() ?? Water() ?? HandIn() ?? Sell() ?? Invest() ?? Plant()
-            ?? RunErrand() ?? CallRain() ?? Study() ?? CollectHonours() ?? MakeFriends() ?? SendAway() ?? Stroll();
+        var move = AnswerScreen()
+            ?? Harvest()
+            ?? Water()
+            ?? HandIn()
+            ?? Sell()
+            ?? Invest()
+            ?? Plant()
+            ?? RunErrand()
+            ?? CallRain()
+            ?? Study()
+            ?? CollectHonours()
+            ?? MakeFriends()
+            ?? TryLuck()
+            ?? SendAway()
+            ?? Stroll();
         if (move is not null)
         {
             Make(move);

@@ -81,7 +81,7 @@ public class RewardJourneys
             (RewardType.PremiumProduct, "13", "Product 13 7 Icon_Artichoke"),
             (RewardType.FeatureUnlock, "9", "FeatureUnlock 9 0 Feature_Bank"),
             (RewardType.AccountUpgrades, "friendsUpgrade", "AccountUpgrades 0 7 Icon_Mehr_Freunde"),
-            (RewardType.Dwarf, "2", "Dwarf 2 7 "),
+            (RewardType.Dwarf, "2", "Dwarf 2 7 Dwarf"),
         ];
         foreach (var (kind, id, expected) in cases)
         {
@@ -183,7 +183,7 @@ public class RewardJourneys
         chest.ResetChest(rewards, () => events.Add("closed"));
         game.WaitUntil(() => !chest.Active, 5);
 
-        Assert.Equal(["closing after 2", "closed"], events);
+        Assert.Equal(["closing after 3", "closed"], events);
     }
 
     [Fact]

@@ -90,7 +90,7 @@ public sealed class SubModule_GiftHouse : SubModule<SubModule_GiftHouse>
             }
 
             PaymentManager.Instance.AddPremiumOfferReward(goods);
-            Report("ReedemCode", item: code);
+            Report("ReedemCode", item: code.Trim());
             OnRedeemSuccess?.Invoke(goods);
         },
         Fail);

@@ -9,7 +9,6 @@ public sealed partial class UIGiftHouse
 
     private readonly ProgressBar _videoProgress = new(), _loginProgress = new();
     private readonly Label _loginPlaceholder = new Label(TextStyle.Hint, "gifthouse_login_placeholder").Wide(ButtonWidth);
-    private readonly Label _refusal = new Label(TextStyle.Strong) { Color = Palette.Lacking }.Hidden();
     private readonly TextButton _socialButton = new TextButton("gifthouse_social_button", ButtonStyle.Blue).Compact();
     private readonly ChestAnimation _chest = new ChestAnimation().At(Anchor.Center).Hidden();
     private Node _videoGroup = null!;
@@ -30,14 +29,22 @@ public sealed partial class UIGiftHouse
 
     protected override Node Build()
     {
+        var login = "gifthouse_login_title".TranslateFormatted(Config.GifthouseLoginCoins);
+        var invite = "gifthouse_invite_title".TranslateFormatted(Config.GifthouseReferralCoins);
         _videoGroup = Shelf("video", "gifthouse_ads_title".TranslateFormatted(Config.GifthouseVideoCoins), _videoProgress, VideoButton);
-        var list = new ScrollArea().With(
-            Shelf("code", "gifthouse_code_title".Translate(), CodeField, CodeButton),
-            Shelf("login", "gifthouse_login_title".TranslateFormatted(Config.GifthouseLoginCoins), _loginProgress, LoginButton, _loginPlaceholder),
-            Shelf("send", "gifthouse_send_title".Translate(), Hint("gifthouse_send_hint"), SendButton),
-            _videoGroup,
-            Shelf("invite", "gifthouse_invite_title".TranslateFormatted(Config.GifthouseReferralCoins), Hint("gifthouse_invite_hint"), InviteButton));
-        return new Node { new Dialog("GiftHouse", DialogSize.Large) { _refusal, list, new ButtonRow { CrossPromoButton, _socialButton } }, _chest }.Fill();
+        var dialog = new Dialog("GiftHouse", DialogSize.Large)
+        {
+            new ScrollArea
+            {
+                Shelf("code", "gifthouse_code_title".Translate(), CodeField, CodeButton),
+                Shelf("login", login, _loginProgress, LoginButton, _loginPlaceholder),
+                Shelf("send", "gifthouse_send_title".Translate(), Hint("gifthouse_send_hint"), SendButton),
+                _videoGroup,
+                Shelf("invite", invite, Hint("gifthouse_invite_hint"), InviteButton),
+            },
+            new ButtonRow { CrossPromoButton, _socialButton },
+        };
+        return new Node { dialog, _chest }.Fill();
     }
 
     private static TextButton Action(string? key = null, Sprite? icon = null) => new TextButton(key, icon: icon).Compact().Wide(ButtonWidth);

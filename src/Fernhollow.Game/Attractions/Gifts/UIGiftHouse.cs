@@ -1,5 +1,5 @@
 using Fernhollow.Game.Community.City;
-using Fernhollow.Game.Community.People;
+using Fernhollow.Game.Community.People.Users;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Screens;
 using Fernhollow.Game.Core.Timing;
@@ -53,14 +53,14 @@ public sealed partial class UIGiftHouse : Screen
         House.OnReferralCollectSuccess += () => Answered(() => Tell("gifthouse_invitation_copied"));
         House.OnAdRewardSuccess += isRewarded => Answered(isRewarded ? () => Tell(Thanks) : null);
         House.OnRedeemSuccess += goods => Answered(() => _chest.ResetChest(goods.ToRewardData()));
-        House.OnFail += error => Answered(() => (_refusal.Text, _refusal.Active) = (error.Translate(), true));
+        House.OnFail += _ => Answered();
         House.OnException += () =>
             Answered(() => GameManager.OpenPopup<UIError>(new ErrorPopupData { ErrorMessage = "fail" }, closeOthers: true));
     }
 
     protected override void OnOpened()
     {
-        (_videoGroup.Active, _refusal.Active, _chest.Active) = (!GameManager.AdService.AdsDisabled, false, false);
+        (_videoGroup.Active, _chest.Active) = (!GameManager.AdService.AdsDisabled, false);
         UpdateUI();
     }
 
@@ -76,11 +76,17 @@ public sealed partial class UIGiftHouse : Screen
         CloseOnAccept = true,
     });
 
+    private static void UpdateSlider(ProgressBar bar, int value, int most)
+    {
+        bar.Show(value, most);
+        bar.Label.Text = $"{value} / {most}";
+    }
+
     private void UpdateUI()
     {
         var referralWait = Progress.ReferralWait(Config, FernDateTime.UtcNow);
-        _videoProgress.Show(Progress.VideoProgress, Config.GifthouseVideoAmount);
-        _loginProgress.Show(Progress.LoginProgress, Config.GifthouseLoginDays);
+        UpdateSlider(_videoProgress, Progress.VideoProgress, Config.GifthouseVideoAmount);
+        UpdateSlider(_loginProgress, Progress.LoginProgress, Config.GifthouseLoginDays);
         LoginButton.Active = Progress.LoginProgress >= Config.GifthouseLoginDays;
         _loginPlaceholder.Active = !LoginButton.Active;
         SendButton.Text = Caption(SendWait, "gifthouse_send_diamond_button");
@@ -91,7 +97,6 @@ public sealed partial class UIGiftHouse : Screen
     /// <summary>Locks the screen until the answer, but for some seconds at most.</summary>
     private void Ask(Action request, int seconds = CallPatience)
     {
-        _refusal.Active = false;
         AwaitAnswer(showOverlay: false);
         _timeOut = StartRoutine(GiveUp());
         request();
@@ -136,7 +141,7 @@ public sealed partial class UIGiftHouse : Screen
     {
         if (SendWait <= TimeSpan.Zero)
         {
-            GameManager.OpenPopup<UIUserSelection>(new UserSelectionPopupData(UserSelectionType.GiftDiamond));
+            UIUserSelection.Open(UserSelectionType.GiftDiamond, receiver => House.SendGift(receiver.Id));
             return;
         }
 

@@ -7,6 +7,8 @@ public sealed partial class UIWheelOfFortune
     private const float LandscapeSide = 1380, PortraitSide = 920, ButtonWidth = 430;
 
     private readonly Icon _rank = new(IconSize.Medium);
+    private readonly Icon _spinIcon = new(IconSize.Small, Art.Get("WheelOfFortune/spin"));
+    private readonly Label _levelCaption = new(TextStyle.Body, "wheeloffortune_level");
     private readonly Label _rewardLevel = new(TextStyle.Heading);
     private readonly Label _spins = new(TextStyle.Amount) { Name = "Spins" };
     private readonly ChestAnimation _chest = new ChestAnimation().At(Anchor.Center).Hidden();
@@ -32,10 +34,10 @@ public sealed partial class UIWheelOfFortune
                 {
                     new Card
                     {
-                        new Row { Spacing = Gap.Small, Children = [_rank, new Label(TextStyle.Body, "wheeloffortune_level"), _rewardLevel] },
+                        new Row { Spacing = Gap.Small, Children = [_rank, _levelCaption, _rewardLevel] },
                         new Label(TextStyle.Hint, "wheeloffortune_hint") { Active = Landscape },
                     },
-                    new Row { Spacing = Gap.Medium, Children = [new Icon(IconSize.Small, Art.Get("WheelOfFortune/spin")), _spins, SpinButton] },
+                    new Row { Spacing = Gap.Medium, Children = [_spinIcon, _spins, SpinButton] },
                     new Row { Spacing = Gap.Medium, Children = [FreeSpinButton, AdSpinButton] },
                 },
             },

@@ -186,6 +186,7 @@ public sealed partial class UIWheelOfFortune : Screen
 
         _rank.Sprite = Art.Get($"WheelOfFortune/rank_{Math.Min(Band.RewardLevel, HighestRank)}");
         (_rewardLevel.Text, _spins.Text) = ($"{Band.RewardLevel}", $"{Module.Spins}");
-        SpinButton.Interactable = _filled && !_waitingForItem && _spin is not { IsRunning: true } && Module.Spins > 0 && NextPrize is not null;
+        SpinButton.Interactable = _filled && !_waitingForItem && _spin is not { IsRunning: true }
+            && Module.Spins > 0 && NextPrize is not null;
     }
 }

@@ -1,0 +1,44 @@
+using Fernhollow.Model.Attractions;
+using Fernhollow.Server.Attractions;
+using Fernhollow.Server.Community.People;
+
+namespace Fernhollow.Server.Tests.Attractions;
+
+/// <summary>What the wheel and the gift house give only so often.</summary>
+public sealed class AllowanceTests : IDisposable
+{
+    private readonly TestServer _test = new();
+
+    public void Dispose() => _test.Dispose();
+
+    [Fact]
+    public void The_wheel_gives_the_days_spins_and_pays_the_prize_that_it_announced()
+    {
+        var ada = _test.NewPlayer("Ada", FeatureType.WheelOfFortune);
+        Assert.Equal("wheeloffortune_no_spins", ada.Refused(ApiCalls_WheelOfFortune.Collect_Item, None.Value));
+        var announced = ada.Call(ApiCalls_WheelOfFortune.Collect_Free).NextItem;
+        Assert.Equal("wheeloffortune_no_spins", ada.Refused(ApiCalls_WheelOfFortune.Collect_Free, None.Value));
+
+        Assert.Equal(announced, ada.Call(ApiCalls_WheelOfFortune.Collect_Item).CollectedItem);
+        _test.Clock.Advance(TimeSpan.FromHours(14));
+        Assert.Equal(1, ada.Call(ApiCalls_WheelOfFortune.Collect_Free).SpinCredits);
+    }
+
+    [Fact]
+    public void The_gift_house_refuses_what_is_not_due()
+    {
+        var (ada, bob, cat) = (_test.NewPlayer("Ada", FeatureType.GiftHouse), _test.NewPlayer("Bob"), _test.NewPlayer("Cat"));
+        ada.Arrange(player => player.Block(player.Contact(cat.Id)));
+        Assert.Equal("gifthouse_no_friend", ada.Refused(ApiCalls_GiftHouse.Send, new(cat.Id)));
+        Assert.NotEmpty(ada.Refused(ApiCalls_GiftHouse.Send, new(ada.Id)));
+        Assert.Equal("gifthouse_no_cooldown", ada.Refused(ApiCalls_GiftHouse.SendRefresh, None.Value));
+        ada.Call(ApiCalls_GiftHouse.Send, new(bob.Id));
+        ada.Call(ApiCalls_GiftHouse.ReferralCollect);
+
+        Assert.Equal("gifthouse_too_soon", ada.Refused(ApiCalls_GiftHouse.Send, new(bob.Id)));
+        Assert.Equal("gifthouse_too_soon", ada.Refused(ApiCalls_GiftHouse.ReferralCollect, None.Value));
+        Assert.Equal("gifthouse_too_soon", ada.Refused(ApiCalls_GiftHouse.LoginCollect, None.Value));
+        Assert.Equal("gifthouse_unknown_code", ada.Refused(ApiCalls_GiftHouse.RedeemCode, new("WEEDS")));
+        Assert.Equal(1, ada.Read(player => player.State<GiftHouseState>().Progress.LoginProgress));
+    }
+}
