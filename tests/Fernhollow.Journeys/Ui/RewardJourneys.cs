@@ -8,6 +8,7 @@ using Fernhollow.Game.Ui.Kit;
 using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Model.Attractions.Config;
 using Fernhollow.Model.Premium;
+using Fernhollow.Server.Content;
 using Fernhollow.Server.Quests;
 
 namespace Fernhollow.Journeys.Ui;
@@ -73,7 +74,7 @@ public class RewardJourneys
     [Fact]
     public void The_builder_gives_each_kind_its_id_amount_and_picture()
     {
-        using var game = Play.AfterTutorial();
+        using var game = Play.AfterTutorial(data: WithAQuietTown);
         (RewardType Kind, string Id, string Expected)[] cases =
         [
             (RewardType.Xp, "unread", "Xp 9002 7 icon_9002"),
@@ -165,7 +166,7 @@ public class RewardJourneys
     [Fact]
     public void A_chest_throws_what_is_for_show_can_be_restarted_and_vanishes()
     {
-        using var game = Play.AfterTutorial();
+        using var game = Play.AfterTutorial(data: WithAQuietTown);
         var (chest, events) = (game.Add(new ChestAnimation { SortingOrder = SortingOrders.Popups }), new List<string>());
         RewardData[] rewards =
         [
@@ -183,7 +184,7 @@ public class RewardJourneys
         chest.ResetChest(rewards, () => events.Add("closed"));
         game.WaitUntil(() => !chest.Active, 5);
 
-        Assert.Equal(["closing after 3", "closed"], events);
+        Assert.Equal(["closing after 2", "closed"], events);
     }
 
     [Fact]
@@ -198,4 +199,7 @@ public class RewardJourneys
         Assert.Equal(("150", "Description_Currencies_Money".Translate()), (tile.AmountText, tile.Information));
         Assert.Throws<ArgumentOutOfRangeException>(() => tile.SetToPremiumProduct(new() { Type = PremiumProductType.Pickaxe }, 0, 1));
     }
+
+    private static GameData WithAQuietTown(GameData data) => data.With(
+        "core/FeatureUnlock", rows => rows.First(row => $"{row["Feature"]}" == nameof(FeatureType.City))["ShowInRewards"] = false);
 }
