@@ -94,7 +94,6 @@ public sealed class InputManager : SaveLoadManager<InputManager>, IUpdate
         }
         else if (Pointer.Target is not Field field)
         {
-            // TODO(monster plants): HandleMonsterGardenFieldClick, for a field of the monster or bee garden.
             ResetMouse();
         }
         else if (ActualMouseState == MouseState.Normal && !GardenTutorial.IsGardenCovered && !BoostFieldsUI.Instance.BoosterUIOpen)

@@ -19,8 +19,15 @@ public sealed partial class EventManager
 
     /// <summary>Starts a rain, unless one is falling.</summary>
     /// <param name="random">It is only weather, and shortens nothing.</param>
-    // TODO(monster plants): SpawnMonsterSummerRain is the same, with the puddles on the monster garden's fields.
-    public void SpawnSummerRain(bool random)
+    public void SpawnSummerRain(bool random) => SpawnRain(random, FieldManager.Instance.Fields.Select(field => field.GetEventParent()));
+
+    /// <summary>Shows the rain of a monster or bee garden, whose effect the server has booked.</summary>
+    /// <param name="spots">Where puddles may form.</param>
+    public void SpawnMonsterSummerRain(IEnumerable<Node> spots) => SpawnRain(isMereWeather: true, spots);
+
+    public void SkipSummerRain() => _rain?.ReduceTime(_rain.Remaining);
+
+    private void SpawnRain(bool isMereWeather, IEnumerable<Node> spots)
     {
         if (_rain is not null)
         {
@@ -31,20 +38,18 @@ public sealed partial class EventManager
         {
             EventObject = InputManager.Instance.CanvasFlyingIcons.Add(new SummerRain()),
         };
-        _isMereWeather = random;
+        _isMereWeather = isMereWeather;
         _rain.EventEnded += _ => EndRain();
         GameManager.Instance.Processor.AddProcess(_rain);
         _rain.Start();
 
-        Field[] fields = [.. FieldManager.Instance.Fields];
-        Chance.Source.Shuffle(fields);
-        foreach (var field in fields.Take(PuddleCount))
+        Node[] shuffled = [.. spots];
+        Chance.Source.Shuffle(shuffled);
+        foreach (var spot in shuffled.Take(PuddleCount))
         {
-            field.GetEventParent().Add(new Puddle()).SendToBack();
+            spot.Add(new Puddle()).SendToBack();
         }
     }
-
-    public void SkipSummerRain() => _rain?.ReduceTime(_rain.Remaining);
 
     // The server's rain does not wait for a paused game, so this one must not either.
     private void HandleTimePassed(int seconds)
@@ -62,7 +67,11 @@ public sealed partial class EventManager
             FieldManager.ReduceProcessTime(Config.StormSeconds(GameManager.User.SummerStormLevel), showTimeEffect: true);
         }
 
-        FieldManager.Instance.SetShowTime();
+        if (GardenManager.Instance.AreFieldsInPlay)
+        {
+            FieldManager.Instance.SetShowTime();
+        }
+
         DropRain();
     }
 

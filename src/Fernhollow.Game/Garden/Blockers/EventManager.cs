@@ -19,11 +19,9 @@ public sealed partial class EventManager : SaveLoadManager<EventManager>
 
     public EventObject SpawnEventObject(int eventId, Node parent, bool video) => parent.Add(new EventObject((GardenEvents)eventId, video));
 
-    // TODO(monster plants): SpawnMonsterGardenHelper does the same in the rows of the monster garden.
     public GardenHelper SpawnGardenHelper(int column) => FieldsUi.Instance.HelperColumns[column].Add(new GardenHelper());
 
     /// <summary>The price of removing a number of blockers of one kind.</summary>
-    // TODO(monster plants): GetMonsterPrice, GetBeePrice and GetMonsterRemoveAll, by the shown garden's own removal counts.
     public int GetPrice(FieldBlockedState blocker, int currencyId, int amount) =>
         Config.RemovalPrice(blocker, GameManager.User, currencyId, amount);
 

@@ -1,10 +1,21 @@
-using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Stage;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Model.Garden;
 using Fernhollow.Model.Garden.Config;
 
 namespace Fernhollow.Game.Garden.Blockers;
+
+/// <summary>A field as the helper who clears it sees it.</summary>
+public interface IClearedField
+{
+    /// <summary>Its distance from the middle of his row.</summary>
+    float X { get; }
+
+    void DeactivateShowTime();
+
+    /// <summary>Blows the stone up, which frees the field before the removal's time is over.</summary>
+    void CreateDynamitePremium();
+}
 
 /// <summary>The dwarf who walks in to remove a blocker, and out again.</summary>
 /// <remarks>He needs up to nine seconds to get there, so no removal in the data is shorter than ten.</remarks>
@@ -18,7 +29,7 @@ public sealed class GardenHelper : BedWalker
     private readonly int _side = Chance.Range(0, 2) == 0 ? 1 : -1;
 
     private DataAnimation _looks = new();
-    private Field? _field;
+    private IClearedField? _field;
     private Routine? _errand;
     private float _fieldX;
     private bool _isPremium;
@@ -34,11 +45,11 @@ public sealed class GardenHelper : BedWalker
     /// <param name="field">Where it is.</param>
     /// <param name="newSpawn">False for a removal that was found under way: he is there already.</param>
     /// <param name="isVideo">The removal is the quick kind.</param>
-    public void StartClearField(FieldBlockedState state, Field field, bool newSpawn, bool isVideo)
+    public void StartClearField(FieldBlockedState state, IClearedField field, bool newSpawn, bool isVideo)
     {
         (_field, _isPremium, _looks) = (field, isVideo, ConfigManager.Config.Animations[(int)state]);
         Figure.SetSkin(_looks.SkinName);
-        _fieldX = field.Position.X - (FieldsUi.Instance.Width / 2);
+        _fieldX = field.X;
         var distance = newSpawn ? StartDistance + (_side * -StartStep * Chance.Range(0, StartSteps)) : ElbowRoom;
         Place(_fieldX + (_side * distance), facesRight: _side < 0);
 
@@ -67,7 +78,7 @@ public sealed class GardenHelper : BedWalker
         }
     }
 
-    private IEnumerator<Wait> Arrive(FieldBlockedState blocker, Field field)
+    private IEnumerator<Wait> Arrive(FieldBlockedState blocker, IClearedField field)
     {
         yield return WalkTo(_fieldX + (_side * ElbowRoom), _isPremium ? _looks.WalkPremium : _looks.Walk, WalkingSpeed);
         field.DeactivateShowTime();

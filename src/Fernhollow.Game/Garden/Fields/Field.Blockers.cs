@@ -1,6 +1,7 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Timing.Processes;
 using Fernhollow.Game.Garden.Blockers;
+using Fernhollow.Game.Garden.Stage;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Model.Garden;
 using Fernhollow.Model.Garden.Rules;
@@ -8,7 +9,7 @@ using Fernhollow.Model.Garden.Rules;
 namespace Fernhollow.Game.Garden.Fields;
 
 // The blocker on the field, and its removal by a garden helper.
-public sealed partial class Field
+public sealed partial class Field : IClearedField
 {
     // Removals that start together end one by one.
     private const int StaggerSteps = 5;
@@ -27,6 +28,8 @@ public sealed partial class Field
     public int BlockerKey { get; private set; }
 
     public bool IsFree => FieldBlockedState == FieldBlockedState.NotBlocked;
+
+    float IClearedField.X => Position.X - (FieldsUi.Instance.Width / 2);
 
     // Aphids stop only the harvest.
     private bool IsWorkable => IsFree || FieldBlockedState == FieldBlockedState.BlockedAphids;
@@ -97,7 +100,6 @@ public sealed partial class Field
     /// <summary>Ends a running removal at the next tick.</summary>
     public void EndClearField() => _eventProcess?.ReduceTime(_eventProcess.Remaining + LastMoment);
 
-    /// <summary>Blows the stone up, which frees the field before the removal's time is over.</summary>
     public void CreateDynamitePremium()
     {
         SpawnEventObject(video: true);

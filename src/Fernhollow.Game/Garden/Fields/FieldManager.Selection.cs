@@ -39,10 +39,9 @@ public sealed partial class FieldManager
         MainUI.RefreshStorageButtonHerb(id, Submodule_DwarfHealer.Instance.UserHerbs.GetValueOrDefault(id));
     }
 
-    // TODO(monster plants): only an owned plant can be chosen; the garden's display then refreshes.
+    /// <summary>A plant or a honey that the player does not own counts as their first kind.</summary>
     public static void ChangeSelectedMonsterPlant(int id) => Instance._selection.SelectedMonsterPlantId = id;
 
-    // TODO(bees): only an owned honey can be chosen; the garden's display then refreshes.
     public static void ChangeSelectedHoneyProduct(int id) => Instance._selection.SelectedHoneyProductId = id;
 
     // TODO(attractions): only an owned production can be chosen; the storage button and the side panel then refresh.

@@ -3,6 +3,7 @@ using Fernhollow.Game.Dwarves.Healer;
 using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Garden.Blockers;
 using Fernhollow.Game.Garden.Stage;
+using Fernhollow.Game.MonsterPlants.Bees;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
@@ -140,7 +141,7 @@ public sealed partial class FieldManager : SaveLoadManager<FieldManager>
 
     private static void PrepareHud(SummerrainType rain)
     {
-        // TODO(bees): the display's bees swarm while a honey is being made.
+        MainUI.Instance.BeeParticlesParent.Active = SubModule_Bees.Instance.IsHoneyActive();
         MainUI.Instance.SetSummerRainButton(rain);
         MainUI.Instance.CheckForUnusedBoostField();
     }

@@ -4,7 +4,6 @@ using Fernhollow.Game.Garden.Stage;
 namespace Fernhollow.Game.Garden.Fields;
 
 /// <summary>The bubble at the foot of a field: a picture with the time left, gold while that can be skipped.</summary>
-// TODO(monster plants): DwarfGraphic and ConductorGraphic, which the fields of the monster and bee gardens show.
 public sealed class ShieldAnimation : Panel
 {
     private const string FadeIn = "Field_TimeFadeIn", FadeOut = "Field_TimeFadeOut";

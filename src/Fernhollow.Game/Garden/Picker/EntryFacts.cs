@@ -4,9 +4,11 @@ using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Dwarves.Healer;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Storage;
+using Fernhollow.Game.MonsterPlants.Gardens;
 using Fernhollow.Game.Quests.Screens;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
+using Fernhollow.Model.Garden;
 using Fernhollow.Model.Garden.Rules;
 using Fernhollow.Model.Quests;
 using Fernhollow.Model.Quests.Config;
@@ -57,8 +59,8 @@ internal sealed record EntryFacts(Picture Picture, bool IsUnlocked)
     {
         ProductInformationType.Product => OfProduct(Config.Products[entry.Id]),
         ProductInformationType.Drop => OfStored(Config.Products[entry.Id], entry.DropType),
-        ProductInformationType.Monsterplant => OfMonsterPlant(entry.Id),
-        ProductInformationType.Honey => OfHoney(entry.Id),
+        ProductInformationType.Monsterplant => OfCrop(entry.Id, GardenType.Monster, Config.MonsterQuests, SpecialQuestType.Monster),
+        ProductInformationType.Honey => OfCrop(entry.Id, GardenType.Bee, Config.BeeQuests, SpecialQuestType.Honey),
         ProductInformationType.Snailproduction => OfSnailProduction(entry.Id),
         ProductInformationType.Animal => OfAnimal(entry.Id),
         ProductInformationType.Herb => OfHerb(entry.Id),
@@ -128,17 +130,20 @@ internal sealed record EntryFacts(Picture Picture, bool IsUnlocked)
         Upgrade = () => OpenUpgrade(id, StorageUpgradeType.Animal),
     };
 
-    // TODO(monster plants): an owned plant or honey is unlocked, with its level's GrowingSeconds, IsCurrent and IsNew.
-    private static EntryFacts OfMonsterPlant(int id)
+    private static EntryFacts OfCrop<TQuest>(int id, GardenType gardens, Dictionary<int, TQuest> quests, SpecialQuestType line)
+        where TQuest : DataSpecialQuests
     {
-        var plant = Config.MonsterPlants.Values.First(row => row.ProductId == id);
-        return Unowned(new(plant.ProductIcon), Config.MonsterQuests, plant.UnlockedByQuestId, SpecialQuestType.Monster);
-    }
-
-    private static EntryFacts OfHoney(int id)
-    {
-        var honey = Config.Honeys.Values.First(row => row.ProductId == id);
-        return Unowned(new(honey.ProductIcon), Config.BeeQuests, honey.UnlockedByQuestId, SpecialQuestType.Honey);
+        var manager = (ChoirManager)GardenManager.Instance.KindOf(gardens);
+        var (family, picture) = (manager.Module.Family, new Picture(manager.IconOf(id)));
+        return manager.Module.Crop(id) is not { } owned
+            ? Unowned(picture, quests, family.Crop(id).UnlockedByQuestId, line)
+            : new(picture, IsUnlocked: true)
+            {
+                Name = Config.Products[id].TranslatedName,
+                IsCurrent = owned == manager.Selected,
+                IsNew = manager.Statistics.GetValueOrDefault(id) <= 0,
+                GrowingSeconds = (float?)family.Level(id, owned.Level)?.Duration().TotalSeconds,
+            };
     }
 
     // TODO(attractions): an owned production is unlocked, with its level's GrowingSeconds, IsCurrent and IsNew.

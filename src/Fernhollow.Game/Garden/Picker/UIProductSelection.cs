@@ -1,6 +1,7 @@
 using Fernhollow.Game.Community.Donations;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Garden.Fields;
+using Fernhollow.Game.MonsterPlants.Gardens;
 using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Game.Trade.Store;
@@ -32,8 +33,7 @@ public sealed partial class UIProductSelection : Screen<ProductSelectionPopupDat
     private int? CurrentChoice => ActualProductType switch
     {
         ProductSelectionType.Product or ProductSelectionType.Donate => FieldManager.SelectedProduct?.Id,
-        ProductSelectionType.MonsterPlant => FieldManager.SelectedMonsterPlantId,
-        ProductSelectionType.Honey => FieldManager.SelectedHoneyProductId,
+        ProductSelectionType.MonsterPlant or ProductSelectionType.Honey => ChoirManager.Shown?.Selected?.ProductId,
         ProductSelectionType.SnailProduction => FieldManager.SelectedSnailProductionId,
         ProductSelectionType.Herb => FieldManager.SelectedHerbId,
         // TODO(attractions): FieldManager.SelectedAnimalProductId, once an animal's product can be chosen.
@@ -61,12 +61,7 @@ public sealed partial class UIProductSelection : Screen<ProductSelectionPopupDat
         GameManager.SaveModule.SendFieldBulks();
         SetView(User.Settings.ContentTypes.GetValueOrDefault(ActualProductType, Data.ContentType));
 
-        // TODO(monster plants): those two modes hide the marker of MonsterPlantGardenUI.
-        if (ActualProductType is not (ProductSelectionType.MonsterPlant or ProductSelectionType.Honey))
-        {
-            MainUI.Instance.StorageNotificationMarker.Active = false;
-        }
-
+        MainUI.Instance.StorageNotificationMarker.Active = false;
         OfferGroups();
         TutorialManager.Instance.HideHighlight();
     }

@@ -12,6 +12,9 @@ public abstract class BedWalker : Node
     protected BedWalker(float stature) =>
         Figure = Add(new Figure("Helper") { Scale = new Vector2(stature) }.At(Anchor.Center, Anchor.Bottom, y: -FootDepth));
 
+    /// <summary>How far from the middle of his row the frame lies.</summary>
+    public float HalfWidth { get; init; } = FieldsUi.Instance.Width / 2;
+
     protected Figure Figure { get; }
 
     /// <param name="x">The distance from the middle of the row.</param>
@@ -19,7 +22,7 @@ public abstract class BedWalker : Node
     protected void Place(float x, bool facesRight)
     {
         (Position, Figure.Mirrored) = (new Vector2(x, 0), facesRight);
-        Alpha = 1 - Math.Clamp((Math.Abs(x) - (FieldsUi.Instance.Width / 2)) / FadeDistance, 0, 1);
+        Alpha = 1 - Math.Clamp((Math.Abs(x) - HalfWidth) / FadeDistance, 0, 1);
     }
 
     /// <summary>Walks at a speed in units a second, with the animation played at a pace.</summary>

@@ -1,4 +1,5 @@
 using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Garden;
 using Fernhollow.Game.MonsterPlants.Gardens;
 using Fernhollow.Game.Quests;
 using Fernhollow.Game.Quests.Special;
@@ -83,6 +84,7 @@ public sealed class SubModule_Bees() : ChoirModule<SubModule_Bees, BeeGardenData
 
     protected override void OnRegister()
     {
+        GardenManager.Instance.AddKind(new BeeManager(this));
         QuestManager.Instance.AddSpecialLine(new SingleQuestLine(ApiCalls_Bees.Quests));
         FeatureManager.WhenAnyUnlocked([FeatureType.BeeHouse, FeatureType.HoneyHouse], GetOverview);
         Initialized = true;

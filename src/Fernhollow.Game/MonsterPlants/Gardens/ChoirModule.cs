@@ -31,7 +31,7 @@ public abstract class ChoirModule<TSelf, TGarden>(ChoirCalls<TGarden> calls, str
 
     public List<TGarden> Gardens { get; private set; } = [];
 
-    public bool IsBusy => Backend.IsPending(calls.Start) || Backend.IsPending(calls.Finish);
+    public bool IsBusy => Backend.IsPending(calls.Start) || Backend.IsPending(calls.Finish) || Backend.IsPending(calls.RemoveBlocker);
 
     public OwnedCrop? Crop(int productId) => Crops.Find(crop => crop.ProductId == productId);
 

@@ -27,7 +27,7 @@ public interface IChoirModule
     /// <summary>The kinds that the player has unlocked.</summary>
     List<OwnedCrop> Crops { get; }
 
-    /// <summary>Whether a start or a harvest waits for its answer, until which the garden must be left alone.</summary>
+    /// <summary>Whether a start, a harvest or a removal waits for its answer, until which the garden must be left alone.</summary>
     bool IsBusy { get; }
 
     OwnedCrop? Crop(int productId);

@@ -1,5 +1,6 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Garden;
 using Fernhollow.Game.MonsterPlants.Gardens;
 using Fernhollow.Game.Quests;
 using Fernhollow.Game.Quests.Special;
@@ -56,6 +57,7 @@ public sealed partial class Submodule_MonsterPlants()
 
     protected override void OnRegister()
     {
+        GardenManager.Instance.AddKind(new MonsterPlantsManager(this));
         QuestManager.Instance.AddSpecialLine(new SingleQuestLine(ApiCalls_MonsterPlants.Quests));
 
         // The dwarfs sing in the bee gardens too, whose house may be the first that a player opens.

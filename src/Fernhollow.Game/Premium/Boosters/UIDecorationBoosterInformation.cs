@@ -59,6 +59,8 @@ public sealed class UIDecorationBoosterInformation : Screen<BoosterPopupData>
         PremiumProductType.Currencies => Tile(RewardType.Currency, item),
         PremiumProductType.PlayerTrophies => Tile(RewardType.Trophy, item),
         PremiumProductType.Avatars => Tile(RewardType.Avatar, item),
+        PremiumProductType.Dwarfs => Tile(RewardType.Dwarf, item),
+        PremiumProductType.Bees => Tile(RewardType.Bee, item),
         _ => null,
     };
 

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Fernhollow.Foundation.Payment.Purchases;
 using Fernhollow.Game.Core;
+using Fernhollow.Game.MonsterPlants.Plants;
 using Fernhollow.Game.Premium.Payment.Screens;
 using Fernhollow.Game.Premium.Piggybank;
 using Fernhollow.Game.Ui.Flying;
@@ -103,10 +104,19 @@ public sealed partial class PaymentManager
 
     private static void ReportBlocker(Order order, PremiumOffer offer)
     {
-        // TODO(monster plants): a blocker in a monster garden goes to MonsterBlockerPayment.
-        if (order is { GardenId: { } garden, FieldId: { } fieldId, IsMonsterGarden: false })
+        if (order is not { GardenId: { } garden, FieldId: { } fieldId })
         {
-            Catalogue.BlockerPayment(offer.Id, garden, fieldId, Now.ToString(CultureInfo.CurrentCulture));
+            return;
+        }
+
+        var date = Now.ToString(CultureInfo.CurrentCulture);
+        if (order.IsMonsterGarden)
+        {
+            Submodule_MonsterPlants.Instance.MonsterBlockerPayment(fieldId, garden, offer.Id, date);
+        }
+        else
+        {
+            Catalogue.BlockerPayment(offer.Id, garden, fieldId, date);
         }
     }
 

@@ -138,7 +138,6 @@ public sealed partial class UIPremiumShop : Screen<TabSystemPopupData>
 
         MainUI.Instance.PremiumNotificationMarker.Active = MainUI.Instance.PremiumNormalNotificationMarker.Active = false;
 
-        // TODO(monster plants): MonsterPlantGardenUI's SetPremiumShopFreeMarker(false) and SetPremiumShopNotificationMarker(false).
     }
 
     private bool IsWantedPass(OfferEntrySuperPass entry) => PremiumShopManager.GetSuperPassId(entry.PremiumOffer.Id) == Data.SuperPassId;

@@ -52,7 +52,6 @@ public sealed class UIPremiumOfferTrigger() : OfferSaleScreen<PremiumOfferTrigge
     {
         if (!Bought)
         {
-            // TODO(monster plants): MonsterPlantGardenUI.SetPremiumShopNotificationMarker(true).
             MainUI.Instance.PremiumNormalNotificationMarker.Show();
         }
     }

@@ -53,7 +53,6 @@ public sealed class SpawnFlyingIconsService : Manager<SpawnFlyingIconsService>
     }
 
     /// <summary>Sends every icon in the air straight to its target, for a player who skips an animation.</summary>
-    // TODO(monster plants): call this on the monster plant garden's OnAbortButtonClicked.
     public void Abort() => Scene.Root.FindAll<FlyingIcon>().ForEach(icon => icon.Abort());
 
     internal void Release(FlyingIcon icon) => _pool.Push(icon);

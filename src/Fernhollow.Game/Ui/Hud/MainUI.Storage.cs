@@ -23,7 +23,7 @@ public sealed partial class MainUI
     /// <summary>Shows the selected product and its stock.</summary>
     public static void RefreshStorageButton()
     {
-        if (ActiveGarden != GardenType.SnailProduction)
+        if (ActiveGarden is not (GardenType.SnailProduction or GardenType.Monster or GardenType.Bee))
         {
             var id = SelectedProduct;
             Instance.ShowStock(ConfigManager.Config.Products[id].ProductIcon, User.Products.GetValueOrDefault(id), id);
@@ -48,6 +48,14 @@ public sealed partial class MainUI
     {
         (Instance.QuestBubble.AvatarButton.Enabled, Instance.StorageButton.Enabled) = (false, true);
         Instance.StorageButton.Show(ConfigManager.Config.Products[productId].ProductIcon);
+        Instance.MarkStorage(empty: false);
+    }
+
+    /// <summary>Shows the selected monster plant or honey, which has no storage to fill.</summary>
+    public static void RefreshStorageButtonCrop(Sprite? icon)
+    {
+        (Instance.QuestBubble.AvatarButton.Enabled, Instance.StorageButton.Enabled) = (true, true);
+        Instance.StorageButton.Show(icon);
         Instance.MarkStorage(empty: false);
     }
 

@@ -56,7 +56,10 @@ public sealed partial class MainUI
     /// <summary>Plays whenever units enter or leave the storage.</summary>
     public Particles StorageFillbarParticleSystem => StorageButton.BarSparkles;
 
-    // TODO(bees): BeeParticlesParent, which the garden shows while honey is being made.
+    /// <summary>Bees that buzz about the gardens' button while a honey is being made.</summary>
+    public Particles BeeParticlesParent { get; } = new Particles(
+        new(Art.Get("MainElementsAtlas/bee")) { PerSecond = 0.8f, Life = (2, 3), Speed = (30, 60), Direction = (20, 100) })
+    { PlayOnEnable = true }.IgnoreLayout().Fill().Hidden();
 
     private static bool Landscape => GameSettings.Current.Landscape;
 
@@ -72,6 +75,7 @@ public sealed partial class MainUI
     private void Build()
     {
         QuestButton.Add(DailyQuestMarker);
+        ChangeGardenButton.Add(BeeParticlesParent);
         PremiumButton.Add(PremiumNormalNotificationMarker);
         CityButton.Add(PuzzleNotificationMarker);
         _top.Fill(Landscape ? new Insets(Gap.Large, Gap.Medium) : new Insets(Gap.Small, Gap.Medium));

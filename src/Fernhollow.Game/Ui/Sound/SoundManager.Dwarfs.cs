@@ -23,6 +23,7 @@ public sealed partial class SoundManager
     private DwarfSoundSaveData _chosen = new();
     private List<string> _chosenHere = [];
     private int _playingStems = 1;
+    private Routine? _stopping;
 
     public Metronom Metronom { get; } = new();
 
@@ -31,6 +32,13 @@ public sealed partial class SoundManager
     /// <summary>Changes from the theme to the dwarfs' song, with the stems that were on in this kind of garden.</summary>
     public void StartDwarfEvent(GardenType garden)
     {
+        // The song before may not have faded out yet.
+        if (_stopping is { IsRunning: true })
+        {
+            _stopping.Stop();
+            SilenceStems();
+        }
+
         lock (_mixer.Gate)
         {
             Metronom.StartMetronom(SongBars, SongTempo);
@@ -57,7 +65,7 @@ public sealed partial class SoundManager
     public void TriggerSelectedDwarf(SoundNameDwarf dwarf)
     {
         var name = $"{dwarf}";
-        var on = _mixer[name] != 0;
+        var on = !_chosenHere.Contains(name);
         if (on)
         {
             _chosenHere.Add(name);
@@ -71,20 +79,32 @@ public sealed partial class SoundManager
         After(Wait.RealSeconds(Metronom.GetTimeToFirstNoteNextBar() - FadeSeconds), () => FadeChannelDwarf(name, on ? 0 : Silent));
     }
 
+    /// <summary>Lets exactly these stems sound over the bass, from the next bar on.</summary>
+    public void SingOnly(IReadOnlyCollection<SoundNameDwarf> stems)
+    {
+        var voices = _stems.Keys.Where(stem => stem != SoundNameDwarf.Bass);
+        foreach (var stem in voices.Where(stem => stems.Contains(stem) != _chosenHere.Contains($"{stem}")))
+        {
+            TriggerSelectedDwarf(stem);
+        }
+    }
+
     public void StopDwarfEvent()
     {
         FadeChannelDwarf(Channel.Stems, Silent, CrossFadeDelay);
         FadeChannelDwarf(Channel.Theme, 0);
-        After(Wait.Until(() => _mixer[Channel.Stems] == Silent), () =>
-        {
-            foreach (var (stem, voice) in _stems)
-            {
-                voice.Stop();
-                _mixer[$"{stem}"] = Silent;
-            }
+        _stopping = After(Wait.Until(() => _mixer[Channel.Stems] == Silent), SilenceStems);
+    }
 
-            (_mixer[Channel.Stems], _playingStems) = (BusDecibelsPerStem, 1);
-        });
+    private void SilenceStems()
+    {
+        foreach (var (stem, voice) in _stems)
+        {
+            voice.Stop();
+            _mixer[$"{stem}"] = Silent;
+        }
+
+        (_mixer[Channel.Stems], _playingStems) = (BusDecibelsPerStem, 1);
     }
 
     private void LoadStems()

@@ -10,6 +10,9 @@ internal sealed class MonsterPlantNeeds : DataNeeds
     [
         .. Config.Dwarfs.Keys.Select(id => $"SingingDwarfTitle_{id}"),
         .. Config.Bees.Keys.Select(id => $"BeeTitle_{id}"),
+        .. Config.MonsterPlants.Values.Select(plant => $"MonsterHouse_Entry_{plant.ProductId}"),
+        .. Config.Honeys.Values.Select(honey => $"HoneyHouse_Entry_{honey.ProductId}"),
+        .. Config.MonsterTents.Values.Select(tent => $"PremiumOffer_Headline_{Data.Offers[tent.PremiumOfferId].Name}"),
         .. Config.MonsterQuests.Values.Concat<DataSpecialQuests>(Config.BeeQuests.Values)
             .SelectMany(quest => (string[])[quest.NameKey, quest.TextKey]),
     ];

@@ -1,124 +1,26 @@
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Premium.Offers;
-using Fernhollow.Game.Premium.Payment;
-using Fernhollow.Game.Quests.Tutorial;
-using Fernhollow.Game.Ui.Rewards;
-using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Game.Ui.Sprites;
-using Fernhollow.Model.Premium;
 
 namespace Fernhollow.Game.Garden.Blockers.Screens;
 
-/// <summary>Sells a camper's goods, whereupon he takes his tent off the field.</summary>
-// TODO(monster plants): UIMonsterBlockerOffer is this screen for the tents of the monster gardens.
-public sealed partial class UIBlockerOffer : Screen<EventPopupData>
+/// <summary>The camper in a normal garden.</summary>
+public sealed class UIBlockerOffer() : BlockerOfferScreen("blockeroffer_newfield", "blockeroffer_description")
 {
-    // The offer whose purchase this screen waits for.
-    private PremiumOffer? _bought;
+    protected override int GardenId => GardenManager.Instance.ActualConfigDataGarden.Id;
 
-    private static int GardenId => GardenManager.Instance.ActualConfigDataGarden.Id;
+    protected override bool IsMonsterGarden => false;
+
+    protected override string? OfferId => ConfigManager.Config.PremiumOfferBlockers.GetValueOrDefault(Data.BlockerKey)?.PremiumOfferId;
+
+    protected override Sprite FieldSprite => SpriteService.Instance.GetGardenSprite($"Ground_{FieldManager.ActualBiome.Name}");
 
     protected override void Initialize()
     {
-        AddCloseButtonSound();
-        var catalogue = SubModule_Premium.Instance;
-        catalogue.OnBuy += (offerId, _, _) => HandleBuy(offerId);
-        catalogue.OnBlockerPayment += _ => HandleBuy(_bought?.Id);
-        catalogue.OnBuyFail += HandleFail;
-        catalogue.OnBlockerPaymentFail += HandleFail;
-        PaymentManager.Instance.EventPaymentFailed += HandleFail;
+        base.Initialize();
+        SubModule_Premium.Instance.OnBlockerPayment += _ => HandlePayment();
+        SubModule_Premium.Instance.OnBlockerPaymentFail += HandleFail;
     }
 
-    protected override void OnOpened()
-    {
-        _bought = null;
-        if (ConfigManager.Config.PremiumOfferBlockers.GetValueOrDefault(Data.BlockerKey) is not { } tent
-            || SubModule_Premium.Instance.GetOffer(tent.PremiumOfferId) is not { } offer
-            || !TryShowPrice(offer))
-        {
-            OnClickClose();
-            return;
-        }
-
-        (_headline.Text, _description.Text) = OfferTexts.Pitch(offer, days: offer.Products[0].Amount);
-        (_offerIcon.Sprite, _fieldIcon.Sprite) =
-            (offer.IconSprite, SpriteService.Instance.GetGardenSprite($"Ground_{FieldManager.ActualBiome.Name}"));
-        _goods.Show(offer.Rewards()
-            .Select(good => RewardData.GetRewardData(good.Type, $"{good.Id}", (int)good.Amount)).OfType<RewardData>());
-    }
-
-    protected override void OnClosing() => TutorialManager.Instance.HideHighlight();
-
-    private bool TryShowPrice(PremiumOffer offer)
-    {
-        if (offer.PaymentPackage is null)
-        {
-            var price = offer.PriceOf(offer.FirstTier);
-            _buyButton.SetButton(() => Buy(offer), price.Currency, price.Due, ButtonStyle.Green);
-            ShowDiscount(price.Discount > 0 ? price.Discount : null, $"{price.Listed}", SpriteService.IconOf(price.Currency));
-            return true;
-        }
-
-        if (offer.StorePrice is not { } storePrice)
-        {
-            return false;
-        }
-
-        _buyButton.SetButton(ButtonStyle.Green, () => Purchase(offer));
-        (_buyButton.Text, _buyButton.CurrencyIcon.Active) = (storePrice.Text, false);
-        ShowDiscount(offer.Discount, storePrice.Before(offer.Discount ?? 0), currency: null);
-        return true;
-    }
-
-    private void ShowDiscount(int? percent, string? oldPrice, Sprite? currency)
-    {
-        (_discount.Label.Text, _discount.Active) = ($"-{percent}%", percent is not null);
-        (_oldPriceIcon.Sprite, _oldPriceIcon.Active) = (currency, percent is not null && currency is not null);
-        _oldPrice.Show(percent is null ? null : oldPrice);
-    }
-
-    private void Buy(PremiumOffer offer)
-    {
-        // The manager would drop this purchase without an answer.
-        if (SubModule_Premium.Instance.IsBuying)
-        {
-            return;
-        }
-
-        _bought = offer;
-        AwaitAnswer();
-        PaymentManager.Instance.BuyPremiumOffer(
-            offer.Id, offer.PriceOf(offer.FirstTier).Currency, offer.FirstTier, fieldId: Data.FieldId, gardenId: GardenId);
-    }
-
-    private void Purchase(PremiumOffer offer)
-    {
-        (_bought, Interactable) = (offer, false);
-        PaymentManager.Instance.Purchase(offer, GardenId, Data.FieldId);
-    }
-
-    private void HandleBuy(string? offerId)
-    {
-        // Dropped for another screen while it waited, it must still clear the tent and take down the overlay.
-        if ((ActiveInScene || IsAwaiting) && _bought is not null && _bought.Id == offerId)
-        {
-            EndPurchase();
-            FieldManager.Instance.Fields[Data.FieldId].StartClearField(video: true, instant: false);
-            OnClickClose();
-        }
-    }
-
-    private void HandleFail(string message)
-    {
-        if (_bought is not null)
-        {
-            EndPurchase();
-        }
-    }
-
-    private void EndPurchase()
-    {
-        _bought = null;
-        StopAwaiting();
-    }
+    protected override void ClearField() => FieldManager.Instance.Fields[Data.FieldId].StartClearField(video: true, instant: false);
 }

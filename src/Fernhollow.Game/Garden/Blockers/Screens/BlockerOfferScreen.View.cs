@@ -3,7 +3,7 @@ using Fernhollow.Game.Ui.Rewards;
 
 namespace Fernhollow.Game.Garden.Blockers.Screens;
 
-public sealed partial class UIBlockerOffer
+public abstract partial class BlockerOfferScreen
 {
     private readonly Icon _offerIcon = new(IconSize.Huge), _fieldIcon = new(IconSize.Medium), _oldPriceIcon = new(IconSize.Tiny);
     private readonly Label _headline = new(TextStyle.Heading), _description = new(TextStyle.Body);
@@ -23,13 +23,13 @@ public sealed partial class UIBlockerOffer
         new Row { Spacing = Gap.Small, Children = [_oldPriceIcon, _oldPrice, new Spacer(Gap.Small), _buyButton.With(_discount)] },
     }.WithRibbon(Palette.Gold);
 
-    private static Section FreeField() => new()
+    private Section FreeField() => new()
     {
         Spacing = Gap.Tiny,
         Children =
         [
-            new Label(TextStyle.Strong, "blockeroffer_newfield").Left(),
-            new Label(TextStyle.Hint, "blockeroffer_description").Left(),
+            new Label(TextStyle.Strong, fieldHeaderKey).Left(),
+            new Label(TextStyle.Hint, fieldDescriptionKey).Left(),
         ],
     };
 

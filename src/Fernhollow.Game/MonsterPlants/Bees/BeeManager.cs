@@ -1,0 +1,42 @@
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Garden.Fields;
+using Fernhollow.Game.Garden.Records;
+using Fernhollow.Game.MonsterPlants.Gardens;
+using Fernhollow.Model.Core;
+using Fernhollow.Model.Garden;
+
+namespace Fernhollow.Game.MonsterPlants.Bees;
+
+/// <summary>The bee gardens, in each of which a swarm makes one honey.</summary>
+public sealed class BeeManager(SubModule_Bees bees) : ChoirManager(bees)
+{
+    public override GardenType Type => GardenType.Bee;
+    public override SummerrainType RainType => SummerrainType.BeeGarden;
+    public override ProductSelectionType Stock => ProductSelectionType.Honey;
+    public override string NameKey => "GardenSelection_BeeGarden";
+    public override string Scenery => "Bee";
+    public override Dictionary<int, int> Statistics => GameManager.Instance.HoneyStatistics;
+
+    public override ChoirTexts Texts { get; } = new(
+        "header_honeyfeature", "description_honeyfeature", "honey_start_header", "honey_start_description",
+        "beegarden_notstarted", "honey_already_started");
+
+    protected override int ChosenProduct => FieldManager.SelectedHoneyProductId;
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        bees.OnFinishBeeGardenLoad += _ => Show();
+        bees.OnStartBee += (garden, beeId) => StageOf(garden)?.BeeHive.BeeOf(beeId)?.FlyAway();
+        bees.OnCollectBee += (garden, beeId) =>
+        {
+            StageOf(garden)?.BeeHive.BeeOf(beeId)?.FlyInHive();
+            StageOf(garden)?.Refresh();
+        };
+    }
+
+    public override void Return(int gardenId) => bees.LoadSpecificBeeGarden(gardenId);
+
+    public override NamedGarden RecordOf(int gardenId) =>
+        Gardens.BeeGardenSaveData.GetValueOrDefault(gardenId) ?? Gardens.SetBeeGarden(gardenId);
+}

@@ -1,0 +1,159 @@
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Garden.Stage;
+using Fernhollow.Game.MonsterPlants.Bees;
+using Fernhollow.Game.MonsterPlants.Helpers;
+using Fernhollow.Game.MonsterPlants.Plants;
+using Fernhollow.Game.Ui.Flying;
+using Fernhollow.Game.Ui.Hud;
+using Fernhollow.Game.Ui.Sound;
+using Fernhollow.Game.Ui.Widgets;
+using Fernhollow.Model.MonsterPlants;
+
+namespace Fernhollow.Game.MonsterPlants.Gardens;
+
+/// <summary>The branch of the scene that monster and bee gardens share. It is built when the first of them is shown.</summary>
+/// <remarks>Nothing here keeps a timer of its own: once a second everything is drawn anew from the garden's record and the clock.</remarks>
+public sealed class MonsterGardenStage : Node
+{
+    private const int PinStars = 6;
+
+    private static MonsterGardenStage? s_instance;
+
+    private readonly GardenScenery _scenery = new();
+    private readonly Figure _conductor = new PerformanceSkeletonGraphic("Dwarf", "conductor").Named("Conductor");
+    private ChoirManager? _manager;
+
+    private MonsterGardenStage()
+    {
+        var layout = ClearingLayout.Current;
+        var clearing = new Node("Clearing") { Scale = new Vector2(layout.Scale) }.At(Anchor.Bottom);
+        Fields = [.. layout.Fields.Select((place, id) => Stand(new MonsterGardenField(id), place))];
+        _conductor.Sized(200, MonsterGardenField.DwarfHeight).Pivot = Anchor.Bottom;
+        Node[] things =
+        [
+            Stand(PlantField, layout.Centre), Stand(BeeHive, layout.Centre), .. Fields,
+            Stand(_conductor, layout.Centre with { X = -ClearingLayout.Flank }),
+        ];
+        clearing.With([.. things.OrderByDescending(thing => thing.Position.Y)]);
+        this.Fill().With(_scenery.Fill(), clearing, Display, new SecondTicker(Refresh));
+    }
+
+    public static MonsterGardenStage Instance =>
+        s_instance.Exists() ? s_instance : s_instance = GardenStage.Instance.Parent!.Add(new MonsterGardenStage());
+
+    public static bool IsInView => s_instance.Exists() && s_instance.Active;
+
+    /// <summary>The dwarfs' fields by id.</summary>
+    public MonsterGardenField[] Fields { get; }
+
+    public MonsterPlantField PlantField { get; } = new();
+
+    public BeeHive BeeHive { get; } = new();
+
+    public MonsterPlantGardenUI Display { get; } = new() { SortingOrder = SortingOrders.Hud };
+
+    public CropCentre Centre => BeeHive.Active ? BeeHive : PlantField;
+
+    /// <summary>Silences the garden that is shown, if one is.</summary>
+    /// <param name="staysInView">Another of its kind follows behind the loading screen.</param>
+    public static void Leave(bool staysInView)
+    {
+        if (!s_instance.Exists())
+        {
+            return;
+        }
+
+        if (s_instance._manager is not null)
+        {
+            s_instance._manager = null;
+            s_instance.Display.EndFeeding();
+            SoundManager.Instance.ToggleBeeSound(false);
+            SoundManager.Instance.StopDwarfEvent();
+        }
+
+        s_instance.Active &= staysInView;
+    }
+
+    public void Show(ChoirManager manager)
+    {
+        (_manager, Active) = (manager, true);
+        (BeeHive.Active, PlantField.Active) = (manager is BeeManager, manager is not BeeManager);
+        _scenery.Show(manager.Scenery, Palette.Grass.Bottom);
+        Array.ForEach(Fields, each => each.Load(manager));
+        Centre.Load(manager);
+        Display.Load(manager);
+        Refresh();
+        Sing(manager);
+    }
+
+    public void Refresh()
+    {
+        if (_manager is not { } manager)
+        {
+            return;
+        }
+
+        Centre.Refresh(manager);
+        Display.Refresh(manager);
+        Array.ForEach(Fields, each => each.Refresh(manager));
+
+        var rests = manager.State == GrowthState.Resting;
+        _conductor.Active = rests ? Submodule_MonsterPlants.Instance.ConductorDwarf is not null : manager.Garden.HasDirigent;
+        if ((rests ? SingingDwarfAnimationName.Idle : "conducting") is var pose && _conductor.Animation?.Name != pose)
+        {
+            _conductor.Play(pose);
+        }
+    }
+
+    /// <summary>A field's dwarf has come, gone or sung.</summary>
+    public void ShowField(int fieldId)
+    {
+        if (_manager is { } manager)
+        {
+            Fields[fieldId].Load(manager);
+            Refresh();
+        }
+    }
+
+    public void ShowStart()
+    {
+        if (_manager is { } manager)
+        {
+            Refresh();
+            Centre.ShowStart(manager);
+            Sing(manager);
+        }
+    }
+
+    public void ShowHarvest(CropYield harvest)
+    {
+        if (_manager is not { } manager)
+        {
+            return;
+        }
+
+        Centre.ShowHarvest();
+        Refresh();
+        Sing(manager);
+        var (drop, storage) = (ConfigManager.Config.DropTypes[manager.Module.Family.DropType].IconSprite, MainUI.Instance);
+        SpawnFlyingIconsService.Instance.SpawnProducts(
+            harvest.Drops, drop, Centre.WorldCenter, storage.StorageButton.WorldCenter, storage.StorageParticleSystem.Play);
+        FlyingTextService.Instance.SpawnFlyingTextFinishMonsterPlant(
+            harvest.Size, harvest.IsRecord, harvest.Coins, harvest.Experience, harvest.Drops, Centre.Celebration, drop);
+    }
+
+    /// <summary>Lets a collected song fly to the crop.</summary>
+    public void SpawnDwarfPinStars(Vector2 position) => SpawnFlyingIconsService.Instance.SpawnProducts(
+        PinStars, Art.Get("MainElementsAtlas/rarity_gold"), position, Centre.WorldCenter, Centre.OnParticlesReached);
+
+    private static T Stand<T>(T thing, Vector2 place)
+        where T : Node => thing.At(Anchor.Center, thing.Pivot, place.X, place.Y);
+
+    private static void Sing(ChoirManager manager) => SoundManager.Instance.SingOnly(
+    [
+        .. from dwarf in manager.State == GrowthState.Resting ? [] : manager.Garden.Dwarfs
+           let stem = ConfigManager.Config.Dwarfs[dwarf.DwarfId].SoundNameId
+           where stem is not null
+           select (SoundNameDwarf)stem,
+    ]);
+}

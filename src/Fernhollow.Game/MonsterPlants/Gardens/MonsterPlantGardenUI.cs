@@ -1,0 +1,173 @@
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Core.Timing;
+using Fernhollow.Game.MonsterPlants.Bees;
+using Fernhollow.Game.MonsterPlants.Plants;
+using Fernhollow.Game.Ui.Currency;
+using Fernhollow.Game.Ui.Flying;
+using Fernhollow.Game.Ui.Hud;
+using Fernhollow.Game.Ui.Prompts;
+using Fernhollow.Game.Ui.Sound;
+using Fernhollow.Model.MonsterPlants;
+
+namespace Fernhollow.Game.MonsterPlants.Gardens;
+
+/// <summary>What a monster or bee garden adds to the heads-up display: the crop's size and record, and the button that tends it.</summary>
+/// <remarks>Level, balances, quest bubble and the feature buttons are <see cref="MainUI"/>'s, as in every garden.</remarks>
+public sealed partial class MonsterPlantGardenUI : Node
+{
+    private const int MealsPerClick = 1, MealIcons = 10, NoticeSize = 55;
+    private const float FeedingSeconds = 7;
+
+    private GrowthState? _rainSetFor;
+    private Routine? _serving, _feedingWait;
+
+    public MonsterPlantGardenUI()
+    {
+        Build();
+        InformationButton.Sounds(SoundName.ButtonRect).Clicked.Add(Explain);
+        AbortButton.Clicked.Add(() =>
+        {
+            EndFeeding();
+            SpawnFlyingIconsService.Instance.Abort();
+        });
+
+        // An unlock sets all of the main display's buttons up anew.
+        FeatureManager.Instance.OnFeatureUnlock += _ => _rainSetFor = null;
+    }
+
+    public void Load(ChoirManager manager)
+    {
+        _rainSetFor = null;
+        MainUI.Instance.DisableBoost();
+        MainUI.Instance.BeeParticlesParent.Active = false;
+        Refresh(manager);
+    }
+
+    public void Refresh(ChoirManager manager)
+    {
+        var growth = manager.Garden.Growth;
+        var crop = growth is null ? manager.Selected : manager.Module.Crop(growth.ProductId);
+        _productIcon.Sprite = crop is null ? null : manager.IconOf(crop.ProductId);
+        _size.Text = CurrencyHelper.GetAmountFormated(manager.CurrentSize);
+        _highscore.Text = $"{"monsterplant_highscore".Translate()}: {CurrencyHelper.GetAmountFormated(crop?.Highscore ?? 0)}";
+        _stock.Active = crop is not null && manager is MonsterPlantsManager;
+        _stock.Text = $"{"storage_stock".Translate()}: {CurrencyHelper.GetAmountFormated(StockOf(crop?.ProductId ?? 0))}";
+        MainUI.RefreshStorageButtonCrop(manager.Selected is { } next ? manager.IconOf(next.ProductId) : null);
+        SetupSummerRainButton(manager);
+        if (manager is BeeManager)
+        {
+            SetupHoneyButton(manager, growth);
+        }
+        else
+        {
+            SetupFeedButton(manager, growth as MonsterPlantsGardenData);
+        }
+    }
+
+    /// <summary>A meal was accepted, and flies to the plant.</summary>
+    public void ShowFeeding()
+    {
+        var (plant, from) = (MonsterGardenStage.Instance.Centre, SpendButton.WorldCenter);
+        _serving = StartRoutine(SpawnFlyingIconsService.Instance.SpawnProductDelayed(
+            MealIcons, SpendButton.Icon.Sprite, from, plant.WorldCenter, plant.OnParticlesReached, true, rotateAroundObject: true));
+        _feedingWait = After(FeedingSeconds, EndFeeding);
+        (SpendButton.Active, AbortButton.Active) = (false, true);
+        MonsterGardenStage.Instance.Refresh();
+    }
+
+    public void EndFeeding()
+    {
+        _serving?.Stop();
+        _feedingWait?.Stop();
+        (SpendButton.Active, AbortButton.Active) = (true, false);
+    }
+
+    public void ShowRefusal(string textKey) => FlyingTextService.Instance.SpawnFlyingText(textKey.Translate(), SpendButton, NoticeSize);
+
+    private static long StockOf(int productId) => GameManager.User.Products.GetValueOrDefault(productId)?.Amount ?? 0;
+
+    private static void Explain()
+    {
+        if (ChoirManager.Shown is { Texts: var texts })
+        {
+            GameManager.OpenPopup<UIInfoPopup>(new InfoPopupData
+            {
+                HeaderText = texts.InfoHeader.Translate(),
+                DescriptionText = texts.Info.Translate(),
+                OkayButtonText = "okay".Translate(),
+            });
+        }
+    }
+
+    private void SetupSummerRainButton(ChoirManager manager)
+    {
+        if (_rainSetFor == manager.State)
+        {
+            return;
+        }
+
+        _rainSetFor = manager.State;
+        MainUI.Instance.SetSummerRainButton(manager.RainType);
+        if (_rainSetFor != GrowthState.Growing)
+        {
+            MainUI.Instance.DeactivateSummerRainButton(_rainSetFor == GrowthState.Resting ? manager.Texts.NothingGrows.Translate() : null);
+        }
+    }
+
+    private void SetupFeedButton(ChoirManager manager, MonsterPlantsGardenData? plant)
+    {
+        var meal = ConfigManager.Config.MonsterPlantFeedProductAmount;
+        if (plant is null || manager.State == GrowthState.Ripe)
+        {
+            Offer((plant is null ? "monstergarden_noplant" : "monsterplant_finished").Translate());
+        }
+        else if (plant.FeedingCooldown is { } hungry && FernDateTime.UtcNow < hungry)
+        {
+            Offer(TimeHelper.GetTimeString(TimeType.DHMS, hungry), icon: KitArt.Clock);
+        }
+        else
+        {
+            Offer($"{"monsterplant_feed".Translate()} {meal}", Feed, ConfigManager.Config.Products[plant.ProductId].ProductIcon);
+        }
+
+        void Feed()
+        {
+            if (StockOf(plant.ProductId) < meal)
+            {
+                ShowRefusal("monsterplant_feed_not_enough_products");
+            }
+            else if (!GameManager.SaveModule.IsPending(ApiCalls_MonsterPlants.Feed))
+            {
+                Submodule_MonsterPlants.Instance.FeedMonsterPlant(MealsPerClick, manager.Garden.GardenId);
+            }
+        }
+    }
+
+    private void SetupHoneyButton(ChoirManager manager, Growth? honey)
+    {
+        if (honey is null)
+        {
+            Offer("honey_start".Translate(), manager.Selected is null ? () => ShowRefusal("honey_no_honey")
+                : SubModule_Bees.Instance.Bees.Count == 0 ? () => ShowRefusal("honey_no_bees")
+                : manager.AskToStart);
+        }
+        else if (manager.State == GrowthState.Ripe)
+        {
+            Offer("honey_finished".Translate(), manager.Harvest);
+        }
+        else
+        {
+            Offer(TimeHelper.GetTimeString(TimeType.DHMS, honey.End), icon: KitArt.Clock);
+        }
+    }
+
+    /// <param name="action">Without one the button is off.</param>
+    private void Offer(string text, Action? action = null, Sprite? icon = null)
+    {
+        (SpendButton.Text, SpendButton.Icon.Sprite, SpendButton.Icon.Active) = (text, icon, icon is not null);
+        SpendButton.Interactable = action is not null;
+        SpendButton.Clicked.Set(action);
+        SpendButton.Sounds(SoundName.ButtonRect);
+    }
+}

@@ -1,0 +1,81 @@
+using Fernhollow.Game.Garden;
+using Fernhollow.Game.MonsterPlants.Gardens;
+using Fernhollow.Game.Ui.Screens;
+using Fernhollow.Model.Garden;
+using Fernhollow.Model.MonsterPlants.Config;
+using Fernhollow.Model.Quests;
+
+namespace Fernhollow.Game.MonsterPlants.Houses;
+
+/// <summary>The keys of the texts of a house of crops.</summary>
+/// <param name="Locked">Tells how a kind is unlocked, by its product.</param>
+public sealed record CropHouseTexts(string Header, string Description, string GoToGarden, string MaxLevel, Func<int, string> Locked);
+
+/// <summary>Lists every monster plant or every honey, with the price of its next level or the quest that unlocks it.</summary>
+public abstract class CropHouse(GardenType gardens, SpecialQuestType quests, CropHouseTexts texts) : Screen
+{
+    public CellList<CropHouseEntry> Rows { get; } =
+        new(() => new CropHouseEntry(), CropHouseEntry.RowHeight) { CellBreadth = Landscape ? 1100 : null, Alignment = Anchor.Top };
+
+    public TextButton GardenButton { get; } = new(texts.GoToGarden);
+
+    private IChoirModule Module => ((ChoirManager)GardenManager.Instance.KindOf(gardens)).Module;
+
+    protected override Node Build() => new Dialog(texts.Header, DialogSize.Large)
+    {
+        new Label(TextStyle.Small, texts.Description),
+        Rows.Grow(),
+        new ButtonRow { GardenButton },
+    };
+
+    protected override void Initialize()
+    {
+        AddCloseButtonSound();
+        Module.OnUpgradeCrop += HandleAnswer;
+        Module.OnUpgradeCropFail += _ => HandleAnswer();
+        GardenButton.Clicked.Add(() =>
+        {
+            GardenManager.Instance.OpenGardenSelection(gardens);
+            OnClickClose();
+        });
+    }
+
+    protected override void OnOpened() => Rows.Show(Module.Family.Crops, Fill);
+
+    private void Fill(CropHouseEntry row, DataCrop crop)
+    {
+        if (Module.Crop(crop.ProductId) is not { } owned)
+        {
+            row.ShowLocked(crop, crop.UnlockedByQuestId is null ? "Product_Locked" : texts.Locked(crop.ProductId), quests);
+        }
+        else if (Module.Family.Level(crop.ProductId, owned.Level) is { } now
+            && Module.Family.Level(crop.ProductId, owned.Level + 1) is { } next)
+        {
+            row.ShowUpgrade(crop, now, next, (currency, price) =>
+            {
+                AwaitAnswer(showOverlay: false);
+                Module.UpgradeCrop(crop.ProductId, currency, price);
+            });
+        }
+        else
+        {
+            row.ShowHighest(crop, owned.Level, texts.MaxLevel);
+        }
+    }
+
+    private void HandleAnswer()
+    {
+        StopAwaiting();
+        OnOpened();
+    }
+}
+
+/// <summary>The house of the monster plants.</summary>
+public sealed class UIMonsterPlantHouse() : CropHouse(GardenType.Monster, SpecialQuestType.Monster, new(
+    "MonsterPlant_House_Header", "Monsterplant_House_Description", "Monsterplant_House_GoToGarden", "MonsterPlants_max_level",
+    productId => $"MonsterHouse_Entry_{productId}"));
+
+/// <summary>The house of the honeys.</summary>
+public sealed class UIHoneyHouse() : CropHouse(GardenType.Bee, SpecialQuestType.Honey, new(
+    "Honey_House_Header", "Honey_House_Description", "Honey_House_GoToGarden", "Honey_max_level",
+    productId => $"HoneyHouse_Entry_{productId}"));

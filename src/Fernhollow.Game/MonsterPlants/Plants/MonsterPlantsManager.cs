@@ -1,0 +1,45 @@
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Timing;
+using Fernhollow.Game.Garden.Fields;
+using Fernhollow.Game.Garden.Records;
+using Fernhollow.Game.MonsterPlants.Gardens;
+using Fernhollow.Game.Premium.Offers;
+using Fernhollow.Model.Core;
+using Fernhollow.Model.Garden;
+using Fernhollow.Model.MonsterPlants;
+
+namespace Fernhollow.Game.MonsterPlants.Plants;
+
+/// <summary>The monster gardens, in each of which one giant plant grows and is fed.</summary>
+// TODO(contests): the sub-module's OnFinish earns points in a monster plant contest.
+public sealed class MonsterPlantsManager(Submodule_MonsterPlants plants) : ChoirManager(plants)
+{
+    public override GardenType Type => GardenType.Monster;
+    public override SummerrainType RainType => SummerrainType.MonsterGarden;
+    public override ProductSelectionType Stock => ProductSelectionType.MonsterPlant;
+    public override string NameKey => "GardenSelection_MonsterPlants";
+    public override string Scenery => "Monster";
+    public override Dictionary<int, int> Statistics => GameManager.Instance.MonsterPlantStatistics;
+
+    public override ChoirTexts Texts { get; } = new(
+        "header_monsterplantfeature", "description_monsterplantfeature", "monsterplant_start_header", "monsterplant_start_description",
+        "monstergarden_noplant", "monsterplant_garden_already_growing");
+
+    protected override int ChosenProduct => FieldManager.SelectedMonsterPlantId;
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        SubModule_Premium.Instance.OnMonsterBuy += fieldId => plants.SetBlockerRemoved(fieldId, CurrentId ?? -1);
+        plants.OnFeedMonsterPlant += garden => StageOf(garden)?.Display.ShowFeeding();
+        plants.OnFeedMonsterPlantFail += error => MonsterGardenStage.Instance.Display.ShowRefusal(error);
+    }
+
+    public override void Return(int gardenId) => Show();
+
+    public override NamedGarden RecordOf(int gardenId) =>
+        Gardens.MonsterGardenSaveData.GetValueOrDefault(gardenId) ?? Gardens.SetMonsterGarden(gardenId);
+
+    protected override bool IsHungry(Growth growth) =>
+        FernDateTime.UtcNow < growth.End && growth is MonsterPlantsGardenData plant && !(FernDateTime.UtcNow < plant.FeedingCooldown);
+}
