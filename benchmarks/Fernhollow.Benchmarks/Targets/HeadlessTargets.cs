@@ -1,8 +1,11 @@
 using Fernhollow.Benchmarks.Drawing;
 using Fernhollow.Engine.Drawing;
 using Fernhollow.Journeys.Fixture;
+using Fernhollow.Journeys.MonsterPlants;
 using Fernhollow.Journeys.Trade;
+using Fernhollow.Model.Core;
 using Fernhollow.Model.Garden;
+using Fernhollow.Model.MonsterPlants;
 using SkiaSharp;
 
 namespace Fernhollow.Benchmarks.Targets;
@@ -70,6 +73,35 @@ internal static class HeadlessTargets
         // What is repainted differs from frame to frame, and a median would hide the dear ones.
         var times = Sampling.MeansInTurns(Frame, () => reference.DrawStraight(surface.Canvas));
         yield return Result.Ratio("full garden, five customers and a dialog, against the reference frame", times[0], times[1], 1);
+
+        void Frame()
+        {
+            game.Step(s_frameTime);
+            renderer.DrawChanges(game.Host, kept.Canvas);
+        }
+    }
+
+    public static IEnumerable<Result> Choir()
+    {
+        using var game = Play.AfterTutorial(player =>
+        {
+            player.OpenChoirHouses();
+            player.OwnChoir(ChoirVerbs.MonsterGarden, Enumerable.Range(1, ChoirGarden.FieldCount));
+            player.Grant(new RewardItem(RewardType.Dirigent, 1, 1));
+        });
+        using var reference = new ReferenceFrame();
+        using var renderer = new Renderer();
+        using var surface = SKSurface.Create(new SKImageInfo(ReferenceFrame.Width, ReferenceFrame.Height));
+        using var kept = SKSurface.Create(new SKImageInfo(ReferenceFrame.Width, ReferenceFrame.Height));
+        game.EnterChoir(ChoirVerbs.MonsterGarden);
+        game.TurnCrop();
+        for (var frame = 0; frame < SettlingFrames; frame++)
+        {
+            Frame();
+        }
+
+        var times = Sampling.MeansInTurns(Frame, () => reference.DrawStraight(surface.Canvas));
+        yield return Result.Ratio("twelve singing dwarfs and their conductor, against the reference frame", times[0], times[1], 3);
 
         void Frame()
         {

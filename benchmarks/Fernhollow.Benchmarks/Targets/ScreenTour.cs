@@ -10,6 +10,8 @@ using Fernhollow.Game.Garden.Overview;
 using Fernhollow.Game.Garden.Picker;
 using Fernhollow.Game.Garden.Rain;
 using Fernhollow.Game.Garden.Storage;
+using Fernhollow.Game.MonsterPlants.Gardens;
+using Fernhollow.Game.MonsterPlants.Plants;
 using Fernhollow.Game.Premium.Boosters;
 using Fernhollow.Game.Premium.DailyLogin;
 using Fernhollow.Game.Premium.Inventory;
@@ -40,9 +42,10 @@ internal static class ScreenTour
 
     public static IEnumerator<Wait> Run(Action<string> report)
     {
-        // A special quest belongs to a feature that is not built.
+        // These need a feature's quest or garden, which the player of the tour does not have.
+        Type[] outOfReach = [typeof(UISpecialQuestDetail), typeof(UIMonsterEventPopUp), typeof(UIMonsterBlockerOffer)];
         var screens = typeof(Screen).Assembly.GetTypes()
-            .Where(type => type.IsSubclassOf(typeof(Screen)) && !type.IsAbstract && type != typeof(UISpecialQuestDetail)).ToList();
+            .Where(type => type.IsSubclassOf(typeof(Screen)) && !type.IsAbstract).Except(outOfReach).ToList();
         var opened = 0;
         foreach (var screen in screens)
         {

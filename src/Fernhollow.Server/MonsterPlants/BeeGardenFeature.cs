@@ -13,7 +13,8 @@ public sealed class HoneyState : ChoirState<BeeGardenData>, IPlayerState
 }
 
 /// <summary>The bee gardens, where the player or the beekeeper sends the bees out for nectar.</summary>
-internal sealed class BeeGardenFeature() : ChoirFeature<BeeGardenData>(ApiCalls_Bees.Gardens, FeatureType.HoneyHouse, Deed.Honeys), IOwner
+internal sealed class BeeGardenFeature()
+    : ChoirFeature<BeeGardenData>(ApiCalls_Bees.Gardens, FeatureType.HoneyHouse, FeatureType.BeeHouse, Deed.Honeys), IOwner
 {
     public override void Map(Routes routes)
     {

@@ -19,7 +19,9 @@ public abstract class ChoirState<TGarden>
 }
 
 /// <summary>The rules that monster and bee gardens share: buying, clearing, the dwarfs' songs, the rain and the harvest.</summary>
-internal abstract class ChoirFeature<TGarden>(ChoirCalls<TGarden> calls, FeatureType house, Deed harvests) : ServerFeature
+/// <param name="helperHouse">The building to which only the owner of the first crop may donate.</param>
+internal abstract class ChoirFeature<TGarden>(ChoirCalls<TGarden> calls, FeatureType house, FeatureType helperHouse, Deed harvests)
+    : ServerFeature
     where TGarden : ChoirGarden
 {
     protected const string NotYet = "not_ready_yet", FieldTaken = "field_not_free";
@@ -40,6 +42,10 @@ internal abstract class ChoirFeature<TGarden>(ChoirCalls<TGarden> calls, Feature
         routes.Map(calls.Rain, Rain);
         routes.Map(calls.Finish, Finish);
     }
+
+    public override void OnDonating(Player player, FeatureType target) =>
+        Refuse.If(
+            target == helperHouse && StateOf(player).Crop(FamilyOf(player.Config).Crops.First().ProductId) is null, Errors.NotAvailable);
 
     public override void Repair(Player player)
     {

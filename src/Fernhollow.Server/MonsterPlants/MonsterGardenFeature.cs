@@ -17,7 +17,8 @@ public sealed class MonsterPlantState : ChoirState<MonsterGardenData>, IPlayerSt
 
 /// <summary>The monster gardens, whose plants are fed and in each of which a camper has pitched his tent.</summary>
 internal sealed class MonsterGardenFeature()
-    : ChoirFeature<MonsterGardenData>(ApiCalls_MonsterPlants.Gardens, FeatureType.MonsterHouse, Deed.MonsterPlants), IOwner
+    : ChoirFeature<MonsterGardenData>(ApiCalls_MonsterPlants.Gardens, FeatureType.MonsterHouse, FeatureType.DwarfHouse, Deed.MonsterPlants),
+        IOwner
 {
     /// <summary>Takes a tent away, refusing a field that has none with this offer.</summary>
     public static void ClearTent(Player player, string offerId, int? gardenId, int? fieldId)

@@ -20,7 +20,7 @@ internal sealed partial class Gardener
 
     private static IEnumerable<QuestPage> OpenQuests => SubModule_Quest.Instance.ActualQuestLines.Values.Select(QuestPage.Of)
         .Concat(SubModule_DailyQuest.Instance.ActualDailyQuests.Select(daily => new DailyQuestPage(daily.QuestId)))
-        .Where(quest => quest is { State: QuestState.Active } and not SpecialQuestPage);
+        .Where(quest => quest.State == QuestState.Active);
 
     private IEnumerable<CustomerDataDefault> Buyers => game.Customers.OfType<CustomerDataDefault>();
 
@@ -55,7 +55,7 @@ internal sealed partial class Gardener
             game.Click<QuestEntry>(row => row.Quest?.Id == quest.Id, game.Screen<UIQuestMain>());
         }
 
-        var detail = game.Screen<UIQuestDetail>();
+        QuestScreen detail = quest is SpecialQuestPage ? game.Screen<UISpecialQuestDetail>() : game.Screen<UIQuestDetail>();
         Pass(Glance);
         game.Click(detail.GetSolveButtonRect());
         Pass(Glance);

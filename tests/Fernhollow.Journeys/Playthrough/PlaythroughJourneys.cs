@@ -1,4 +1,5 @@
 using Fernhollow.Game.Quests.Tutorial;
+using Fernhollow.Journeys.MonsterPlants;
 using Fernhollow.Journeys.Quests;
 using Fernhollow.Journeys.Quests.Tutorial;
 using Fernhollow.Server.Community.Honours;
@@ -57,6 +58,19 @@ public sealed class PlaythroughJourneys(ITestOutputHelper output)
 
         new Gardener(game, Habits.Keen, new Diary(game, output.WriteLine))
             .PlayOn(until: () => game.OnServer(player => player.Friends.Count) == 6);
+    }
+
+    [Fact]
+    public void A_player_with_the_houses_grows_a_monster_plant_and_a_honey()
+    {
+        using var game = Play.AfterTutorial(player =>
+        {
+            player.OpenChoirHouses();
+            player.Grant(new(RewardType.Product, ChoirVerbs.Carrot, 40), new(RewardType.Product, ChoirVerbs.FirstHoney, 80));
+        });
+
+        new Gardener(game, Habits.Casual, new Diary(game, output.WriteLine))
+            .PlayOn(until: () => game.OnServer(player => player.ScoreOf(Deed.MonsterPlants) > 0 && player.ScoreOf(Deed.Honeys) > 0));
     }
 
     private Diary PlayTo(int level, Habits habits, bool landscape)

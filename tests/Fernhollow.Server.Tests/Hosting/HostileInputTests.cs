@@ -25,8 +25,8 @@ public sealed class HostileInputTests : IDisposable
 
     private static Dictionary<string, object> Calls { get; } = typeof(Call<,>).Assembly.GetExportedTypes()
         .SelectMany(type => type.GetFields(BindingFlags.Public | BindingFlags.Static))
-        .Where(member => member.FieldType.IsGenericType && member.FieldType.GetGenericTypeDefinition() == typeof(Call<,>))
-        .ToDictionary(member => $"{member.DeclaringType?.Name}.{member.Name}", member => member.GetValue(null)!);
+        .SelectMany(member => CallsIn($"{member.DeclaringType?.Name}.{member.Name}", member.FieldType, () => member.GetValue(null)))
+        .ToDictionary();
 
     public void Dispose() => _test.Dispose();
 
@@ -87,6 +87,13 @@ public sealed class HostileInputTests : IDisposable
             }
         }
     }
+
+    // Features that share calls keep them as the properties of one field.
+    private static IEnumerable<(string, object)> CallsIn(string name, Type type, Func<object?> value) => IsCall(type)
+        ? [(name, value()!)]
+        : type.GetProperties().Where(call => IsCall(call.PropertyType)).Select(call => ($"{name}.{call.Name}", call.GetValue(value())!));
+
+    private static bool IsCall(Type type) => type.IsGenericType && type.GetGenericTypeDefinition() == typeof(Call<,>);
 
     private static bool IsSolvent(User user) =>
         user.Experience >= 0 && user.Money.Values.All(amount => amount >= 0) && user.Products.Values.All(item => item.Amount >= 0);

@@ -33,6 +33,8 @@ public abstract class ChoirModule<TSelf, TGarden>(ChoirCalls<TGarden> calls, str
 
     public bool IsBusy => Backend.IsPending(calls.Start) || Backend.IsPending(calls.Finish) || Backend.IsPending(calls.RemoveBlocker);
 
+    public bool OwnsFirstCrop => Family.Crops.Take(1).Any(first => Crop(first.ProductId) is not null);
+
     public OwnedCrop? Crop(int productId) => Crops.Find(crop => crop.ProductId == productId);
 
     public TGarden? Garden(int gardenId) => Gardens.Find(garden => garden.GardenId == gardenId);

@@ -1,0 +1,262 @@
+using Fernhollow.Game.Garden.Overview;
+using Fernhollow.Game.Garden.Storage;
+using Fernhollow.Game.MonsterPlants.Bees;
+using Fernhollow.Game.MonsterPlants.Gardens;
+using Fernhollow.Game.MonsterPlants.Helpers;
+using Fernhollow.Game.MonsterPlants.Houses;
+using Fernhollow.Game.MonsterPlants.Plants;
+using Fernhollow.Game.Ui.Prompts;
+using Fernhollow.Journeys.Garden;
+using Fernhollow.Journeys.Premium;
+using Fernhollow.Model.Garden;
+using Fernhollow.Model.MonsterPlants;
+using Fernhollow.Server.Core;
+using static Fernhollow.Journeys.MonsterPlants.ChoirVerbs;
+
+namespace Fernhollow.Journeys.MonsterPlants;
+
+public sealed class ChoirJourneys
+{
+    private static readonly TimeSpan s_growth = TimeSpan.FromHours(2);
+
+    private static MonsterGardenStage Stage => MonsterGardenStage.Instance;
+
+    [Theory, BothLayouts]
+    public void A_bought_garden_is_cleared_at_rising_prices_and_a_dwarf_takes_his_place(bool landscape)
+    {
+        using var game = Begin(player => player.Grant(new RewardItem(RewardType.MonsterPlant, Carrot, 1)), landscape);
+        game.Click(game.Visit<UIMonsterPlantHouse>(FeatureType.MonsterHouse).GardenButton);
+        game.Screen<UIGardenSelection>();
+        game.BuyChoir(GardenType.Monster);
+        game.EnterChoir(MonsterGarden);
+        game.Snapshot("MonsterGarden-bought");
+
+        var stones = FieldsWith(FieldBlockedState.BlockedStone);
+        var coins = game.Coins;
+        foreach (var stone in stones.Take(2))
+        {
+            game.Click(stone);
+            var offer = game.Screen<UIMonsterEventPopUp>();
+            game.Snapshot(nameof(UIMonsterEventPopUp));
+            game.Click("Remove for coins", offer);
+            game.Wait(2.5);
+            game.Snapshot("MonsterGarden-clearing");
+            game.WaitUntil(() => !stone.IsEventClearing);
+        }
+
+        Assert.Equal(coins - 900 - 2300, game.Coins);
+        game.PlaceDwarf(stones[0], dwarfId: 1);
+
+        // The second dwarf is idle, so planting asks first.
+        game.Click(Stage.PlantField);
+        game.ClickText("cancel", game.Screen<UIInfoPopup>());
+        game.Restart();
+        var garden = game.EnterChoir(MonsterGarden).Garden;
+        Assert.Equal((2, 1), (FieldsWith(FieldBlockedState.BlockedStone).Length, garden.DwarfOn(stones[0].FieldId)?.DwarfId));
+        game.Click(Stage.Fields[stones[0].FieldId]);
+        game.WaitUntil(() => !Submodule_MonsterPlants.Instance.SingingDwarfs.Exists(dwarf => dwarf.IsInUse));
+    }
+
+    [Theory, BothLayouts]
+    public void A_plant_is_fed_sung_to_and_rained_on_and_pays_the_size_that_was_shown(bool landscape)
+    {
+        using var game = Begin(player => player.OwnChoir(MonsterGarden, 1, 2), landscape);
+        var manager = game.EnterChoir(MonsterGarden);
+        var carrots = game.Stock(Carrot);
+        game.TurnCrop();
+
+        for (var meal = 1; meal <= 3; meal++)
+        {
+            game.Click(Stage.Display.SpendButton);
+            game.WaitUntil(() => Stage.Display.AbortButton.Active);
+            game.Click(Stage.Display.AbortButton);
+        }
+
+        Assert.Equal((3 * 60, carrots - 30), (manager.Garden.Growth?.Boosts, game.Stock(Carrot)));
+        Assert.False(Stage.Display.SpendButton.Interactable);
+        game.WaitUntil(() => Stage.Fields[0].IsPinReady);
+        game.Snapshot("MonsterGarden-growing");
+        game.Click(Stage.Fields[0]);
+        game.WaitUntil(() => manager.Garden.Growth?.Boosts == 180 + 24, what: "his favourite hears a fifth more");
+        game.BuyStorm("Storm for gems");
+        game.WaitUntil(() => manager.Garden.Growth?.Boosts > 204);
+        game.Wait(1);
+        game.Snapshot("MonsterGarden-rain");
+
+        game.Restart(away: s_growth);
+        manager = game.EnterChoir(MonsterGarden);
+        game.Click(Stage.Fields[1]);
+        game.Settle();
+        game.Wait(3);
+        Assert.Equal((true, false), (Stage.Fields[0].IsPinReady, Stage.Fields[1].IsPinReady));
+        game.Snapshot("MonsterGarden-ripe");
+        AssertHarvestPaysShownSize(game, manager, coinsPerSize: 2);
+        game.Wait(1.5);
+        game.Snapshot("MonsterGarden-harvested");
+    }
+
+    [Theory, BothLayouts]
+    public void Under_the_conductor_a_dwarfs_new_level_counts_at_once_and_is_paid(bool landscape)
+    {
+        using var game = Begin(
+            player =>
+            {
+                player.OwnChoir(MonsterGarden, Enumerable.Range(1, ChoirGarden.FieldCount));
+                player.Grant(new RewardItem(RewardType.Dirigent, 1, 7));
+            },
+            landscape);
+        var manager = game.EnterChoir(MonsterGarden);
+        game.TurnCrop();
+        game.Minimise(s_growth * 0.7);
+        game.WaitUntilPlaying();
+        manager = ChoirManager.Shown ?? game.EnterChoir(MonsterGarden);
+        game.Wait(2);
+        game.Snapshot("MonsterGarden-choir");
+        Assert.DoesNotContain(Stage.Fields, each => each.IsPinReady);
+
+        var size = manager.CurrentSize;
+        var house = game.Visit<UISingingDwarfHouse>(FeatureType.DwarfHouse);
+        game.Click(game.ScrollUntil<HelperHouseEntry>(house.Rows, row => row.Helper?.Id == 1).LevelUpButton);
+        game.Settle();
+        game.Click("Close", house);
+        game.LeaveTown();
+        Assert.Same(manager, ChoirManager.Shown);
+        Assert.InRange(manager.CurrentSize - size, 25, 60);
+
+        game.Restart(away: s_growth);
+        AssertHarvestPaysShownSize(game, game.EnterChoir(MonsterGarden), coinsPerSize: 2);
+    }
+
+    [Theory, BothLayouts]
+    public void A_bee_flies_out_and_is_collected_and_the_honey_pays_the_size_that_was_shown(bool landscape)
+    {
+        using var game = Begin(player => player.Grant(new RewardItem(RewardType.Honey, FirstHoney, 1)), landscape);
+        var house = game.Visit<UIHoneyHouse>(FeatureType.HoneyHouse);
+        game.Snapshot(nameof(UIHoneyHouse));
+        game.Click(house.GardenButton);
+        game.Screen<UIGardenSelection>();
+        game.BuyChoir(GardenType.Bee);
+        var manager = game.EnterChoir(BeeGarden);
+        game.PlaceDwarf(FieldsWith(FieldBlockedState.NotBlocked)[0], dwarfId: 5);
+        game.Snapshot("BeeGarden-resting");
+        game.TurnCrop();
+
+        for (var click = 0; click < 2; click++)
+        {
+            game.WaitUntil(() => Stage.BeeHive.BeeOf(2) is { WantsClick: true });
+            game.Snapshot("BeeGarden-working");
+            game.Click(Stage.BeeHive.BeeOf(2)!);
+            game.Settle();
+        }
+
+        game.Wait(8);
+        Assert.Equal((10, false), (manager.Garden.Growth?.Boosts, Stage.BeeHive.BeeOf(2)?.WantsClick));
+        game.Snapshot("BeeGarden-cooldown");
+        Assert.True(game.EnterTown().BeeSwarm.Active);
+
+        game.Restart(away: s_growth);
+        AssertHarvestPaysShownSize(game, game.EnterChoir(BeeGarden), coinsPerSize: 3);
+        game.WaitUntil(() => Stage.BeeHive.BeeOf(1) is null);
+    }
+
+    [Theory, BothLayouts]
+    public void The_beekeeper_drives_the_bees_and_no_garden_keeps_anything_of_the_one_before(bool landscape)
+    {
+        using var game = Begin(
+            player =>
+            {
+                player.OwnChoir(BeeGarden, 1, 2, 3);
+                player.OwnChoir(BeeGarden + 1, 4);
+                player.OwnChoir(MonsterGarden, 5);
+                player.OwnChoir(MonsterGarden + 1);
+                player.Grant(player.Config.Bees.Keys.Select(id => new RewardItem(RewardType.Bee, id, 1)));
+                player.Grant(new RewardItem(RewardType.Beekeeper, 1, 1));
+            },
+            landscape);
+        game.EnterChoir(BeeGarden);
+        game.TurnCrop();
+        game.Wait(4);
+        game.Snapshot("BeeGarden-beekeeper");
+        Assert.DoesNotContain(game.FindAll<Bee>(), bee => bee.WantsClick);
+
+        game.EnterChoir(BeeGarden + 1);
+        Assert.Null(Stage.BeeHive.BeeOf(1));
+        Assert.Equal(SingingDwarfAnimationName.Idle, game.Find<DwarfFigure>(within: Stage.Fields[0]).Animation?.Name);
+        foreach (var garden in new[] { MonsterGarden, MonsterGarden + 1 })
+        {
+            game.EnterChoir(garden);
+            game.AssertShows("monstergarden_noplant".Translate(), Stage.Display.SpendButton);
+            game.TurnCrop();
+        }
+
+        game.ListGardens(GardenType.Monster);
+        game.Snapshot("UIGardenSelection-monster");
+        game.Restart(away: s_growth);
+        AssertHarvestPaysShownSize(game, game.EnterChoir(BeeGarden), coinsPerSize: 3);
+    }
+
+    [Theory]
+    [InlineData(1, 10)]
+    [InlineData(3, 15)]
+    public void A_camper_leaves_for_gems_or_for_money_and_joins_the_choir(int tentId, int dwarfId)
+    {
+        using var game = Begin(player => player.OwnChoir(MonsterGarden).Blockers.Add(
+            new(0, tentId, MonsterGardenBlockerData.Tent, (int)FieldBlockedState.BlockedTent)));
+        game.EnterChoir(MonsterGarden);
+        game.Click(Stage.Fields[0]);
+        var offer = game.Screen<UIMonsterBlockerOffer>();
+        game.Snapshot(nameof(UIMonsterBlockerOffer));
+        game.Click("Buy", offer);
+        if (tentId == 1)
+        {
+            game.ClickText("okay", game.Screen<UISimplePopup>());
+        }
+        else
+        {
+            game.PayInStore();
+            game.SitThroughReward();
+        }
+
+        game.WaitUntil(() => Stage.Fields[0] is { FieldBlockedState: FieldBlockedState.NotBlocked, IsEventClearing: false });
+        game.PlaceDwarf(Stage.Fields[0], dwarfId);
+    }
+
+    [Fact]
+    public void A_ripe_plant_waits_while_there_is_no_room_for_its_drops()
+    {
+        using var game = Begin(player =>
+        {
+            ((MonsterGardenData)player.OwnChoir(MonsterGarden)).Plant =
+                new() { ProductId = Carrot, Level = 1, Start = player.Now - s_growth, End = player.Now };
+            player.Stock.AddDrops(Carrot, player.Config.OrderedStorage[Carrot][1].Capacity, player.Config.MonsterPlantDropType);
+        });
+        var manager = game.EnterChoir(MonsterGarden);
+        game.Click(Stage.PlantField);
+        game.ClickText("storageupgrade_flyingheader", game.Screen<UISimplePopup>());
+        game.Click(game.Screen<UIStorageUpgrade>().BuyButton);
+        game.WaitUntilClosed<UIStorageUpgrade>();
+        AssertHarvestPaysShownSize(game, manager, coinsPerSize: 2);
+    }
+
+    private static Play Begin(Action<Player> arrange, bool landscape = true) => Play.AfterTutorial(
+        player =>
+        {
+            player.OpenChoirHouses();
+            player.Wallet.Add(CurrencyIds.Money, 50_000);
+            player.Wallet.Add(CurrencyIds.Premium, 200);
+            player.Grant(new RewardItem(RewardType.Product, Carrot, 35));
+            arrange(player);
+        },
+        landscape);
+
+    private static MonsterGardenField[] FieldsWith(FieldBlockedState state) =>
+        Array.FindAll(Stage.Fields, each => each.FieldBlockedState == state);
+
+    private static void AssertHarvestPaysShownSize(Play game, ChoirManager manager, int coinsPerSize)
+    {
+        var (size, coins, product) = (manager.CurrentSize, game.Coins, manager.Garden.Growth!.ProductId);
+        game.TurnCrop();
+        Assert.Equal((size, coins + (size * coinsPerSize)), (manager.Module.Crop(product)?.Highscore, game.Coins));
+        game.CompareBooks();
+    }
+}
