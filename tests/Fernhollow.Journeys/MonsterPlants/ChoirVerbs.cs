@@ -20,12 +20,16 @@ public static class ChoirVerbs
 
     extension(Player player)
     {
-        /// <summary>A player of level 23 with all four houses, and with no plant, honey or garden yet.</summary>
+        /// <summary>A player of level 23 with the rain and all four houses, and with no plant, honey or garden yet.</summary>
         public void OpenChoirHouses()
         {
             player.StandAt(level: 23);
             player.Donated(FeatureType.MonsterHouse, FeatureType.DwarfHouse, FeatureType.BeeHouse);
-            player.Blobs[FeatureManager.BlobKey]["UnlockedFeatures"]![$"{FeatureType.HoneyHouse}"] = player.Now;
+            foreach (var feature in new[] { FeatureType.HoneyHouse, FeatureType.Summerrain })
+            {
+                player.Unlock(feature);
+                player.Blobs[FeatureManager.BlobKey]["UnlockedFeatures"]![$"{feature}"] = player.Now;
+            }
         }
 
         /// <summary>The player has the garden and its first crop, with these dwarfs on the first fields and nothing on the others.</summary>
@@ -85,7 +89,7 @@ public static class ChoirVerbs
         {
             var list = game.ListGardens(ConfigManager.Config.BeeGarden.ContainsKey(gardenId) ? GardenType.Bee : GardenType.Monster);
             game.Click(game.ScrollUntil<GardenEntry>(list.Rows, row => row.GardenId == gardenId).ChangeGardenButton);
-            game.WaitUntil(() => ChoirManager.Shown?.CurrentId == gardenId && game.CanClick(MainUI.Instance.ChangeGardenButton));
+            game.WaitUntil(() => ChoirManager.Shown?.CurrentId == gardenId && game.IsPlaying);
             return ChoirManager.Shown!;
         }
 

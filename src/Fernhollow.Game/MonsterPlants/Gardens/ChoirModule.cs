@@ -17,6 +17,7 @@ public abstract class ChoirModule<TSelf, TGarden>(ChoirCalls<TGarden> calls, str
 {
     public event Action? OnBuyGarden;
     public event Action<string>? OnBuyGardenFail;
+    public event Action? OnAddCrop;
     public event Action? OnUpgradeCrop;
     public event Action<string>? OnUpgradeCropFail;
     public event Action? OnSummerRain;
@@ -47,6 +48,7 @@ public abstract class ChoirModule<TSelf, TGarden>(ChoirCalls<TGarden> calls, str
         if (Crop(productId) is null)
         {
             Crops.Add(new OwnedCrop { ProductId = productId });
+            OnAddCrop?.Invoke();
         }
     }
 

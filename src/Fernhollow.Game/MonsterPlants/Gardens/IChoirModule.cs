@@ -8,6 +8,7 @@ public interface IChoirModule
 {
     event Action? OnBuyGarden;
     event Action<string>? OnBuyGardenFail;
+    event Action? OnAddCrop;
     event Action? OnUpgradeCrop;
     event Action<string>? OnUpgradeCropFail;
     event Action? OnSummerRain;

@@ -31,6 +31,7 @@ public abstract class CropHouse(GardenType gardens, SpecialQuestType quests, Cro
     protected override void Initialize()
     {
         AddCloseButtonSound();
+        Module.OnAddCrop += OnOpened;
         Module.OnUpgradeCrop += HandleAnswer;
         Module.OnUpgradeCropFail += _ => HandleAnswer();
         GardenButton.Clicked.Add(() =>
