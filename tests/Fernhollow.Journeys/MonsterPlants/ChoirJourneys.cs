@@ -1,3 +1,4 @@
+using Fernhollow.Engine.Audio;
 using Fernhollow.Game.Garden.Overview;
 using Fernhollow.Game.Garden.Storage;
 using Fernhollow.Game.MonsterPlants.Bees;
@@ -6,6 +7,7 @@ using Fernhollow.Game.MonsterPlants.Helpers;
 using Fernhollow.Game.MonsterPlants.Houses;
 using Fernhollow.Game.MonsterPlants.Plants;
 using Fernhollow.Game.Ui.Prompts;
+using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Journeys.Garden;
 using Fernhollow.Journeys.Premium;
 using Fernhollow.Model.Garden;
@@ -20,6 +22,9 @@ public sealed class ChoirJourneys
     private static readonly TimeSpan s_growth = TimeSpan.FromHours(2);
 
     private static MonsterGardenStage Stage => MonsterGardenStage.Instance;
+
+    private static IEnumerable<int> Audible => Enum.GetValues<SoundNameDwarf>()
+        .Where(stem => stem != SoundNameDwarf.Bass && Mixer.Current[$"{stem}"] == 0).Select(stem => (int)stem);
 
     [Theory, BothLayouts]
     public void A_bought_garden_is_cleared_at_rising_prices_and_a_dwarf_takes_his_place(bool landscape)
@@ -76,6 +81,7 @@ public sealed class ChoirJourneys
         Assert.False(Stage.Display.SpendButton.Interactable);
         game.WaitUntil(() => Stage.Fields[0].IsPinReady);
         game.Snapshot("MonsterGarden-growing");
+        game.WaitUntil(() => Audible.SequenceEqual([1, 2]), what: "the two dwarfs' stems have joined the song");
         game.Click(Stage.Fields[0]);
         game.WaitUntil(() => manager.Garden.Growth?.Boosts == 180 + 24, what: "his favourite hears a fifth more");
         game.BuyStorm("Storm for gems");
@@ -93,6 +99,7 @@ public sealed class ChoirJourneys
         AssertHarvestPaysShownSize(game, manager, coinsPerSize: 2);
         game.Wait(1.5);
         game.Snapshot("MonsterGarden-harvested");
+        game.WaitUntil(() => !Audible.Any());
     }
 
     [Theory, BothLayouts]

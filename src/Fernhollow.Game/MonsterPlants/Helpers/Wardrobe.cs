@@ -7,7 +7,7 @@ using Fernhollow.Model.MonsterPlants.Config;
 
 namespace Fernhollow.Game.MonsterPlants.Helpers;
 
-/// <summary>The looks of the singing dwarfs, the bees and the snails, each put together from its style row when it is first needed.</summary>
+/// <summary>The looks of the singing dwarfs, the bees and the snails, each put together from its style row at first need.</summary>
 public static class Wardrobe
 {
     private static readonly ConditionalWeakTable<object, Outfit> s_byStyle = [];
