@@ -71,13 +71,18 @@ public class SceneryLayer(Rect area) : Node
         }
 
         var visible = painter.VisibleArea.Intersect(Area);
-        _overview ??= new SceneryChunks(this, OverviewSide / Math.Max(Area.Width, Area.Height));
-        _overview.Prepare(Area);
+        if (_overview is null)
+        {
+            _overview = new SceneryChunks(this, OverviewSide / Math.Max(Area.Width, Area.Height));
+            _overview.Prepare(Area);
+        }
+
         if (painter.RestingDensity is { } density)
         {
             Sharpen(ChunksFor(density), visible, painter);
         }
 
+        _overview.Prepare(Area, painter.Allowance);
         (_sharp?.Holds(visible) == true ? _sharp : _overview).Draw(painter, visible);
     }
 
