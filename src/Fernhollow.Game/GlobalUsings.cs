@@ -15,3 +15,4 @@ global using Fernhollow.Game.Core.Config.Display;
 global using Fernhollow.Game.Ui.Kit;
 global using GardenRecord = Fernhollow.Model.Garden.Garden;
 global using GuildRecord = Fernhollow.Model.Guild.Guild;
+global using ParkRecord = Fernhollow.Model.Park.Park;

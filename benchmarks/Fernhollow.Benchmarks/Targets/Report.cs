@@ -1,3 +1,5 @@
+using Fernhollow.Server.Garden;
+
 namespace Fernhollow.Benchmarks.Targets;
 
 /// <summary>One target: what was measured, and the figure that must not pass the limit.</summary>
@@ -18,7 +20,7 @@ internal static class Report
     private static readonly (string Name, Func<IEnumerable<Result>> Measure)[] s_groups =
     [
         ("engine", HeadlessTargets.Engine), ("server", HeadlessTargets.Server), ("list", HeadlessTargets.List),
-        ("bystander", BystanderTargets.Measure), ("town", TownTargets.Measure), ("choir", HeadlessTargets.Choir),
+        ("bystander", BystanderTargets.Measure), ("town", TownTargets.Measure), ("park", ParkTargets.Measure), ("choir", HeadlessTargets.Choir),
         ("garden", HeadlessTargets.Garden), ("start", WindowTargets.Start), ("window", WindowTargets.Running),
     ];
 

@@ -14,6 +14,7 @@ using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Guild;
 using Fernhollow.Game.MonsterPlants.Bees;
 using Fernhollow.Game.MonsterPlants.Plants;
+using Fernhollow.Game.Park;
 using Fernhollow.Game.Park.Contests;
 using Fernhollow.Game.Premium.Inventory;
 using Fernhollow.Game.Premium.OfferCalendar;
@@ -94,7 +95,7 @@ public sealed partial class GameManager
         backend.RegisterSubModule<SubModule_Premium>();
         backend.RegisterSubModule<SubModule_Highscore>();
         backend.RegisterSubModule<SubModule_Inventory>();
-        // TODO(park): SubModule_Park.
+        backend.RegisterSubModule<SubModule_Park>();
         backend.RegisterSubModule<Submodule_MonsterPlants>();
         backend.RegisterSubModule<SubModule_Piggybank>();
         backend.RegisterSubModule<SubModule_GiftHouse>();

@@ -14,6 +14,8 @@ using Fernhollow.Game.Garden.Buffs;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Stage;
 using Fernhollow.Game.Guild;
+using Fernhollow.Game.Park;
+using Fernhollow.Game.Park.World;
 using Fernhollow.Game.Premium.OfferCalendar;
 using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Game.Premium.Payment.Store;
@@ -53,6 +55,7 @@ public static class MainScene
         {
             Garden(),
             Hud(),
+            new ParkStage(),
             popups,
             Effects(),
             Loading(),
@@ -120,6 +123,7 @@ public static class MainScene
         new FieldManager(),
         new GardenManager(),
         new BuffManager(),
+        new ParkManager(),
 
         new TutorialManager(),
         new TimeChallengeManager(),

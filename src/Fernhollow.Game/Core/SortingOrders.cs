@@ -6,6 +6,9 @@ public static class SortingOrders
     public const int Garden = 0;
     public const int Hud = 500;
 
+    /// <summary>The park covers the garden's display, and has its own.</summary>
+    public const int Park = 600;
+
     /// <summary>A screen lies at this order plus its layer. Those of layer 100 and above, the errors, cover everything below.</summary>
     public const int Popups = 1000;
 

@@ -143,7 +143,6 @@ public sealed partial class GardenManager : SaveLoadManager<GardenManager>
         OnOpenCity?.Invoke();
         _beforeCity = ActiveKind;
         UnloadGarden(disableGarden: true);
-        // TODO(park): ParkManager.UnloadPark().
     }
 
     /// <summary>Brings back the garden that was shown before the town.</summary>
@@ -213,7 +212,6 @@ public sealed partial class GardenManager : SaveLoadManager<GardenManager>
         ReadRecords();
         _kinds.ForEach(kind => kind.Initialize());
 
-        // TODO(park): loading or visiting a park calls UnloadGarden(true).
         var gardens = SubModule_Garden.Instance;
         gardens.OnProtectionAdded += HandleAddProtection;
         ChangeGarden(SelectedGardenId, showLoadingScreen: true);

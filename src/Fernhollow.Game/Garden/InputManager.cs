@@ -58,7 +58,6 @@ public sealed class InputManager : SaveLoadManager<InputManager>, IUpdate
     public override void Initialize()
     {
         GardenManager.Instance.OnGardenShown += _ => InputAllowed = true;
-        // TODO(park): loading or visiting a park switches the input off.
     }
 
     void IUpdate.Update()

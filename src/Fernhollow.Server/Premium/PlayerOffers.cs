@@ -1,4 +1,5 @@
 using Fernhollow.Model.Premium;
+using Fernhollow.Server.Hosting;
 
 namespace Fernhollow.Server.Premium;
 

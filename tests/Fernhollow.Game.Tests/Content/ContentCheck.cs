@@ -14,11 +14,11 @@ internal static class ContentCheck
     [
         .. Need.All(
             ContentKind.Text,
-            "Decoration_*", "contestdecoration", "Enclosure_*"),
+            "Enclosure_*"),
         .. Need.All(
             ContentKind.Sprite,
-            "Decoration/*", "Decoration/base_grass", "DwarfHealer/Icon_*", "DwarfHealer/icon_*", "Medicine/icon_*", "MineAtlas/pickaxe",
-            "MainElementsAtlas/Icon_*_drop", "MainElementsAtlas/Icon_grid", "MainElementsAtlas/icon_xp_healer"),
+            "DwarfHealer/Icon_*", "DwarfHealer/icon_*", "Medicine/icon_*", "MineAtlas/pickaxe",
+            "MainElementsAtlas/Icon_*_drop", "MainElementsAtlas/icon_xp_healer"),
     ];
 
     /// <returns>One line for each fault.</returns>

@@ -61,6 +61,7 @@ internal sealed partial class Gardener(Play game, Habits habits, Diary diary)
     {
         Pass(Thought);
         var move = AnswerScreen()
+            ?? TendPark()
             ?? Harvest()
             ?? Water()
             ?? HandIn()
@@ -73,6 +74,7 @@ internal sealed partial class Gardener(Play game, Habits habits, Diary diary)
             ?? CollectHonours()
             ?? MakeFriends()
             ?? TryLuck()
+            ?? GoToPark()
             ?? SendAway()
             ?? Stroll();
         if (move is not null)

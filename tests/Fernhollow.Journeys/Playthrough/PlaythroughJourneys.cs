@@ -85,6 +85,8 @@ public sealed class PlaythroughJourneys(ITestOutputHelper output)
 
         Assert.True(goal < StoryLevel || game.OnServer(player => player.ScoreOf(Deed.ResearchLevels)) > 0, "Nothing was researched.");
 
+        Assert.True(goal < StoryLevel || game.OnServer(player => player.Counted(Deed.Decorations)) > 5, "The park is bare.");
+
         // By hand: the fixture skips its comparison once any click has missed.
         game.Quit();
         return diary;

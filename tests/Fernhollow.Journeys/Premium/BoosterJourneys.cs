@@ -129,7 +129,7 @@ public sealed class BoosterJourneys
         Assert.Empty(information.FindAll<Grid>().Single().Children);
     }
 
-    private static void OpenChest(Play game, string? picture = null)
+    internal static void OpenChest(Play game, string? picture = null)
     {
         game.WaitUntil(() => game.Shows("OpenBooster_Hint".Translate()));
         if (picture is not null)

@@ -1,5 +1,6 @@
 using Fernhollow.Game.Community.People.Friends;
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Park;
 using Fernhollow.Game.Services.Tracking;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Flying;
@@ -9,10 +10,11 @@ using Fernhollow.Model.Core;
 namespace Fernhollow.Game.Community.Honours;
 
 /// <summary>Remembers, while the game runs, the museum pages whose rainbow coin is gone, and greets friends who collected one.</summary>
-// TODO(park): Initialize subscribes HandleFriendCollected to the park's EventFriendCollected.
 public sealed class MuseumManager : SaveLoadManager<MuseumManager>
 {
     private readonly HashSet<(string UserId, int Page)> _collectedRainbowCoins = [];
+
+    public override void Initialize() => SubModule_Park.Instance.EventFriendCollected += HandleFriendCollected;
 
     public bool PageCollectable(string userId, int page) => !_collectedRainbowCoins.Contains((userId, page));
 

@@ -1,5 +1,6 @@
 using Fernhollow.Game.MonsterPlants.Bees;
 using Fernhollow.Game.MonsterPlants.Plants;
+using Fernhollow.Game.Park;
 using Fernhollow.Model.MonsterPlants;
 
 namespace Fernhollow.Game.MonsterPlants.Helpers;
@@ -10,9 +11,11 @@ public sealed class UISingingDwarfHouse()
 {
     protected override List<SingingDwarfData> Roster => Module.SingingDwarfs;
 
-    // TODO(park): the ranger stands between these two, as SpecialDwarfData.At(ParkRangerLevel, DwarfType.Parkranger).
     protected override List<SpecialDwarfData> Specials =>
-        [.. new[] { SubModule_Bees.Instance.BeekeeperDwarf, Module.ConductorDwarf }.OfType<SpecialDwarfData>()];
+        [.. new[] { SubModule_Bees.Instance.BeekeeperDwarf, Ranger, Module.ConductorDwarf }.OfType<SpecialDwarfData>()];
+
+    private static SpecialDwarfData? Ranger =>
+        SubModule_Park.Instance.WishingWell?.ParkRangerLevel is > 0 and var level ? SpecialDwarfData.At(level, DwarfType.Parkranger) : null;
 
     private static Submodule_MonsterPlants Module => Submodule_MonsterPlants.Instance;
 

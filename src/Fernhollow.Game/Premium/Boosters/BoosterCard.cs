@@ -1,3 +1,4 @@
+using Fernhollow.Game.Park;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Game.Ui.Sprites;
@@ -112,10 +113,10 @@ public sealed class BoosterCard : Button
             new Label(TextStyle.Caption, headerKey).OneLine().Wide(CardWidth - Gap.Large).At(Anchor.Top, y: -Gap.Small),
             new Label(TextStyle.Number) { Text = $"{card.Amount}" }.OneLine().At(Anchor.Bottom, y: Gap.Tiny));
 
-        // TODO(park): a decoration's card has a small icon of its kind too.
-        if (card.CardCategory is BoosterCardCategory.Research)
+        if (card.CardCategory is BoosterCardCategory.Research or BoosterCardCategory.Decoration)
         {
-            _front.Add(new Icon(IconSize.Tiny, KitArt.Sprout).At(Anchor.BottomLeft, Gap.Medium, Gap.Small));
+            var mark = card.CardCategory is BoosterCardCategory.Research ? KitArt.Sprout : ParkArt.Heart;
+            _front.Add(new Icon(IconSize.Tiny, mark).At(Anchor.BottomLeft, Gap.Medium, Gap.Small));
         }
     }
 

@@ -1,3 +1,5 @@
+using Fernhollow.Engine.Assets.Svg;
+using Fernhollow.Foundation.Await;
 using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Game.Ui.Screens;
@@ -17,8 +19,6 @@ public sealed class UIDecorationBoosterInformation : Screen<BoosterPopupData>
     private readonly Icon _chest = new(IconSize.Large);
     private readonly ChangeTabSystem _tabs = new();
     private readonly Grid _cells = new() { Spacing = Gap.Medium, AlignLastRow = true };
-
-    private static FernConfigData Config => ConfigManager.Config;
 
     protected override Node Build() => new Dialog("DecorationBooster_Header")
     {
@@ -51,29 +51,9 @@ public sealed class UIDecorationBoosterInformation : Screen<BoosterPopupData>
         }
     }
 
-    // TODO(park): DecorationPreview, which also shows decorations, dwarfs, bees and snails.
-    private static Node? CellOf(ChanceItem item) => item.ChanceType switch
-    {
-        PremiumProductType.UpgradeCards when Config.UpgradeCards[item.Id] is var card =>
-            new Data_CardInfo(card.UpgradeCardType, $"{card.Amount * item.Amount}", CellWidth, card.CardName),
-        PremiumProductType.Currencies => Tile(RewardType.Currency, item),
-        PremiumProductType.PlayerTrophies => Tile(RewardType.Trophy, item),
-        PremiumProductType.Avatars => Tile(RewardType.Avatar, item),
-        PremiumProductType.Dwarfs => Tile(RewardType.Dwarf, item),
-        PremiumProductType.Bees => Tile(RewardType.Bee, item),
-        _ => null,
-    };
-
-    private static RewardEntry Tile(RewardType kind, ChanceItem item)
-    {
-        var tile = new RewardEntry(CellWidth);
-        tile.SetToReward(new RewardData(kind, item.Id, item.Amount), useAnimation: false, playSound: false);
-        return tile;
-    }
-
     private void ShowDecorations(IEnumerable<ChanceItem> items)
     {
         _cells.DestroyChildren();
-        _cells.With([.. items.Select(CellOf).OfType<Node>()]);
+        _cells.With([.. items.Select(item => DecorationPreview.Of(item, CellWidth)).OfType<Node>()]);
     }
 }

@@ -33,7 +33,7 @@ public sealed partial class PaymentManager : SaveLoadManager<PaymentManager>
         GameManager.SubModuleCustomer.OnDismissCustomer += HandleDismiss;
         GameManager.SubModuleCustomer.OnCompleteCustomer += HandleComplete;
         GameManager.SubModuleCustomer.OnGetCustomerOverview += _ => HandleCustomerOverview();
-        // TODO(park), TODO(contests): HandleContestOfferReward hears EventCollectEventOfferReward and OnContestCollectOfferReward,
+        // TODO(contests): HandleContestOfferReward hears EventCollectEventOfferReward and OnContestCollectOfferReward,
         // and passes their goods to AddPremiumOffer.
     }
 

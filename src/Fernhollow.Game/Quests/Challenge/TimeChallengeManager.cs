@@ -160,7 +160,6 @@ public sealed class TimeChallengeManager : SaveLoadManager<TimeChallengeManager>
         }
 
         ActualTimeChallenge.AmountCollected += amount;
-        // TODO(park): while the park is shown, ParkUserUI.RefreshCurrencies instead.
         MainUI.Instance.RefreshMoneyLevelUi();
         if (IsTargetReached)
         {

@@ -6,6 +6,7 @@ using Fernhollow.Game.Community.People.Highscores;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Garden.Backend;
+using Fernhollow.Game.Park;
 using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Quests.Lines;
 using Fernhollow.Game.Quests.Tutorial.Parts;
@@ -172,6 +173,7 @@ public sealed partial class TutorialManager : SaveLoadManager<TutorialManager>
         AddTutorialPart<TutorialPartFriends>(TutorialStep.Friends);
         AddTutorialPart<TutorialPartHighscore>(TutorialStep.Highscores);
         AddTutorialPart<TutorialPartSettings>(TutorialStep.Settings);
+        AddTutorialPart<TutorialPartPark>(TutorialStep.Park);
         AddTutorialPart<TutorialPartQuestFinish>(TutorialStep.QuestFinish);
         AddTutorialPart<TutorialPartDLB>(TutorialStep.DailyLogin);
         AddTutorialPart<TutorialPartLevel>(TutorialStep.Level);
@@ -223,7 +225,6 @@ public sealed partial class TutorialManager : SaveLoadManager<TutorialManager>
             PlayerManager.Instance.OnLevelUp += RequestSettings;
         }
 
-        // TODO(park): asking does nothing until this lesson is registered.
         TryToStartTutorialPart(TutorialStep.Park);
     }
 

@@ -9,7 +9,7 @@ public enum LogAction
     Garden, GardenHelper, Summerrain, Storage_Upgrade, Storage_Upgrade_Drop, Storage_Upgrade_AnimalDrop,
     Donation, Store,
     Quest, Tutorial, FeatureUnlock, User, Friend,
-    Research_Upgrade, Relationship, Guild,
+    Research_Upgrade, Relationship, Guild, Park,
     Shop, DailyLogin, AbsenceBonus, FreeOffer, Videos,
 }
 
@@ -18,6 +18,7 @@ public enum LogTarget
 {
     Add, Bank, Buy, Change, Collected, Complete, DailyLoginBonusNormal, DailyLoginBonusVideo, GardenHelper, GardenHelper_Remove,
     GardenHelper_Remove_All, GardenHelper_Skip, Skip, Upgrade, Use,
+    Add, Extend, Merge, Sell, IncreaseBuyLimit, Visit, VisitCollect, VisitCollectAll,
 }
 
 /// <summary>The item of an entry that is about no thing in particular.</summary>

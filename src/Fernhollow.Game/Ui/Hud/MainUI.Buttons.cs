@@ -79,6 +79,9 @@ public sealed partial class MainUI
         }
     }
 
+    /// <summary>Tells, over a locked feature's button, how it is unlocked.</summary>
+    public void ShowUnlockHint(FeatureType feature, Node button) => ShowHint(UnlockHint(feature), button);
+
     private static void OpenStorageUi() => GameManager.OpenPopup<UIProductSelection>(new ProductSelectionPopupData
     {
         ContentType = ContentType.OneLine,
@@ -111,7 +114,7 @@ public sealed partial class MainUI
         }
 
         image?.GreyScale = !unlocked;
-        button.Clicked.Set(unlocked ? action : () => ShowHint(UnlockHint(feature), button));
+        button.Clicked.Set(unlocked ? action : () => ShowUnlockHint(feature, button));
         button.Sounds(SoundName.ButtonSquare);
     }
 

@@ -4,6 +4,7 @@ using Fernhollow.Game.Community.People.Messages;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Garden.Fields;
+using Fernhollow.Game.Park;
 using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Game.Quests;
@@ -59,7 +60,7 @@ public sealed partial class MainUI : Node, ISaveLoad
         MessengerManager.Instance.EventConversationReceived += _ => OnFriendNotificationReceived();
         RelationshipManager.Instance.EventNewFriendRequest += OnFriendNotificationReceived;
         RelationshipManager.Instance.EventFriendRequestAccepted += OnFriendNotificationReceived;
-        // TODO(park): EventFriendHasCollected → OnFriendNotificationReceived, EventWishingWellFull → HandleWishingWellFull.
+        SubModule_Park.Instance.EventFriendHasCollected += OnFriendNotificationReceived;
         // TODO(dwarves): OnBoostField → CheckForUnusedBoostField, OnHerbsChanged → RefreshStorageButtonHerb.
         QuestBubble.Avatar.SetAvatar(QuestBubble.GuideAvatar);
         RefreshMoneyLevelUi();
@@ -108,6 +109,8 @@ public sealed partial class MainUI : Node, ISaveLoad
         PremiumShopManager.Instance.EventFreeOfferAvailable += OnFreeOfferAvailable;
         PremiumShopManager.Instance.EventFreeOfferBought += OnFreeOfferBought;
 
-        // TODO(park): EventDecorationPartsUnseen → OnPuzzleUnseen, EventDecorationPartsSeen → OnPuzzleSeen.
+        ParkManager.Instance.EventWishingWellFull += HandleWishingWellFull;
+        ParkManager.Instance.EventDecorationPartsUnseen += OnPuzzleUnseen;
+        ParkManager.Instance.EventDecorationPartsSeen += OnPuzzleSeen;
     }
 }

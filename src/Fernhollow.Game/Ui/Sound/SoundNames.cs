@@ -10,7 +10,7 @@ public enum SoundName
     ButtonPay, HarvestPrize, ExclamationSign, CountdownSign, Timer, LevelUpIntro, LoadingFinished,
     NeedlerTick, WheelStart, ReceiveItem, PaymentSuccess, BeeLoop,
     SnailRaceCountDown, SnailRaceStart, SnailRaceFeeding, SnailRaceWin, SnailProductionStart, SnailProductionLoop, SnailProductionEnd,
-    MineStart, MineMining, MineCollapse, Summerrain,
+    MineStart, MineMining, MineCollapse, Summerrain, ParkPlace, ParkExtend,
 }
 
 /// <summary>The sounds of the helpers who clear blockers.</summary>

@@ -25,6 +25,5 @@ public sealed class DataParkDecoration
     public int? Layer { get; init; }
 
     /// <summary>The name of the asset that draws the decoration in the park.</summary>
-    public string GetAdressableName() =>
-        ObjectType is ParkObjectType.Tile or ParkObjectType.RuleTile or ParkObjectType.AnimatedTile ? Name + "_Tile" : Name;
+    public string GetAdressableName() => this.IsTile ? Name + "_Tile" : Name;
 }

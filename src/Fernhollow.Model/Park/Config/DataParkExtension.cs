@@ -1,7 +1,7 @@
 namespace Fernhollow.Model.Park.Config;
 
 /// <summary>A rectangle by which a park can grow.</summary>
-public sealed class DataParkExtension
+public sealed class DataParkExtension : ITwoPrices
 {
     public int Id { get; init; }
     public string Name { get; init; } = "";
@@ -18,10 +18,8 @@ public sealed class DataParkExtension
     public bool IsBuyable { get; init; }
     public bool IsDwarvenPath { get; init; }
 
-    public bool IsBorderCell(int x, int y)
-    {
-        var (endX, endY) = (StartX + WidthX - 1, StartY + WidthY - 1);
-        var inside = x >= StartX && x <= endX && y >= StartY && y <= endY;
-        return inside && (x == StartX || x == endX || y == StartY || y == endY);
-    }
+    public bool Contains(int x, int y) => x >= StartX && x < StartX + WidthX && y >= StartY && y < StartY + WidthY;
+
+    public bool IsBorderCell(int x, int y) =>
+        Contains(x, y) && (x == StartX || x == StartX + WidthX - 1 || y == StartY || y == StartY + WidthY - 1);
 }

@@ -18,7 +18,7 @@ public sealed class DataPark
 }
 
 /// <summary>One step of raising how many of a decoration may be bought.</summary>
-public sealed class DataParkLimitIncrease
+public sealed class DataParkLimitIncrease : ITwoPrices
 {
     public int Id { get; init; }
     public int IncreaseAmount { get; init; }
@@ -47,4 +47,16 @@ public sealed class DataParkWishingWellStorage
     public int Currency { get; init; }
     public int Amount { get; init; }
     public string SkinName { get; init; } = "";
+}
+
+/// <summary>Something that is sold for a plain currency, a premium one, or either.</summary>
+public interface ITwoPrices
+{
+    int? Currency { get; }
+
+    int? CurrencyAmount { get; }
+
+    int? HardCurrency { get; }
+
+    int? HardCurrencyAmount { get; }
 }

@@ -9,7 +9,7 @@ internal sealed class QuestNeeds : DataNeeds
     private static readonly TutorialStep[] StepsWithoutLesson =
     [
         TutorialStep.Market, TutorialStep.Contracts,
-        TutorialStep.PremiumShop, TutorialStep.Park,
+        TutorialStep.PremiumShop,
     ];
 
     protected override IEnumerable<string> Texts =>

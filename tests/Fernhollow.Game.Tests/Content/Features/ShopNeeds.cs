@@ -1,5 +1,6 @@
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Premium;
+using Fernhollow.Server.Premium;
 
 namespace Fernhollow.Game.Tests.Content.Features;
 

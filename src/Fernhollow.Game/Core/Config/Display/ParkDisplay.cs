@@ -12,8 +12,6 @@ public static class ParkDisplay
         public Sprite? DecorationIcon => Get(SpriteAtlasName.Decoration, decoration.Name == "Grass" ? "base_grass" : decoration.Name);
 
         public string TranslatedName => $"Decoration_{decoration.Name}".Translate();
-
-        // TODO(park): GetMaxAmount and MaximumReached, which read the park inventory.
     }
 
     extension(DataParkContest contest)

@@ -1,0 +1,110 @@
+using Fernhollow.Engine.Tiles;
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Park.World;
+using Fernhollow.Game.Ui.Sound;
+
+namespace Fernhollow.Game.Park.Building;
+
+/// <summary>The arrows around what is being placed, and the buttons below it. They keep their size whatever the zoom.</summary>
+public sealed class ParkNavigationMenu : Node, ILateUpdate
+{
+    private const string FadeInClip = "ParkNavigation_FadeIn", FadeOutClip = "ParkNavigation_FadeOut";
+    private const float FadeSeconds = 0.33f, ButtonSide = 140, ArrowWidth = 124;
+
+    /// <summary>How far the arrows and the buttons keep from the cells.</summary>
+    private const float ArrowDistance = 76, ButtonDistance = 110;
+
+    /// <summary>The strips at the top and the bottom of the window that belong to the park's display.</summary>
+    private const float DisplayHeight = 330;
+
+    private readonly Row _buttons = new() { Spacing = Gap.Medium };
+    private readonly Dictionary<GridPoint, Button> _arrows = [];
+    private readonly ClipPlayer _clips;
+    private Routine? _hiding;
+
+    public ParkNavigationMenu()
+    {
+        _clips = new ClipPlayer(new Clip(FadeInClip, FadeSeconds, t => Alpha = t), new Clip(FadeOutClip, FadeSeconds, t => Alpha = 1 - t));
+        var arrow = Art.Get("Park/Arrow");
+        AddArrow("Right", GridPoint.Right, arrow);
+        AddArrow("Top", GridPoint.Up, arrow?.Mirrored);
+        AddArrow("Left", GridPoint.Left, arrow?.Mirrored.Flipped);
+        AddArrow("Bottom", GridPoint.Down, arrow?.Flipped);
+        this.Fill().Hidden().With(_buttons.With(RemoveButton, MirrorButton, DeclineButton, ApplyButton), _clips);
+    }
+
+    public IconButton ApplyButton { get; } = new(KitArt.Check, ButtonStyle.Green, ButtonSide) { Name = "Apply" };
+
+    public IconButton DeclineButton { get; } = new(KitArt.Close, ButtonStyle.Red, ButtonSide) { Name = "Decline" };
+
+    public IconButton MirrorButton { get; } = new(Art.Get("Park/Mirror"), ButtonStyle.Blue, ButtonSide) { Name = "Mirror" };
+
+    public IconButton RemoveButton { get; } = new(ParkArt.Store, ButtonStyle.Orange, ButtonSide) { Name = "Remove" };
+
+    private static ParkManager Manager => ParkManager.Instance;
+
+    public void Initialize()
+    {
+        Manager.EventPlacement += HandlePlacement;
+        Manager.EventPlacementEnd += HandlePlacementClosed;
+        ApplyButton.Clicked.Add(Apply);
+        DeclineButton.Sounds(SoundName.ButtonClose).Clicked.Add(Manager.ClosePlacementMode);
+        MirrorButton.Sounds(SoundName.ButtonRect).Clicked.Add(() => (Manager.Placement as DecorationPlacement)?.Mirror());
+        RemoveButton.Sounds(SoundName.ButtonClose).Clicked.Add(() => (Manager.Placement as DecorationPlacement)?.Remove());
+    }
+
+    /// <summary>While the lesson holds the menu, a piece can only be moved and applied.</summary>
+    public void SetTutorialActive(bool isActive) => RemoveButton.Enabled = MirrorButton.Enabled = DeclineButton.Enabled = !isActive;
+
+    void ILateUpdate.LateUpdate()
+    {
+        if (Manager.Placement is not { Cells: var cells, World: var world })
+        {
+            return;
+        }
+
+        foreach (var (step, arrow) in _arrows)
+        {
+            var edge = world.ToWorld(ParkWorld.Grid.ToPoint(cells.Center + (step * cells.Size).ToVector() / 2));
+            arrow.WorldPosition = edge + ArrowDistance * Vector2.Normalize(ParkWorld.Grid.ToPoint(step.ToVector()));
+        }
+
+        var below = world.ToWorld(ParkWorld.Grid.FootOf(cells.Origin)) - new Vector2(0, ButtonDistance + ButtonSide / 2);
+        var reach = Vector2.Max(default, (Size - _buttons.Size) / 2 - new Vector2(Gap.Medium, DisplayHeight));
+        _buttons.WorldPosition = Vector2.Clamp(below, -reach, reach);
+    }
+
+    protected override void OnDisable() => Active = false;
+
+    private static void Apply()
+    {
+        var isApplied = Manager.Placement?.Apply() == true;
+        SoundManager.Instance.PlayNormalSound(isApplied ? SoundName.ParkPlace : SoundName.CantHarvest);
+    }
+
+    private void AddArrow(string name, GridPoint step, Sprite? picture)
+    {
+        _arrows[step] = Add(new PlainButton { new Image(picture).Sized(ArrowWidth, 0.7f * ArrowWidth) }.Named(name));
+        _arrows[step].Sounds(SoundName.ButtonArrow).Clicked.Add(() => Manager.Placement?.MoveTo(Manager.Placement.Cells.Origin + step));
+    }
+
+    private void HandlePlacement()
+    {
+        MirrorButton.Active = RemoveButton.Active = Manager.Placement is DecorationPlacement;
+        _hiding?.Stop();
+        if (!Active || !BlocksHits)
+        {
+            (Active, BlocksHits) = (true, true);
+            _clips.Play(FadeInClip);
+        }
+    }
+
+    private void HandlePlacementClosed()
+    {
+        if (ActiveInScene && BlocksHits)
+        {
+            BlocksHits = false;
+            _hiding = After(_clips.Play(FadeOutClip), () => Active = false);
+        }
+    }
+}

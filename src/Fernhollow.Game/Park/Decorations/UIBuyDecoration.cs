@@ -1,0 +1,71 @@
+using Fernhollow.Engine.Assets.Svg;
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Park.Management;
+using Fernhollow.Game.Ui.Currency;
+using Fernhollow.Game.Ui.Flying;
+using Fernhollow.Game.Ui.Screens;
+
+namespace Fernhollow.Game.Park.Decorations;
+
+/// <summary>Sells pieces of one decoration. At its buy limit it leads to raising that instead.</summary>
+// TODO(contests): the points and the cooldown of a contest decoration.
+public sealed class UIBuyDecoration : Screen<ParkPiece>
+{
+    private const float CloseSeconds = 1;
+
+    private readonly CurrencyInfoPart _balances = new();
+    private readonly PieceFacts _facts = new();
+
+    public UIBuyDecoration() => Chooser = new AmountChooser(ShowPrice);
+
+    public AmountChooser Chooser { get; }
+
+    public CurrencyButton BuyButton { get; } = new();
+
+    private long Price => (long)Chooser.Amount * Data.Data.Amount;
+
+    protected override Node Build() => new Dialog("Header_BuyDecoration") { _balances, _facts.With(Chooser), new ButtonRow { BuyButton } };
+
+    protected override void Initialize()
+    {
+        AddCloseButtonSound();
+        _balances.AddShopCurrencies();
+        SubModule_Park.Instance.EventBuyDecoration += OnBuy;
+        SubModule_Park.Instance.EventBuyDecorationFail += _ => StopAwaiting();
+        SubModule_Park.Instance.EventIncrease += OnOpened;
+    }
+
+    protected override void OnOpened()
+    {
+        var (bought, limit) = (Data.Item.AmountBought, Data.MaxAmount);
+        _facts.Show(Data, limit > 0 ? $"{bought} / {limit}" : "decoration_amount_infinite".Translate());
+        Chooser.Reset(limit > 0 ? Math.Max(1, limit - bought) : null);
+        (Chooser.Interactable, BuyButton.Enabled) = (!Data.IsAtLimit, !Data.MaximumReached);
+        if (Data.IsAtLimit)
+        {
+            BuyButton.SetButton(ButtonStyle.Gold, () => GameManager.OpenPopup<UIIncreaseBuyLimit>(Data));
+            (BuyButton.Icon.Active, BuyButton.Text) = (false, (Data.MaximumReached ? "DecorationBuy_MaxReached" : "Header_BuyLimit").Translate());
+        }
+    }
+
+    private void ShowPrice() => BuyButton.SetButton(Buy, Data.Data.Currency, Price);
+
+    // The button tells of a shortage of rainbow coins but goes on, and the server's refusal would tell of it again.
+    private void Buy()
+    {
+        if (GameManager.User.HasCurrency(Data.Data.Currency, Price))
+        {
+            AwaitAnswer(showOverlay: false);
+            SubModule_Park.Instance.BuyDecoration(Data, Chooser.Amount);
+        }
+    }
+
+    private void OnBuy()
+    {
+        if (IsAwaiting)
+        {
+            FlyingTextService.Instance.SpawnFlyingText($"+ {Chooser.Amount}", this, sprite: Data.Data.DecorationIcon);
+            After(CloseSeconds, CloseOnAnswer);
+        }
+    }
+}

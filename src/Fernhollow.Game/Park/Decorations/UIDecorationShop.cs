@@ -1,0 +1,65 @@
+using Fernhollow.Foundation.Await;
+using Fernhollow.Foundation.Extensions;
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Park.Management;
+using Fernhollow.Game.Ui.Currency;
+using Fernhollow.Game.Ui.Screens;
+using Fernhollow.Game.Ui.Selection;
+using Fernhollow.Model.Park;
+
+namespace Fernhollow.Game.Park.Decorations;
+
+/// <summary>All decorations, paths and grounds: those on sale first, the latest at the top, and then those still locked.</summary>
+public sealed class UIDecorationShop : Screen
+{
+    private readonly CurrencyInfoPart _balances = new();
+    private readonly EmptyMessage _noContest = new("No_ActiveContest");
+    private DecorationInventoryType _filter;
+
+    public DropDownMenu Filter { get; } = new();
+
+    public CellList<DecorationShopEntry> List { get; } = new(() => new(), DecorationShopEntry.Length) { CellBreadth = DecorationCard.Breadth };
+
+    protected override Node Build() => new Dialog("DecorationShop_Header", DialogSize.Large)
+    {
+        new Split { _balances, new Spacer { Active = Landscape }, Filter.Wide(620) },
+        _noContest,
+        List,
+    };
+
+    protected override void Initialize()
+    {
+        AddCloseButtonSound();
+        _balances.AddShopCurrencies();
+        Filter.AddFilters(
+            RefreshView, DecorationInventoryType.All, DecorationInventoryType.Decoration, DecorationInventoryType.Ground,
+            DecorationInventoryType.Path, DecorationInventoryType.ContestDecoration);
+        SubModule_Park.Instance.EventBuyDecoration += () => RefreshView(_filter);
+        SubModule_Park.Instance.EventIncrease += List.Reload;
+    }
+
+    protected override void OnOpened()
+    {
+        Filter.SelectFirst();
+        List.ScrollToStart();
+    }
+
+    // TODO(contests): the decorations of the running contest, or "Contest_Not_Unlocked" while the player cannot take part.
+    private static IEnumerable<ParkPiece> Offered(ParkDecorationType type) => ConfigManager.Config.OrderedDecorations[type].Values
+        .Where(_ => type != ParkDecorationType.contestdecoration || GameManager.User.IsInternal)
+        .OrderBy(data => data.UnlockLevel)
+        .Select(data => new ParkPiece(data, type));
+
+    private void RefreshView(DecorationInventoryType filter)
+    {
+        var (pieces, marks) = (filter.Kinds().SelectMany(Offered).ToList(), ParkManager.Instance.DecorationSaveData.DecorationShopSaveData);
+        var rows = pieces.Where(piece => piece.IsUnlocked).Reverse().Concat(pieces.Where(piece => !piece.IsUnlocked))
+            .Select(piece => (Piece: piece, IsNew: piece is { IsUnlocked: true, MaximumReached: false } && marks.See(piece)));
+        _noContest.Active = pieces.Count == 0;
+        List.Show(rows, (entry, row) => entry.SetEntry(row.Piece, row.IsNew));
+        if (Change(ref _filter, filter))
+        {
+            List.ScrollToStart();
+        }
+    }
+}

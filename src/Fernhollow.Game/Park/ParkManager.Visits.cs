@@ -1,0 +1,68 @@
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Loading;
+using Fernhollow.Model.Park;
+
+namespace Fernhollow.Game.Park;
+
+// Visits to friends' parks, and the rainbow coins that lie there.
+public sealed partial class ParkManager
+{
+    private string _visitedFriendId = "";
+    private int _unsentCoins;
+
+    /// <summary>A coin was picked up; raised with how many that makes on this visit.</summary>
+    public event Action<int>? EventRainbowCoinCollected;
+
+    /// <summary>Another friend in whose park coins still lie, if there is one.</summary>
+    public string? NextFriendId => ParkFriends.WithCoins.FirstOrDefault(friendId => friendId != _visitedFriendId);
+
+    public void VisitFriend(string friendId)
+    {
+        if (FriendParkActive && _visitedFriendId == friendId)
+        {
+            GameManager.PopUpModule.CloseAllPopups();
+        }
+        else
+        {
+            LoadingManager.Instance.Load(() => Backend.VisitFriend(friendId));
+        }
+    }
+
+    public void VisitNextFriend()
+    {
+        if (NextFriendId is { } friendId)
+        {
+            VisitFriend(friendId);
+        }
+    }
+
+    /// <summary>Counts a coin. They are sent together: with the last one, or on leaving.</summary>
+    public void Collect()
+    {
+        EventRainbowCoinCollected?.Invoke(++_unsentCoins);
+        if (_unsentCoins >= Config.VisitParkCollectCurrencyLimit)
+        {
+            EndCollect();
+        }
+    }
+
+    // Closing the window is a way of leaving too.
+    protected override void OnApplicationQuit() => EndCollect();
+
+    private void LoadFriendPark(ParkVisitResponseData visit, string friendId)
+    {
+        var coins = visit.CanCollect ? Config.VisitParkCollectCurrencyLimit : 0;
+        LoadPark(visit.Park, visit.WishingWellLevel, isOwn: false, world => world.InstantiateRainbowCoins(coins));
+        _visitedFriendId = friendId;
+        Stage.MainUi.OnVisit(visit);
+    }
+
+    private void EndCollect()
+    {
+        if (_unsentCoins > 0)
+        {
+            Backend.CollectFriend(_visitedFriendId, _unsentCoins);
+            _unsentCoins = 0;
+        }
+    }
+}

@@ -1,0 +1,204 @@
+using Fernhollow.Foundation.Extensions;
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Loading;
+using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Core.Timing;
+using Fernhollow.Game.Garden;
+using Fernhollow.Game.Park.World;
+using Fernhollow.Model.Core;
+using Fernhollow.Model.Core.Config;
+using Fernhollow.Model.Park;
+using Fernhollow.Model.Park.Config;
+
+namespace Fernhollow.Game.Park;
+
+/// <summary>Shows the player's park or a friend's, and keeps what the player has named, locked and seen there.</summary>
+public sealed partial class ParkManager : SaveLoadManager<ParkManager>
+{
+    public const string BlobKey = "ParkManagerSave";
+
+    private const int WellCheckSeconds = 60;
+
+    private Dictionary<int, ParkSaveData> _parkSaveDatas = [];
+    private Routine? _building;
+    private bool _isCheckingForWishingWellFull;
+
+    public event Action? EventWishingWellFull;
+
+    public event Action? EventDecorationPartsUnseen;
+
+    /// <summary>No part is new any more.</summary>
+    public event Action? EventDecorationPartsSeen;
+
+    /// <summary>The park that is shown, or was shown last.</summary>
+    public ParkRecord? ActualPark { get; private set; }
+
+    /// <summary>The shown park's cells and all that stands on them. It follows <see cref="ActualPark"/> by a frame.</summary>
+    public ParkWorld? World { get; private set; }
+
+    public bool ParkActive { get; private set; }
+
+    public bool FriendParkActive { get; private set; }
+
+    /// <summary>Whether clicks in the player's park do nothing, so that nothing is moved by accident.</summary>
+    public bool PlacementLocked { get; set; }
+
+    public DecorationSaveData DecorationSaveData { get; private set; } = new();
+
+    private static SubModule_Park Backend => SubModule_Park.Instance;
+
+    private static FernConfigData Config => ConfigManager.Config;
+
+    private static ParkStage Stage => ParkStage.Instance;
+
+    public static DataParkPopularity GetActualPopuplationData() => Config.PopularityLevel(Backend.HighestPopularity);
+
+    public static IEnumerable<DataPark> GetUnboughtParkData() => Config.Park.Values.Where(park => !Backend.ParkIds.Contains(park.Id));
+
+    public ParkSaveData GetParkSaveData(int parkId) =>
+        _parkSaveDatas.GetValueOrDefault(parkId) ?? (_parkSaveDatas[parkId] = new ParkSaveData { Id = parkId, Name = NameFor(parkId) });
+
+    /// <summary>Goes to one of the player's parks, behind the loading screen.</summary>
+    public void ChangePark(int parkId)
+    {
+        if (ParkActive && ActualPark?.ParkConfigId == parkId)
+        {
+            GameManager.PopUpModule.CloseAllPopups();
+        }
+        else
+        {
+            LoadingManager.Instance.Load(() => Backend.LoadPark(parkId));
+        }
+    }
+
+    /// <summary>Puts away whichever park is shown. A running placement ends, and the coins picked up on a visit are sent.</summary>
+    public void UnloadPark()
+    {
+        _building?.Stop();
+        ClosePlacementMode();
+        EndCollect();
+        World?.DestroyNow();
+        (World, ParkActive, FriendParkActive, Stage.Active) = (null, false, false, false);
+        _changedDecorations.Clear();
+    }
+
+    /// <summary>Looks at the well once a minute until it is full.</summary>
+    public void CheckForWishingWellFull()
+    {
+        if (Backend.ShowNotificationMarker)
+        {
+            EventWishingWellFull?.Invoke();
+        }
+        else if (!_isCheckingForWishingWellFull)
+        {
+            _isCheckingForWishingWellFull = true;
+            GameManager.SaveModule.AddTimeCheck(CheckAgain, WellCheckSeconds, repeat: false);
+        }
+
+        void CheckAgain()
+        {
+            _isCheckingForWishingWellFull = false;
+            CheckForWishingWellFull();
+        }
+    }
+
+    public void AddUnseenDecoration(int id, ParkDecorationType type) => DecorationSaveData.DecorationSaveDatas.MarkUnseen(id, type);
+
+    public void AddUnseenDecorationPart(int id, ParkDecorationType type)
+    {
+        DecorationSaveData.DecorationPartSaveDatas.MarkUnseen(id, type);
+        EventDecorationPartsUnseen?.Invoke();
+    }
+
+    /// <returns>Whether the piece's parts were new until now.</returns>
+    public bool AddSeenDecorationPart(ParkPiece piece)
+    {
+        var wasUnseen = DecorationSaveData.DecorationPartSaveDatas.See(piece);
+        if (!IsDecorationPartUnseen())
+        {
+            EventDecorationPartsSeen?.Invoke();
+        }
+
+        return wasUnseen;
+    }
+
+    public bool IsDecorationPartUnseen() => DecorationSaveData.DecorationPartSaveDatas.AnyUnseen;
+
+    public override void Initialize()
+    {
+        Backend.EventParkLoad += LoadUserPark;
+        Backend.EventVisit += LoadFriendPark;
+        Backend.EventParkLoadFail += _ => LoadingManager.Instance.DeactivateLoadingScreen();
+        Backend.EventVisitFail += _ => LoadingManager.Instance.DeactivateLoadingScreen();
+        Backend.EventUpdate += HandleUpdate;
+        Backend.EventParkExtend += HandleParkExtend;
+        Backend.EventCollect += _ => CheckForWishingWellFull();
+        GardenManager.Instance.OnGardenShown += _ => UnloadPark();
+        GardenManager.Instance.OnOpenCity += UnloadPark;
+        PlayerManager.Instance.OnLevelUp += HandleLevelUp;
+        Stage.Initialize();
+    }
+
+    public override void Load()
+    {
+        Initialize();
+        if (GameManager.SaveModule.TryToGetSaveData<ParkManagerSaveData>(BlobKey, out var saved))
+        {
+            (_parkSaveDatas, PlacementLocked) = (saved.ParkSaveDatas ?? [], saved.PlacementLocked);
+            DecorationSaveData = saved.DecorationSaveData ?? new();
+        }
+
+        if (IsDecorationPartUnseen())
+        {
+            EventDecorationPartsUnseen?.Invoke();
+        }
+    }
+
+    public override void Save()
+    {
+        if (_parkSaveDatas.Count > 0)
+        {
+            GameManager.SaveModule.SetSaveData(BlobKey, new ParkManagerSaveData(_parkSaveDatas, DecorationSaveData, PlacementLocked));
+        }
+    }
+
+    // Numbered from the second on, so that the list of parks tells them apart.
+    private static string NameFor(int parkId) => parkId == ParkRules.FirstPark ? "ParkName".Translate() : $"{"ParkName".Translate()} {parkId}";
+
+    private void LoadUserPark(ParkRecord park)
+    {
+        LoadPark(park, Backend.WishingWell?.Level ?? 1, isOwn: true, world => world.OpenToOwner());
+        GetParkSaveData(park.ParkConfigId).LastLoaded = FernDateTime.UtcNow;
+        Stage.MainUi.OnParkLoad();
+    }
+
+    /// <summary>The world is built in one go once all its pictures have arrived, so that no cell is ever open to the wrong thing.</summary>
+    private void LoadPark(ParkRecord park, int wellLevel, bool isOwn, Action<ParkWorld> whenBuilt)
+    {
+        UnloadPark();
+        GardenManager.Instance.UnloadGarden(disableGarden: true);
+        GameManager.PopUpModule.CloseAllPopups();
+        FernLoadingService.Instance.HideLoading();
+        LoadingManager.Instance.DeactivateLoadingScreen();
+        (ActualPark, ParkActive, FriendParkActive, Stage.Active) = (park, isOwn, !isOwn, true);
+        InputManager.Instance.InputAllowed = false;
+        var art = AssetLoader.Load<Atlas>($"{SpriteAtlasName.Decoration}");
+        _building = After(art.Done, () =>
+        {
+            World = new ParkWorld(park, wellLevel);
+            Stage.Show(World);
+            whenBuilt(World);
+        });
+    }
+
+    private void HandleLevelUp()
+    {
+        foreach (var (type, table) in Config.OrderedDecorations)
+        {
+            foreach (var unlocked in table.Values.Where(decoration => decoration.UnlockLevel == GameManager.User.Level))
+            {
+                DecorationSaveData.DecorationShopSaveData.MarkUnseen(unlocked.Id, type);
+            }
+        }
+    }
+}

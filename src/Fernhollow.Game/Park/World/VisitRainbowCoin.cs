@@ -1,0 +1,36 @@
+using Fernhollow.Foundation.Await;
+using Fernhollow.Game.Trade.Customers;
+using Fernhollow.Game.Ui.Flying;
+using Fernhollow.Game.Ui.Sound;
+using Fernhollow.Game.Ui.Sprites;
+using Fernhollow.Model.Core;
+
+namespace Fernhollow.Game.Park.World;
+
+/// <summary>A coin that hovers over a friend's park until the visitor picks it up.</summary>
+public sealed class VisitRainbowCoin : PlainButton
+{
+    private const float Side = 120, Hover = 24, HoverSeconds = 0.9f, Rise = 220, FadeSeconds = 0.6f;
+
+    public VisitRainbowCoin()
+    {
+        Pivot = Anchor.Bottom;
+        this.Sized(Side).Add(new Image(SpriteService.IconOf(CurrencyIds.RainbowCoins)).Sized(Side));
+        Clicked.Add(DestroyRB);
+    }
+
+    public bool Collected { get; private set; }
+
+    protected override void OnCreate() => this.ShiftTo(new Vector2(0, Hover), HoverSeconds).Looping();
+
+    // TODO(contests): during a friendship contest the coin earns points.
+    private void DestroyRB()
+    {
+        (Collected, Enabled, BlocksHits) = (true, false, false);
+        FlyingTextService.Instance.SpawnFlyingText("+ 1 ", this, sprite: SpriteService.IconOf(CurrencyIds.RainbowCoins));
+        SoundManager.Instance.PlayNormalSound(SoundName.ButtonPay);
+        this.ShiftTo(new Vector2(0, Rise), FadeSeconds);
+        this.Tween(FadeSeconds, t => Alpha = 1 - t).Then(Destroy);
+        ParkManager.Instance.Collect();
+    }
+}

@@ -1,0 +1,133 @@
+using Fernhollow.Model.Core;
+using Fernhollow.Model.Park;
+using Fernhollow.Model.Premium;
+using Fernhollow.Model.Trade;
+using Fernhollow.Server.Core;
+using Fernhollow.Server.Hosting;
+using ParkRecord = Fernhollow.Model.Park.Park;
+
+namespace Fernhollow.Server.Park;
+
+/// <summary>The parks themselves: buying land, building on it, and the wishing well that their popularity fills.</summary>
+internal sealed class ParkFeature : ServerFeature
+{
+    private const int MostChangesInACall = 100;
+
+    public override void Map(Routes routes)
+    {
+        routes.Map(ApiCalls_Park.Overview, (player, _) => Overview(player));
+        routes.Map(ApiCalls_Park.View, (player, request) => player.RequireParks().Describe(request.ParkId));
+        routes.Map(ApiCalls_Park.Add, Add);
+        routes.Map(ApiCalls_Park.Extend, Extend);
+        routes.Map(ApiCalls_Park.Update, Update);
+        routes.Map(ApiCalls_Park.SetCells, SetCells);
+        routes.Map(ApiCalls_Park.Collect, (player, _) => Collect(player));
+        routes.Map(ApiCalls_Park.Upgrade, Upgrade);
+    }
+
+    public override void Repair(Player player)
+    {
+        var (parks, config) = (player.Parks, player.Config);
+        parks.State.Parks.KeepKnown(config.Park);
+        parks.State.Extensions.KeepKnown(config.ParkExtension);
+        parks.State.Parks.Keys.ToList().ForEach(id => parks.Site(id).Repair());
+        foreach (var (type, table) in config.OrderedDecorations)
+        {
+            parks.Inventory.OrderedDecorations[type].KeepKnown(table);
+            parks.Inventory.OrderedParts.GetValueOrDefault(type)?.KeepKnown(table);
+        }
+
+        if (parks.State.Well is { } well)
+        {
+            well.Level = Repairs.NearestLevel(well.Level, config.ParkWishingWellStorage.Keys);
+            well.Storage = config.ParkWishingWellStorage[well.Level].Storage;
+        }
+    }
+
+    // Never refused, since the game would have to reload.
+    private static ParkOverviewResponse Overview(Player player)
+    {
+        var parks = player.Parks;
+        var well = player.MayUse(FeatureType.Park) ? parks.Settle() : null;
+        return new ParkOverviewResponse([.. parks.State.Parks.Keys], well, parks.Inventory);
+    }
+
+    private static ParkRecord Add(Player player, ParkViewRequest request)
+    {
+        var (parks, park) = (player.RequireParks(), player.Config.Park.Known(request.ParkId));
+        parks.Settle();
+        Refuse.If(parks.State.Parks.ContainsKey(park.Id), "park_already_owned");
+        player.Wallet.Pay(park.Currency, park.Price);
+        parks.Add(park.Id);
+        return parks.Describe(park.Id);
+    }
+
+    private static ParkExtendResponse Extend(Player player, ParkExtendRequest request)
+    {
+        var (parks, extension) = (player.RequireParks(), player.Config.ParkExtension.Known(request.ExtensionId));
+        Refuse.If(parks.Site(extension.ParkId).Land.IsBought(extension), "park_already_owned");
+        Refuse.If(!extension.IsBuyable || extension.IsDwarvenPath, Errors.NotAvailable);
+        Refuse.If(player.User.Level < extension.UnlockLevel, Errors.LevelTooLow);
+        player.Wallet.Pay(request.CurrencyId, extension.PriceIn(request.CurrencyId) ?? throw new Refusal(Errors.InvalidRequest));
+        parks.State.Extensions.Add(extension.Id);
+        return new ParkExtendResponse(extension.ParkId, parks.ExtensionsOf(extension.ParkId));
+    }
+
+    private static ParkUpdateResponse Update(Player player, ParkUpdateRequest request)
+    {
+        Refuse.If(request.Actions.Count > MostChangesInACall, Errors.InvalidRequest);
+        var parks = player.RequireParks();
+        var (site, well) = (parks.Site(request.ParkId), parks.Settle());
+        var type = request.ContestDecorations ? ParkDecorationType.contestdecoration : ParkDecorationType.decoration;
+        var changed = new List<ParkDecoration>();
+        foreach (var (_, action) in request.Actions.OrderBy(timed => timed.Key))
+        {
+            switch (action?.Action)
+            {
+                case ParkUpdateType.place:
+                    changed.Add(site.Place(type, action.Decoration, action.X, action.Y, action.IsMirrored));
+                    break;
+                case ParkUpdateType.move:
+                    changed.Add(site.Move(type, action));
+                    break;
+                case ParkUpdateType.remove:
+                    site.Remove(type, action);
+                    break;
+                default:
+                    throw new Refusal(Errors.InvalidRequest);
+            }
+        }
+
+        player.Reach(Deed.Decorations, parks.State.Parks.Values.Sum(layout => layout.Standing.Count()));
+        return new ParkUpdateResponse(request.ParkId, request.ContestDecorations ? [] : changed, request.ContestDecorations ? changed : [],
+            parks.PopularityOf(site.Layout), parks.TotalPopularity, well);
+    }
+
+    private static void SetCells(Player player, ParkSetCellsRequestData request)
+    {
+        Refuse.If(request.Cells.Count > MostChangesInACall || request.Cells.Exists(cell => cell is null), Errors.InvalidRequest);
+        var parks = player.RequireParks();
+        parks.Settle();
+        request.Cells.ForEach(parks.Site(request.ParkId).Lay);
+    }
+
+    // Each level of the ranger finds one more coin in a hundred.
+    private static ParkUpgradeResponseData Collect(Player player)
+    {
+        var well = player.RequireParks().Settle();
+        var coins = (int)well.CurrentValue;
+        well.CurrentValue -= coins;
+        var paid = (int)Prices.WithCoinBonus(CurrencyIds.Money, coins, well.ParkRangerLevel ?? 0);
+        player.Wallet.Add(CurrencyIds.Money, paid);
+        return new ParkUpgradeResponseData(well, paid);
+    }
+
+    private static ParkUpgradeResponseData Upgrade(Player player)
+    {
+        var well = player.RequireParks().Settle();
+        var next = player.Config.ParkWishingWellStorage.GetValueOrDefault(well.Level + 1) ?? throw new Refusal(Errors.MaxLevelReached);
+        player.Wallet.Pay(next.Currency, next.Amount);
+        (well.Level, well.Storage) = (next.Level, next.Storage);
+        return new ParkUpgradeResponseData(well);
+    }
+}
