@@ -1,3 +1,4 @@
+using Fernhollow.Game.Community.People.Friends;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Loading;
 using Fernhollow.Model.Park;
@@ -14,7 +15,7 @@ public sealed partial class ParkManager
     public event Action<int>? EventRainbowCoinCollected;
 
     /// <summary>Another friend in whose park coins still lie, if there is one.</summary>
-    public string? NextFriendId => ParkFriends.WithCoins.FirstOrDefault(friendId => friendId != _visitedFriendId);
+    public string? NextFriendId => SubModule_Relationship.Instance.FriendsWithCoins.FirstOrDefault(friendId => friendId != _visitedFriendId);
 
     public void VisitFriend(string friendId)
     {

@@ -1,3 +1,4 @@
+using Fernhollow.Game.Community.People.Friends;
 using Fernhollow.Game.Core.Backend.SubModules;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Services.Tracking;
@@ -17,8 +18,6 @@ public sealed partial class SubModule_Park
     /// <summary>The round of all friends has brought this many coins.</summary>
     public event Action<int>? EventVisitCollectAll;
 
-    public event Action<string>? EventVisitCollectAllFail;
-
     /// <summary>A friend has picked up coins in the player's park, which earns the player as many.</summary>
     public event Action<int, string>? EventFriendCollected;
 
@@ -37,7 +36,7 @@ public sealed partial class SubModule_Park
     public void CollectFriend(string friendId, int amount) => Post(ApiCalls_Park.VisitCollect, new(friendId, amount), answer =>
     {
         Earn(answer.Currency, answer.AmountCollected, LogTarget.VisitCollect);
-        ParkFriends.SetCollected(friendId);
+        SubModule_Relationship.Instance.SetCollected(friendId);
     });
 
     /// <summary>Collects from every friend at once. A round that finds nothing costs nothing.</summary>
@@ -51,8 +50,7 @@ public sealed partial class SubModule_Park
                 Account.RemoveCurrency(currency, price);
                 EventVisitCollectAll?.Invoke(answer.AmountCollected);
             }
-        },
-        error => EventVisitCollectAllFail?.Invoke(error));
+        });
 
     private void HandleNotifications(ShowcaseBaseNotification notification)
     {
@@ -61,12 +59,12 @@ public sealed partial class SubModule_Park
             Account.AddCurrency(notification.Currency, notification.Amount);
             if (notification.Created.Date == FernDateTime.UtcNow.Date)
             {
-                ParkFriends.SetFriendCollected(friendId);
+                SubModule_Relationship.Instance.SetFriendCollected(friendId);
             }
 
             EventFriendCollected?.Invoke(notification.Amount, friendId);
         }
-        else if (notification.Name == "parkVisit_pending_earnings")
+        else if (notification.Name == ParkRules.PendingEarnings)
         {
             EventFriendHasCollected?.Invoke();
         }

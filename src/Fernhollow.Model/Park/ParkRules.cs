@@ -9,8 +9,8 @@ public static class ParkRules
     /// <summary>The park that every player has, and the decoration that its lesson places.</summary>
     public const int FirstPark = 1, FirstDecoration = 1;
 
-    /// <summary>The notification that tells of a friend who has picked up coins in the player's park.</summary>
-    public const string VisitNotification = "parkVisit", CollectedCoins = "collected_coins";
+    /// <summary>The notifications of a friend who has picked up coins in the player's park: in person, or on a round of all.</summary>
+    public const string VisitNotification = "parkVisit", CollectedCoins = "collected_coins", PendingEarnings = "parkVisit_pending_earnings";
 
     extension(FernConfigData config)
     {

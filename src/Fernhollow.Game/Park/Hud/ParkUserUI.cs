@@ -1,5 +1,7 @@
 using Fernhollow.Engine.Assets.Svg;
 using Fernhollow.Foundation.Extensions;
+using Fernhollow.Game.Community.City;
+using Fernhollow.Game.Community.People.Friends;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Park.Decorations;
@@ -28,7 +30,7 @@ public sealed partial class ParkUserUI : Node, IUpdate
 
     public void Initialize()
     {
-        Wire(CityButton, () => MainUI.Instance.CityButton.Click());
+        Wire(CityButton, UICity.Open);
         Wire(ManagementButton, () => GameManager.OpenPopup<UIParkSelection>(closeOthers: true));
         Wire(ShopButton, () => Open<UIDecorationShop>(ShopButton));
         Wire(InventoryButton, () => Open<UIDecorationInventory>(InventoryButton));
@@ -135,7 +137,7 @@ public sealed partial class ParkUserUI : Node, IUpdate
     {
         if (FeatureManager.IsUnlocked(FeatureType.Relationships))
         {
-            MainUI.Instance.CommunityButton.Click();
+            UIFriends.Open();
         }
         else
         {

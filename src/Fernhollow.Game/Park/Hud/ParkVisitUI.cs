@@ -1,4 +1,5 @@
 using Fernhollow.Engine.Assets.Svg;
+using Fernhollow.Game.Community.People.Friends;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Garden;
 using Fernhollow.Game.Park.World;
@@ -53,7 +54,7 @@ public sealed class ParkVisitUI : Node
     public void Initialize()
     {
         GardenSelectionButton.Clicked.Add(() => GardenManager.Instance.OpenGardenSelection(GardenType.Normal));
-        FriendsButton.Clicked.Add(() => MainUI.Instance.CommunityButton.Click());
+        FriendsButton.Clicked.Add(() => UIFriends.Open());
         FindCoinButton.Sounds(SoundName.ButtonSquare).Clicked.Add(FindNextPot);
         NextFriendButton.Sounds(SoundName.ButtonSquare).Clicked.Add(Manager.VisitNextFriend);
         Manager.EventRainbowCoinCollected += OnCollect;

@@ -18,7 +18,7 @@ public enum LogTarget
 {
     Add, Bank, Buy, Change, Collected, Complete, DailyLoginBonusNormal, DailyLoginBonusVideo, GardenHelper, GardenHelper_Remove,
     GardenHelper_Remove_All, GardenHelper_Skip, Skip, Upgrade, Use,
-    Add, Extend, Merge, Sell, IncreaseBuyLimit, Visit, VisitCollect, VisitCollectAll,
+    Extend, Merge, Sell, IncreaseBuyLimit, Visit, VisitCollect, VisitCollectAll,
 }
 
 /// <summary>The item of an entry that is about no thing in particular.</summary>

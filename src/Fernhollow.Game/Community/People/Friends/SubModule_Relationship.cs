@@ -1,3 +1,4 @@
+using Fernhollow.Foundation.Await;
 using Fernhollow.Game.Community.People.Messages;
 using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Core.Backend.SubModules;
@@ -28,6 +29,10 @@ public sealed class SubModule_Relationship : SubModule<SubModule_Relationship>
 
     public int MaxRelationships { get; private set; }
     public bool CanVisitAll { get; private set; }
+
+    /// <summary>The ids of the friends in whose parks rainbow coins still lie today.</summary>
+    public IEnumerable<string> FriendsWithCoins =>
+        Friends.Where(friendship => friendship.CanCollect(User.Id)).Select(friendship => friendship.OtherThan(User.Id));
 
     private List<Relationship> Friends => ListOf(RelationshipType.Friend);
 
@@ -126,7 +131,7 @@ public sealed class SubModule_Relationship : SubModule<SubModule_Relationship>
     public bool AllCollected() => GetCollectedAmount() == 0;
 
     /// <summary>The number of friends whose coins the player may still collect.</summary>
-    public int GetCollectedAmount() => Friends.Count(friendship => friendship.CanCollect(User.Id));
+    public int GetCollectedAmount() => FriendsWithCoins.Count();
 
     public int GetFriendCount() => Friends.Count;
 

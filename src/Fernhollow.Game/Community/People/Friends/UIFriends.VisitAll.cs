@@ -1,4 +1,5 @@
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Park;
 
 namespace Fernhollow.Game.Community.People.Friends;
 
@@ -25,8 +26,9 @@ public sealed partial class UIFriends
         var (currency, amount) = (ConfigManager.Config.VisitParkCollectAllCurrency, ConfigManager.Config.VisitParkCollectAllAmount);
         _visitAllText.Text = "VisitAllFriends".Translate();
 
-        // TODO(park): the click is CollectAll(currency, amount); EventVisitCollectAll → HandleVisitCollectAll and the contest's points.
-        VisitAllButton.SetButton(GameManager.ShowNotOpenYet, currency, amount, ButtonStyle.Green);
+        // TODO(contests): the round's coins are points in a friendship contest.
+        SubModule_Park.Instance.EventVisitCollectAll += _ => HandleVisitCollectAll();
+        VisitAllButton.SetButton(() => SubModule_Park.Instance.CollectAll(currency, amount), currency, amount, ButtonStyle.Green);
     }
 
     private IEnumerator<Wait> CollectAnimation()

@@ -81,7 +81,6 @@ public sealed partial class UIFriends : Screen<TabSystemPopupData>
 
     protected override void OnOpened()
     {
-        // TODO(park): its display's community marker goes too.
         MainUI.Instance.CommunityNotificationMarker.Active = false;
         _dialog.CloseButton.Interactable = true;
         TabSystem.SelectTabEntry(Data.TabIndex);

@@ -1,6 +1,7 @@
 using Fernhollow.Game.Community.People.Friends;
 using Fernhollow.Game.Community.People.Messages;
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Park;
 using Fernhollow.Game.Ui.Sprites;
 using Fernhollow.Game.Ui.Widgets;
 using Fernhollow.Model.Community.People;
@@ -136,8 +137,7 @@ public sealed partial class UserEntry : SubButtonBase
 
     private void SetToFriend(Relationship friendship)
     {
-        // TODO(park): ParkManager.VisitFriend(Id).
-        AddButton("Button_VisitFriend", "icon_friend_visit", GameManager.ShowNotOpenYet);
+        AddButton("Button_VisitFriend", "icon_friend_visit", () => ParkManager.Instance.VisitFriend(Id));
         AddRemoveButton(isDeclined: false);
         AddChatButton();
         ShowBadges(friendship.DataOf(Id).Badges);
