@@ -33,11 +33,12 @@ public sealed partial class SubModule_Park
         },
         error => EventVisitFail?.Invoke(error));
 
-    public void CollectFriend(string friendId, int amount) => Post(ApiCalls_Park.VisitCollect, new(friendId, amount), answer =>
+    // The friend is marked at once, since the park that is being entered asks who is next.
+    public void CollectFriend(string friendId, int amount)
     {
-        Earn(answer.Currency, answer.AmountCollected, LogTarget.VisitCollect);
         SubModule_Relationship.Instance.SetCollected(friendId);
-    });
+        Post(ApiCalls_Park.VisitCollect, new(friendId, amount), answer => Earn(answer.Currency, answer.AmountCollected, LogTarget.VisitCollect));
+    }
 
     /// <summary>Collects from every friend at once. A round that finds nothing costs nothing.</summary>
     public void CollectAll(int currency, int price) => Post(

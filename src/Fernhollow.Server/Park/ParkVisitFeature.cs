@@ -40,7 +40,7 @@ internal sealed class ParkVisitFeature : ServerFeature
         foreach (var entry in player.Inbox.Where(entry => $"{entry[nameof(BaseNotification.Name)]}" == ParkRules.CollectedCoins
             && $"{entry[nameof(BaseNotification.Type)]}" == ParkRules.VisitNotification))
         {
-            entry[nameof(BaseNotification.Runtime)] = true;
+            player.Acknowledge($"{entry[nameof(BaseNotification.Id)]}");
         }
     }
 

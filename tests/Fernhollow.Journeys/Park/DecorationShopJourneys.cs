@@ -1,3 +1,4 @@
+using Fernhollow.Engine.Assets.Svg;
 using Fernhollow.Foundation.Await;
 using Fernhollow.Game.Core.Config;
 using Fernhollow.Game.Core.Config.Display;
@@ -7,6 +8,7 @@ using Fernhollow.Game.Premium.Boosters;
 using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Hud;
+using Fernhollow.Game.Ui.Kit;
 using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Journeys.Premium;
 using Fernhollow.Journeys.Quests.Tutorial;
@@ -112,6 +114,10 @@ public class DecorationShopJourneys
         Assert.Equivalent(
             parts.Select(part => ConfigManager.Config.ParkDecoration[part.Id].Name),
             game.FindAll<BoosterCard>().Select(card => game.Find<RewardPicture>(within: card).Sprite?.Name));
+
+        var cards = game.Add(new Node().With(
+            [.. ConfigManager.Config.ParkDecoration.Keys.Select(id => new BoosterCard(game.Find<BoosterCard>().Card with { ProductId = id }))]));
+        Assert.Empty(cards.FindAll<Label>(includeInactive: true).Where(label => label.IsCutOff).Select(label => label.Text));
     }
 
     private static RewardItem Parts(Player player, string name, int amount) =>

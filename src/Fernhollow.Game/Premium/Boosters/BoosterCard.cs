@@ -17,6 +17,9 @@ public sealed class BoosterCard : Button
     private const string AppearClip = "Booster_FadeIn_new", ClickClip = "Booster_Click", FadeOutClip = "Booster_FadeOut";
     private const float LegendaryScale = 0.85f, GlowAlpha = 0.55f;
 
+    /// <summary>Room for two small lines, which the name of a decoration may need.</summary>
+    private const float HeaderHeight = 92;
+
     private readonly Node _body = new Node("Body").Fill();
     private readonly Image _back = new Image(CardLook.Back).Fill();
     private readonly Image _front = new Image().Fill();
@@ -110,7 +113,8 @@ public sealed class BoosterCard : Button
         _front.Sprite = CardLook.Face(_grade);
         _front.With(
             picture,
-            new Label(TextStyle.Caption, headerKey).OneLine().Wide(CardWidth - Gap.Large).At(Anchor.Top, y: -Gap.Small),
+            new Label(TextStyle.Caption, headerKey) { Alignment = Anchor.Top }
+                .Sized(CardWidth - Gap.Medium, HeaderHeight).At(Anchor.Top, y: -Gap.Small),
             new Label(TextStyle.Number) { Text = $"{card.Amount}" }.OneLine().At(Anchor.Bottom, y: Gap.Tiny));
 
         if (card.CardCategory is BoosterCardCategory.Research or BoosterCardCategory.Decoration)
