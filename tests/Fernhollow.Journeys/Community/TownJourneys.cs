@@ -2,6 +2,7 @@ using Fernhollow.Engine.Drawing;
 using Fernhollow.Game.Community.City;
 using Fernhollow.Game.Community.Donations;
 using Fernhollow.Game.Core.Config;
+using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Garden;
 using Fernhollow.Game.Garden.Overview;
 using Fernhollow.Game.Premium.Bank;
@@ -46,6 +47,27 @@ public sealed class TownJourneys
     }
 
     [Fact]
+    public void A_banner_lasts_until_the_first_visit_and_a_failed_way_back_can_be_tried_again()
+    {
+        using var game = Play.AfterTutorial(player =>
+        {
+            player.User.Level = 5;
+            player.Blobs[FeatureManager.BlobKey] = Wire.ToObject(new FeatureSaveData(new() { [FeatureType.Bank] = default }));
+        });
+        var (city, bank) = (game.EnterTown(), game.EnterTown().Building(FeatureType.Bank));
+        Assert.Equal([bank], city.Buildings.Where(building => building.BanderoleObject.Active));
+        game.Snapshot("UICity-banner");
+        game.CloseDialog(game.Visit<UIBank>(FeatureType.Bank));
+        Assert.False(bank.BanderoleObject.Active);
+
+        game.Network.Refuse("api/garden/load", "not_available");
+        game.Click(city.ToGardenButton);
+        game.DismissError();
+        game.Network.Restore();
+        game.LeaveTown();
+    }
+
+    [Fact]
     public void Five_taps_in_one_visit_find_the_hidden_quest()
     {
         using var game = Play.AfterTutorial(player =>
@@ -54,12 +76,12 @@ public sealed class TownJourneys
             player.Stock.Add(1, 30);
             player.Stock.Add(3, 30);
         });
-        Tap(4);
+        game.TapStranger(4);
         game.LeaveTown();
-        Tap(4);
+        game.TapStranger(4);
         game.AssertShows("4/5");
         Assert.DoesNotContain(8, GameManager.SubModuleQuest.ActualQuestLines.Keys);
-        Tap(1);
+        game.TapStranger(1);
         game.AssertShows("hiddenquest_unlocked".Translate());
         game.LeaveTown();
 
@@ -70,8 +92,6 @@ public sealed class TownJourneys
         game.Snapshot("quest-hidden");
         game.Click(detail.GetSolveButtonRect());
         game.WaitUntil(() => GameManager.SubModuleQuest.ActualQuestLines[8].QuestId == 3802);
-
-        void Tap(int times) => Enumerable.Range(0, times).ToList().ForEach(_ => game.Click(game.EnterTown().HiddenQuestButton));
     }
 
     [Fact]
@@ -103,7 +123,8 @@ public sealed class TownJourneys
         Enter<UIDonation>(FeatureType.Market);
         Enter<UIGardenSelection>(FeatureType.GardenSelection);
 
-        (FeatureType, string)[] locked = [(FeatureType.Mine, "level 24"), (FeatureType.Contracts, "level 12"), (FeatureType.Showcase, "Chapter 12")];
+        (FeatureType, string)[] locked =
+            [(FeatureType.Mine, "level 24"), (FeatureType.Contracts, "level 12"), (FeatureType.Showcase, "Chapter 12")];
         foreach (var (feature, reason) in locked)
         {
             game.Visit(feature);
@@ -112,7 +133,8 @@ public sealed class TownJourneys
         }
 
         Assert.All(CitySite.Working, site => Assert.True(
-            ConfigManager.Config.DonationLevels.ContainsKey(site.Feature) ^ ConfigManager.Config.GetDataFeatureUnlock(site.Feature) is not null,
+            ConfigManager.Config.DonationLevels.ContainsKey(site.Feature)
+                ^ ConfigManager.Config.GetDataFeatureUnlock(site.Feature) is not null,
             $"{site.Feature} needs either a donation or an unlock rule."));
 
         void Enter<T>(FeatureType feature) where T : Screen => game.CloseDialog(game.Visit<T>(feature));

@@ -52,6 +52,14 @@ public static class TownVerbs
             return game.Screen<T>();
         }
 
+        public void TapStranger(int times)
+        {
+            for (var tap = 0; tap < times; tap++)
+            {
+                game.Click(game.EnterTown().HiddenQuestButton);
+            }
+        }
+
         public void LeaveTown()
         {
             game.Click(game.Screen<UICity>().ToGardenButton);

@@ -1,3 +1,4 @@
+using Fernhollow.Game.Community.City;
 using Fernhollow.Game.Community.Donations;
 using Fernhollow.Game.Core.Config.Display;
 using Fernhollow.Game.Core.Player;
@@ -7,6 +8,7 @@ using Fernhollow.Game.Trade.Store;
 using Fernhollow.Journeys.Trade;
 using Fernhollow.Model.Community.Config;
 using Fernhollow.Model.Core.Config;
+using Fernhollow.Model.Quests;
 
 namespace Fernhollow.Journeys.Playthrough;
 
@@ -19,6 +21,12 @@ internal sealed partial class Gardener
 
     private Move? RunErrand() => Donate() ?? GoShopping();
 
+    /// <summary>With nothing better to do, pokes about in the bushes by the river.</summary>
+    private Move? Explore() => FeatureManager.IsUnlocked(FeatureType.DailyQuest) && SecondsLeft > 0
+        && !GameManager.SubModuleQuest.ActualQuestLines.ContainsKey(QuestLineIds.HiddenQuestLineId)
+            ? new("search", () => game.TapStranger(UICity.HiddenQuestNeededCount))
+            : null;
+
     private long Surplus(DataProduct plant) => game.Stock(plant.Id) - WantedOf(plant.Id) - Larder;
 
     private Move? Donate()
@@ -26,7 +34,8 @@ internal sealed partial class Gardener
         var target = DonationManager.Instance.DonationData.Values.FirstOrDefault(target =>
             DonationManager.HasPrerequisite(target.Feature) && DonationManager.NextLevelOf(target)?.UnlockLevel <= game.User.Level);
         return target is not null && Plants.MaxBy(Points) is { } plant && DonationManager.NextLevelOf(target) is { } level
-            && Points(plant) >= Math.Min(level.NeededScore - DonationManager.ProgressOf(target).Amount, level.NeededScore / TripsForABuilding)
+            && Points(plant) >= Math.Min(
+                level.NeededScore - DonationManager.ProgressOf(target).Amount, level.NeededScore / TripsForABuilding)
                 ? new("donation", () => Donate(target, plant), $"{target.Feature} {plant.Id}")
                 : null;
 

@@ -78,7 +78,8 @@ internal sealed partial class Gardener(Play game, Habits habits, Diary diary)
             ?? TryLuck()
             ?? GoToPark()
             ?? SendAway()
-            ?? Stroll();
+            ?? Stroll()
+            ?? Explore();
         if (move is not null)
         {
             Make(move);

@@ -13,6 +13,20 @@ public sealed class CommunityTests : IDisposable
     public void Dispose() => _test.Dispose();
 
     [Fact]
+    public void A_huge_donation_raises_one_level_and_never_fills_the_next()
+    {
+        var config = _test.Server.Data.Config;
+        config.DonationLevels[config.Donation[Target].Feature] =
+            Enumerable.Range(1, 3).ToDictionary(level => level, _ => new DataDonationLevel { NeededScore = 10 });
+        var ada = _test.NewPlayer();
+        ada.Arrange(player => player.Stock.Add(Product, 1L << 40));
+
+        var donation = ada.Call(ApiCalls.Donate, new(Target, 1L << 40, Product, null)).Donations[Target];
+
+        Assert.Equal((1, 9), (donation.Level, donation.Amount));
+    }
+
+    [Fact]
     public void Donations_count_drops_double_carry_the_rest_and_end_at_the_last_level()
     {
         var config = _test.Server.Data.Config;

@@ -4,7 +4,7 @@ using Fernhollow.Model.Core;
 
 namespace Fernhollow.Game.Community.City;
 
-/// <summary>What a feature's building in the town opens, and what shows on it. A subclass in the feature's folder is found by itself.</summary>
+/// <summary>What a feature's building opens, and what shows on it. A subclass in the feature's folder is found by itself.</summary>
 /// <remarks>A door keeps no state: there is one of each for the life of the program.</remarks>
 public abstract class CityDoor(FeatureType feature)
 {
@@ -12,7 +12,7 @@ public abstract class CityDoor(FeatureType feature)
 
     public FeatureType Feature { get; } = feature;
 
-    /// <summary>Whether the building shows its marker. This and <see cref="IsHighlighted"/> are asked only of an unlocked feature.</summary>
+    /// <summary>Whether the building shows its marker; asked only of an unlocked feature, as is the next.</summary>
     public virtual bool HasNews => false;
 
     /// <summary>Whether the building bounces.</summary>

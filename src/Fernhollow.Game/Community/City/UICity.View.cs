@@ -26,7 +26,8 @@ public sealed partial class UICity
     /// <summary>On the park, for decoration parts that the player has not seen.</summary>
     public Node PuzzleMarker { get; } = new Icon(IconSize.Medium, Art.Get("MainElementsAtlas/Puzzle")).IgnoreLayout().Hidden();
 
-    public Node BeeSwarm { get; } = new Particles(s_bees) { PlayOnEnable = true, Position = Valley.Point(6200, 2800) }.Sized(1500, 600).Hidden();
+    public Node BeeSwarm { get; } =
+        new Particles(s_bees) { PlayOnEnable = true, Position = Valley.Point(6200, 2800) }.Sized(1500, 600).Hidden();
 
     /// <summary>Somebody who hides by the river.</summary>
     public PlainButton HiddenQuestButton { get; } = new() { Name = "Stranger", Position = Valley.Point(5080, 2900) };

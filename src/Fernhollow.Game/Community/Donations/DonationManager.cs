@@ -70,10 +70,8 @@ public sealed class DonationManager : SaveLoadManager<DonationManager>
     public static void OpenDelete(int productId, int? dropType) =>
         GameManager.OpenPopup<UIDeleteProducts>(new StoreDetailPopupData { ProductId = productId, DropType = dropType });
 
-    public bool IsDonationAvailable() =>
-        DonationData.Keys.Any(feature => HasPrerequisite(feature) && GameManager.User.Level >= Config.DonationLevels[feature][1].UnlockLevel);
-
-    public List<FeatureType> GetDonationFeatures() => [.. DonationData.Keys];
+    public bool IsDonationAvailable() => DonationData.Keys
+        .Any(feature => HasPrerequisite(feature) && GameManager.User.Level >= Config.DonationLevels[feature][1].UnlockLevel);
 
     public override void Initialize()
     {

@@ -65,7 +65,8 @@ public sealed partial class UIDonation : Screen<DonationPopupData>, ILessonScree
         AddCloseButtonSound();
         ProductButton.Clicked.Add(OpenProductSelection);
         DonateButton.Clicked.Add(Donate);
-        AlreadyCompletedButton.Clicked.Add(() => GameManager.SaveModule.DonationAlreadyComplete(_target.Id, _level.NeededScore, HasFurtherLevel));
+        AlreadyCompletedButton.Clicked.Add(
+            () => GameManager.SaveModule.DonationAlreadyComplete(_target.Id, _level.NeededScore, HasFurtherLevel));
         InputField.EditEnded.Add(typed => SetAmount(long.TryParse(typed, CultureInfo.InvariantCulture, out var amount) ? amount : 0));
         Array.ForEach(s_steps, step => AmountButtons.AddButton(() => IncreaseAmount(step), $"+{step}"));
         AmountButtons.AddButton(() => IncreaseAmount(MaxAmount), "AmountButtons_AddAll".Translate());
@@ -133,9 +134,10 @@ public sealed partial class UIDonation : Screen<DonationPopupData>, ILessonScree
 
         void Offer(Button button, IEnumerable<DataDonation> onward)
         {
-            var next = onward.FirstOrDefault(target => DonationManager.IsReleased(target) && DonationManager.HasPrerequisite(target.Feature));
+            var next = onward.Where(DonationManager.IsReleased).FirstOrDefault(target => DonationManager.HasPrerequisite(target.Feature));
             button.Interactable = next is not null;
-            button.Clicked.Set(next is null ? null : () => OnOpen(new DonationPopupData { Feature = next.Feature, ProductId = _product.Id }));
+            button.Clicked.Set(
+                next is null ? null : () => OnOpen(new DonationPopupData { Feature = next.Feature, ProductId = _product.Id }));
         }
     }
 

@@ -46,8 +46,8 @@ public sealed partial class UIMajorCustomer : Screen<MajorCustomerPopUpData>
     protected override void OnOpened()
     {
         _isStarting = false;
-        BuyButton.SetButton(
-            () => Send(House.MajorCustomerRequest), CurrencyIds.Premium, ConfigManager.Config.BalloonHouseCooldownSkipPrice, ButtonStyle.Gold);
+        var price = ConfigManager.Config.BalloonHouseCooldownSkipPrice;
+        BuyButton.SetButton(() => Send(House.MajorCustomerRequest), CurrencyIds.Premium, price, ButtonStyle.Gold);
         Show(Data.IsLanded ? House.MajorCustomer : null);
         RefreshTimer();
     }

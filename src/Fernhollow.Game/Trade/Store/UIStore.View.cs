@@ -17,7 +17,8 @@ public sealed partial class UIStore
 
     public DropDownMenu DropDownMenu { get; } = new();
 
-    public CellList<StoreProductButton> Products { get; } = new(() => new StoreProductButton(), 400) { CellBreadth = Landscape ? 330 : 280 };
+    public CellList<StoreProductButton> Products { get; } =
+        new(() => new StoreProductButton(), 400) { CellBreadth = Landscape ? 330 : 280 };
 
     protected override Node Build() => _dialog.With(
         _counter.With(

@@ -80,8 +80,8 @@ public sealed partial class UIStore : Screen, ILessonScreen
     private static int GetPremiumPlantUnlockLevel(PremiumOffer offer) =>
         Config.Products.Values.FirstOrDefault(plant => plant.IsPremium && plant.ProductName == offer.Name)?.ProductUnlock?.Level + 1 ?? -1;
 
-    private static bool GrowsInOpenBiome(PremiumOffer offer) =>
-        offer.PlantIds.Select(PremiumShopManager.GetPremiumPlantBiome).Any(id => GardenManager.UnlockedBiomes.Exists(biome => biome.Id == id));
+    private static bool GrowsInOpenBiome(PremiumOffer offer) => offer.PlantIds
+        .Select(PremiumShopManager.GetPremiumPlantBiome).Any(id => GardenManager.UnlockedBiomes.Exists(biome => biome.Id == id));
 
     private void OpenProduct()
     {
