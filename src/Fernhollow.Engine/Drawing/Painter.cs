@@ -71,7 +71,14 @@ public sealed class Painter
     public void DrawSprite(Sprite sprite, Rect area, Color tint)
     {
         var matrix = LocalToPixels;
-        if (RestingDensity is not { } density)
+        if (Gray && View is not null && sprite is not Texture)
+        {
+            // A view's whole world is painted again in every frame of a pan, which is too often to filter it.
+            Gray = false;
+            DrawSprite(sprite.Greyed, area, tint);
+            Gray = true;
+        }
+        else if (RestingDensity is not { } density)
         {
             DrawSprite(sprite, area, tint, Matrix3x2.Identity);
         }

@@ -24,6 +24,8 @@ public abstract class Sprite(string name)
     /// <summary>The picture with top and bottom exchanged.</summary>
     public Sprite Flipped => field ??= new MirroredSprite(this, Axis.Vertical);
 
+    internal Sprite Greyed => field ??= new GreySprite(this);
+
     internal List<Raster> Rasters { get; } = [];
 
     /// <summary>Paints into the rectangle from the origin to <paramref name="size"/>, y down.</summary>

@@ -7,6 +7,8 @@ namespace Fernhollow.Engine.Assets.Svg;
 /// <remarks>A general SVG library takes longer to warm up than the rest of the game takes to start.</remarks>
 internal sealed partial class SvgRecorder
 {
+    private const float MapSide = 4000;
+
     private const int DeepestNesting = 64;
 
     private readonly Dictionary<string, XElement> _byId = [];
@@ -36,7 +38,9 @@ internal sealed partial class SvgRecorder
     private static SKPicture Record(SKSize size, Action<SKCanvas> draw)
     {
         using var recorder = new SKPictureRecorder();
-        draw(recorder.BeginRecording(SKRect.Create(size)));
+
+        // A drawing as large as a map is painted piece by piece, and an index spares each piece the shapes of the others.
+        draw(recorder.BeginRecording(SKRect.Create(size), useRTree: Math.Min(size.Width, size.Height) > MapSide));
         return recorder.EndRecording();
     }
 

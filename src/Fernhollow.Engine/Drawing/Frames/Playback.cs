@@ -74,7 +74,7 @@ internal sealed class Playback : IDisposable
         canvas.ClipPath(sector, antialias: true);
     }
 
-    private static SKColorFilter CreateFilter(SKColor tint, bool gray)
+    internal static SKColorFilter CreateFilter(SKColor tint, bool gray)
     {
         var (r, g, b) = (tint.Red / 255f, tint.Green / 255f, tint.Blue / 255f);
         return gray
