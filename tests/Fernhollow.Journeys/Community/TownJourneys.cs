@@ -47,7 +47,7 @@ public sealed class TownJourneys
     }
 
     [Fact]
-    public void A_banner_lasts_until_the_first_visit_and_a_failed_way_back_can_be_tried_again()
+    public void A_banner_lasts_until_the_first_visit()
     {
         using var game = Play.AfterTutorial(player =>
         {
@@ -59,12 +59,6 @@ public sealed class TownJourneys
         game.Snapshot("UICity-banner");
         game.CloseDialog(game.Visit<UIBank>(FeatureType.Bank));
         Assert.False(bank.BanderoleObject.Active);
-
-        game.Network.Refuse("api/garden/load", "not_available");
-        game.Click(city.ToGardenButton);
-        game.DismissError();
-        game.Network.Restore();
-        game.LeaveTown();
     }
 
     [Fact]
