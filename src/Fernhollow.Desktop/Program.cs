@@ -15,7 +15,7 @@ internal static class Program
     {
         if (!LaunchOptions.TryParse(args, out var options, out var mistake))
         {
-            Console.Error.WriteLine($"{mistake} See --help.");
+            Complain($"{mistake} See --help.");
             return BadOption;
         }
 
@@ -32,8 +32,19 @@ internal static class Program
         }
         catch (StartException reason)
         {
-            Console.Error.WriteLine($"Fernhollow cannot start: {reason.Message}");
+            Complain($"Fernhollow cannot start: {reason.Message}");
             return CannotStart;
+        }
+    }
+
+    private static void Complain(string complaint)
+    {
+        Console.Error.WriteLine(complaint);
+
+        // A published build has no console on Windows.
+        if (OperatingSystem.IsWindows() && Console.OpenStandardError() == Stream.Null)
+        {
+            GameWindow.ShowMessage(complaint);
         }
     }
 

@@ -84,6 +84,8 @@ internal sealed unsafe class GameWindow : IDisposable
     /// <summary>The size in which a window opens where the desktop has room for it.</summary>
     public static SKSizeI UsualSize(bool portrait) => portrait ? new SKSizeI(ShortSide, LongSide) : new SKSizeI(LongSide, ShortSide);
 
+    public static void ShowMessage(string text) => SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, Title, text, null);
+
     public void SetIcon(SKBitmap icon)
     {
         var surface = SDL_CreateSurfaceFrom(
