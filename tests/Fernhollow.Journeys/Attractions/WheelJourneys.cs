@@ -34,7 +34,7 @@ public class WheelJourneys
     [Fact]
     public void The_needle_stops_on_every_prize_that_is_paid()
     {
-        using var game = Play.AfterTutorial(player => player.User.Level = 13);
+        using var game = Play.AfterTutorial(player => player.User.Level = 30);
         foreach (var prize in ConfigManager.Config.WheelofFortune.Values.DistinctBy(prize => prize.ItemType).ToList())
         {
             game.Restart(player => (player.State<WheelState>().Credits, player.State<WheelState>().NextItem) = (2, prize.Id));

@@ -52,6 +52,10 @@ public sealed class AgeVerificationView : Node
             Application.Settings.Set(SDKConsentService.KeyAge, age);
             CheckAge();
         }
+        else
+        {
+            InpAge.Focus();
+        }
     }
 
     private void CheckAge()
