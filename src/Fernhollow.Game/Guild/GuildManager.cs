@@ -1,7 +1,10 @@
 using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Loading;
+using Fernhollow.Game.Guild.Management;
+using Fernhollow.Game.Guild.Members;
 using Fernhollow.Game.Guild.Parts;
+using Fernhollow.Game.Guild.Talk;
 using Fernhollow.Game.Ui.Prompts;
 using Fernhollow.Model.Guild;
 
@@ -27,6 +30,32 @@ public sealed partial class GuildManager : SaveLoadManager<GuildManager>
     public static void OpenRemoveRank(string rankId, string newRankId) =>
         AskToRemove(Guilds.GetRank(rankId)?.Name, () => Guilds.RemoveRank(rankId, newRankId));
 
+    public static void OpenGuildDescritpion() => GameManager.OpenPopup<UIGuildEditStrings>(
+        new GuildEditPopupData(text => Await(() => Guilds.EditGuildDescription(text)), Guilds.OwnGuild.Description, IsLong: true));
+
+    public static void OpenEditMember(GuildMember member) => GameManager.OpenPopup<UIGuildRankChange>(new GuildEditMemberPopupData(member));
+
+    public static void OpenEditRanks(GuildRank rank) => GameManager.OpenPopup<UIGuildEditRank>(new GuildEditRankPopupData(rank, IsNew: false));
+
+    public static void OpenAddRank() =>
+        GameManager.OpenPopup<UIGuildEditRank>(new GuildEditRankPopupData(new GuildRank { Name = "new_rank", Icon = 3 }, IsNew: true));
+
+    public static void OpenChat() => GameManager.OpenPopup<UIGuildChat>(new GuildChatPopupData(Guilds.OwnGuild.Name, Guilds.OwnGuild.Logo));
+
+    /// <summary>Asks before a call is posted, whose answer must be one that hides the overlay.</summary>
+    public static void Ask(string header, string description, string accept, string? name, Action post, string decline = "Button_Cancel") =>
+        GameManager.OpenPopup<UISimplePopup>(new SimplePopupData
+        {
+            HeaderTranslationTag = header,
+            DescriptionTranslationTag = description,
+            AcceptTranslationTag = accept,
+            DeclineTranslationTag = decline,
+            UserName = name,
+            AcceptAction = GuildViews.AsMember(() => Await(post)),
+            CloseOnAccept = true,
+            CloseOnDecline = true,
+        });
+
     /// <summary>Posts a call behind the please-wait overlay, which this manager hides again on the answer.</summary>
     public static void Await(Action post)
     {
@@ -40,6 +69,7 @@ public sealed partial class GuildManager : SaveLoadManager<GuildManager>
         Guilds.OnDeleteGuild += HandleLeaveGuild;
         Guilds.OnRemoveRank += HandleRemoveRank;
         Guilds.OnRemoveMember += HideOverlay;
+        Guilds.OnEditGuild += HideOverlay;
         Guilds.OnEditMember += HideOverlay;
         Guilds.OnApplicationAdd += HideOverlay;
         Guilds.OnApplicationConfirm += (_, _) => HideOverlay();
@@ -49,6 +79,7 @@ public sealed partial class GuildManager : SaveLoadManager<GuildManager>
         Guilds.OnDeleteGuildFail += HideOverlay;
         Guilds.OnRemoveRankFail += HideOverlay;
         Guilds.OnRemoveMemberFail += HideOverlay;
+        Guilds.OnEditGuildFail += HideOverlay;
         Guilds.OnEditMemberFail += HideOverlay;
         Guilds.OnApplicationAddFail += HideOverlay;
         Guilds.OnApplicationConfirmFail += HideOverlay;
@@ -62,19 +93,6 @@ public sealed partial class GuildManager : SaveLoadManager<GuildManager>
 
     private static void AskToRemove(string? name, Action remove) =>
         Ask("Header_RemoveGuildMemberPopup", "Description_RemoveGuildMemberPopup", "Button_RemoveGuildMemberPopUp", name, remove);
-
-    private static void Ask(string header, string description, string accept, string? name, Action post) =>
-        GameManager.OpenPopup<UISimplePopup>(new SimplePopupData
-        {
-            HeaderTranslationTag = header,
-            DescriptionTranslationTag = description,
-            AcceptTranslationTag = accept,
-            DeclineTranslationTag = "Button_Cancel",
-            UserName = name,
-            AcceptAction = GuildViews.AsMember(() => Await(post)),
-            CloseOnAccept = true,
-            CloseOnDecline = true,
-        });
 
     private static void HandleRemoveRank()
     {

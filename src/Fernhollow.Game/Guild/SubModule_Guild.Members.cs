@@ -9,6 +9,8 @@ namespace Fernhollow.Game.Guild;
 // Applications and invitations, members and ranks.
 public sealed partial class SubModule_Guild
 {
+    public const string BadRankName = "name_check_failed";
+
     public event Action? OnApplicationsLoad, OnApplicationAdd;
     public event Action<GuildApplication, ApplicationState>? OnApplicationConfirm;
     public event Action<string>? OnApplicationsLoadFail, OnApplicationAddFail, OnApplicationConfirmFail;
@@ -178,7 +180,7 @@ public sealed partial class SubModule_Guild
     private void SendRank<TRequest>(Call<TRequest, GuildLoadRanks> call, TRequest request, Action done, Action<string> failed)
         where TRequest : GuildAddRankData
     {
-        if (Passes(GuildRules.CheckRankName(request.Name), _ => failed("name_check_failed")))
+        if (Passes(GuildRules.CheckRankName(request.Name), _ => failed(BadRankName)))
         {
             Post(
                 call, request,

@@ -22,7 +22,7 @@ internal sealed class GuildFeature : ServerFeature, IOwner
         routes.Map(GuildOverview, Overview);
         routes.Map(GuildLoad, (player, request) => Guilds.Known(player.Session, request.GuildId).Describe(player));
         routes.Map(ApiCalls.LoadUserGuild, player => player.MemberOf(null).Describe(player));
-        routes.Map(GuildTop, player => List(player, player.MayUse(FeatureType.Guild) ? Guilds.Top(player.Session) : []));
+        routes.Map(GuildTop, player => List(player, player.MayUse(FeatureType.Guild) ? GuildRankings.Top(player.Session) : []));
         routes.Map(ApiCalls_Guild.GuildSearch, Search);
     }
 

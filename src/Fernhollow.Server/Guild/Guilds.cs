@@ -8,18 +8,14 @@ public static class Guilds
 {
     public const int MostListed = 20;
 
-    // The columns beside a guild's charter repeat what is searched and sorted by.
+    // The columns beside a guild's charter repeat what is searched.
     private const string Schema = """
         CREATE TABLE guilds (
             number INTEGER PRIMARY KEY AUTOINCREMENT,
             id TEXT NOT NULL UNIQUE,
             name_key TEXT NOT NULL UNIQUE,
             tag TEXT NOT NULL,
-            experience INTEGER NOT NULL DEFAULT 0,
-            contest_points INTEGER NOT NULL DEFAULT 0,
             charter TEXT NOT NULL);
-        CREATE INDEX guilds_by_experience ON guilds (experience DESC, number);
-        CREATE INDEX guilds_by_contest_points ON guilds (contest_points DESC, number);
 
         CREATE VIRTUAL TABLE guild_names USING fts5 (
             name_key, tag, content = guilds, content_rowid = number, tokenize = 'trigram case_sensitive 1');
@@ -68,7 +64,7 @@ public static class Guilds
         CREATE INDEX guild_posts_by_player ON guild_posts (player) WHERE player IS NOT NULL;
         """;
 
-    internal static History History => new("guilds", Schema);
+    internal static History History => new("guilds", Schema + GuildRankings.Schema);
 
     extension(Player player)
     {
@@ -109,9 +105,6 @@ public static class Guilds
 
     public static StoredGuild Known(Session session, string id) =>
         Select(session, "SELECT id FROM guilds WHERE id = $1", id).FirstOrDefault() ?? throw new Refusal("guild_not_found");
-
-    public static List<StoredGuild> Top(Session session) =>
-        Select(session, "SELECT id FROM guilds ORDER BY experience DESC, number LIMIT $1", MostListed);
 
     /// <summary>The guild of that very name, and then the newest whose name or tag holds the phrase.</summary>
     public static IEnumerable<StoredGuild> Search(Session session, string phrase)

@@ -1,3 +1,4 @@
+using Fernhollow.Model.Community.People;
 using Fernhollow.Model.Guild;
 using Fernhollow.Server.Storage;
 
@@ -34,8 +35,8 @@ public sealed partial record StoredGuild(Session Session, string Id)
         change(charter);
         var record = charter.Record;
         Database.Execute(
-            "UPDATE guilds SET name_key = $2, tag = $3, experience = $4, contest_points = $5, charter = $6 WHERE id = $1",
-            Id, FreeKey(record.Name), record.Tag, record.Experience, record.ContestPoints, StoredJson.Write(charter));
+            "UPDATE guilds SET name_key = $2, tag = $3, charter = $4 WHERE id = $1",
+            Id, FreeKey(record.Name), record.Tag, StoredJson.Write(charter));
     }
 
     /// <summary>Takes a price from the bank, refusing if it holds too little. The buyer learns of it from the call's answer.</summary>
@@ -69,13 +70,17 @@ public sealed partial record StoredGuild(Session Session, string Id)
         .ToDictionary(donor => donor.Key, donor => donor.ToDictionary(row => row.Currency, row => row.Amount));
 
     /// <summary>Adds experience. Every level, the first included, wins the next trophy of the table.</summary>
-    public void AddExperience(int amount) => Amend(charter =>
+    public void AddExperience(int amount)
     {
-        var experience = charter.Record.Experience = (int)Math.Min((long)charter.Record.Experience + amount, int.MaxValue);
-        var level = 1 + Config.GuildLevels.Values.Count(row => row.NeededLevelUpExperience <= experience);
-        var won = Config.GuildTrophies.Keys.Take(level).Skip(charter.Trophies.Count);
-        charter.Trophies.AddRange([.. won.Select(trophy => new GuildTrophyData(Visible: true, trophy, Session.Now))]);
-    });
+        this.AddScore(HighscoreType.GuildExperience, null, amount);
+        Amend(charter =>
+        {
+            var experience = charter.Record.Experience = (int)Math.Min((long)charter.Record.Experience + amount, int.MaxValue);
+            var level = 1 + Config.GuildLevels.Values.Count(row => row.NeededLevelUpExperience <= experience);
+            var won = Config.GuildTrophies.Keys.Take(level).Skip(charter.Trophies.Count);
+            charter.Trophies.AddRange([.. won.Select(trophy => new GuildTrophyData(Visible: true, trophy, Session.Now))]);
+        });
+    }
 
     /// <param name="buyer">Whoever books the slots without being told.</param>
     public void AddMemberSlots(int count, Player? buyer = null)

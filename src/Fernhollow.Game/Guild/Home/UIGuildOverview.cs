@@ -1,6 +1,10 @@
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Guild.Bank;
 using Fernhollow.Game.Guild.Joining;
+using Fernhollow.Game.Guild.Management;
+using Fernhollow.Game.Guild.Members;
 using Fernhollow.Game.Guild.Parts;
+using Fernhollow.Game.Guild.Talk;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Model.Guild;
 using static Fernhollow.Game.Guild.Parts.GuildViews;
@@ -12,6 +16,14 @@ public sealed partial class UIGuildOverview : Screen, IMemberScreen
 {
     protected override void Initialize()
     {
+        _editDescription.Clicked.Add(GuildManager.OpenGuildDescritpion);
+        _members.Clicked.Add(() => GameManager.OpenPopup<UIGuildMember>());
+        _chat.Clicked.Add(GuildManager.OpenChat);
+        _news.Clicked.Add(() => GameManager.OpenPopup<UIGuildNews>());
+        _applications.Clicked.Add(() => GameManager.OpenPopup<UIGuildGuildApplications>());
+        _bank.Clicked.Add(() => GameManager.OpenPopup<UIGuildBankOverview>());
+        _achievements.Clicked.Add(() => GameManager.OpenPopup<UIGuildShowcase>());
+        _management.Clicked.Add(OpenManagement);
         _leave.Clicked.Add(() => (Guilds.IsLeader ? GuildManager.OpenDeleteGuildPopup : (Action)GuildManager.OpenLeaveGuildPopup)());
 
         // TODO(guild quests): _quest.Button, _contest.Button and _contest.Highscore; refill on the quests' events too.
@@ -23,6 +35,8 @@ public sealed partial class UIGuildOverview : Screen, IMemberScreen
         Guilds.OnRemoveMember += refill;
         Guilds.OnIncreaseMemberSlots += refill;
         Guilds.OnBuyQuestBoost += refill;
+        GameManager.SubModulePremium.OnBuy += (_, _, _) => refill();
+        Guilds.OnLoadUserGuild += _ => refill();
         Guilds.OnChatNotification += () => _chat.Mark.Show();
         Guilds.OnNewsNotification += () => _news.Mark.Show();
         Guilds.OnApplicationNotification += () => _applications.Mark.Show();
@@ -48,6 +62,15 @@ public sealed partial class UIGuildOverview : Screen, IMemberScreen
         _management.Active = Guilds.HasRight(MemberRight.edit_guild) || Guilds.HasRight(MemberRight.manage_ranks);
         _quest.SetView();
         _contest.SetGuildContestFields();
+    }
+
+    // A rank's rights change without an event, so the button may still show.
+    private void OpenManagement()
+    {
+        if (Guilds.HasRight(MemberRight.edit_guild) || _management.CheckRight(MemberRight.manage_ranks))
+        {
+            GameManager.OpenPopup<UIGuildManagement>();
+        }
     }
 
     private void HandleLeaveGuild()

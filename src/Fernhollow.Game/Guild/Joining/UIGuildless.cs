@@ -1,6 +1,8 @@
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Guild.Home;
 using Fernhollow.Game.Guild.Parts;
 using Fernhollow.Game.Ui.Screens;
+using Fernhollow.Game.Ui.Widgets;
 using static Fernhollow.Game.Guild.Parts.GuildViews;
 
 namespace Fernhollow.Game.Guild.Joining;
@@ -59,8 +61,13 @@ public sealed class UIGuildless : Screen
         GameManager.OpenPopup<UIGuildUserApplications>();
     }
 
+    // The screens for founding and joining lead on by themselves.
     private void HandleLoadOverview()
     {
         OnClickClose();
+        if (!GameManager.PopUpModule.IsPopupActive<UIGuildCreation>() && !GameManager.PopUpModule.IsPopupActive<UIGuildApplication>())
+        {
+            GameManager.OpenPopup<UIGuildLandingPage>(closeOthers: true);
+        }
     }
 }

@@ -1,5 +1,6 @@
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Game.Ui.Selection;
+using Fernhollow.Game.Ui.Widgets;
 using Fernhollow.Model.Guild;
 
 namespace Fernhollow.Game.Guild.Parts;

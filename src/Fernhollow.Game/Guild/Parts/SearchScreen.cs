@@ -1,4 +1,5 @@
 using Fernhollow.Game.Ui.Screens;
+using Fernhollow.Game.Ui.Widgets;
 using Fernhollow.Model.Guild;
 
 namespace Fernhollow.Game.Guild.Parts;
@@ -11,6 +12,7 @@ public abstract class SearchScreen<TRow>(string headerKey, string placeholderKey
     private readonly IconButton _search = new(GuildViews.GuildArt("Search"), ButtonStyle.Green) { Name = "Search" };
     private readonly RowList<TRow> _results = new("Guild_Nothing_Found");
     private string _searched = "";
+    private Action? _refill;
 
     protected sealed override Node Build() => new Dialog(headerKey)
     {
@@ -41,10 +43,13 @@ public abstract class SearchScreen<TRow>(string headerKey, string placeholderKey
         if (IsAwaiting)
         {
             StopAwaiting();
-            _results.Show(found, fill);
+            _refill = () => _results.Show(found, fill);
+            RefillResults();
             _results.ScrollToStart();
         }
     }
+
+    protected void RefillResults() => _refill?.Invoke();
 
     protected void HandleSearchFail(string error) => StopAwaiting();
 

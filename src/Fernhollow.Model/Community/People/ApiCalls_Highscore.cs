@@ -54,7 +54,7 @@ public sealed record Highscore(int Rank, Dictionary<string, long> Values)
 
     public string? MemberId { get; init; }
     public UserData? UserData { get; init; }
+    public Guild.Guild? GuildData { get; init; }
 
-    // TODO(guild): GuildData, the ranked guild.
     public static Highscore Of(int rank, long score1, long score2 = 0) => new(rank, new() { [Score1] = score1, [Score2] = score2 });
 }

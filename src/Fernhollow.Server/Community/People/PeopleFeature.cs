@@ -62,7 +62,7 @@ internal sealed class PeopleFeature : ServerFeature
     private static bool Suits(Player player, Player other, string? purpose) => purpose switch
     {
         "friend" => player.MayAsk(other),
-        "guild" => !other.User.HasGuild && !player.IsBlockedWith(other),
+        "guild" => !other.User.HasGuild && other.MayUse(FeatureType.Guild) && !player.IsBlockedWith(other),
         _ => !player.IsBlockedWith(other),
     };
 

@@ -1,3 +1,4 @@
+using Fernhollow.Model.Core;
 using Fernhollow.Model.Guild;
 
 namespace Fernhollow.Game.Tests.Content.Features;
@@ -9,6 +10,12 @@ internal sealed class GuildNeeds : DataNeeds
     [
         GuildRank.CoLeader,
         GuildRank.Member,
+        .. Enum.GetNames<MemberRight>().Concat(Enum.GetNames<GuildNewsType>().Except([nameof(GuildNewsType.news)]))
+            .SelectMany(name => (string[])[name, $"{name}_description"]),
+        .. Enum.GetNames<ApplicationState>().Append("send").SelectMany(
+            _ => (string[])["header", "description", "accept", "decline"], (question, text) => $"popup_guild_guild_application_{question}_{text}"),
+        .. Config.GuildBankCurrencies.Select(currency => $"Description_NotEnough_GuildBank_{(CurrenciesEnum)currency}"),
+        .. Config.GuildTrophies.Values.Select(trophy => $"Guild_Trophy_{trophy.Name}"),
     ];
 
     protected override IEnumerable<string> Sprites =>
@@ -16,6 +23,7 @@ internal sealed class GuildNeeds : DataNeeds
         .. Config.GuildLogoParts.Values.Select(part => $"{part.SpriteAtlasName}/{part.SpriteName}"),
         .. Config.GuildLogoParts.Values.Where(part => part.Category == GuildLogoCategory.Border)
             .Select(part => $"{part.SpriteAtlasName}/{part.SpriteName}_mask"),
+        .. Config.GuildTrophies.Values.Select(trophy => $"GuildTrophyIcon/{trophy.Image}"),
         .. Config.GuildContestRanks.Keys.Select(id => $"GuildAtlas/Rank_{id}"),
     ];
 }

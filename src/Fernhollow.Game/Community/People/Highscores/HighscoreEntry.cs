@@ -1,5 +1,7 @@
 using Fernhollow.Game.Community.People.Users;
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Guild;
+using Fernhollow.Game.Guild.Parts;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Widgets;
 using Fernhollow.Model.Community.People;
@@ -15,6 +17,7 @@ public sealed class HighscoreEntry : CardButton
     private readonly Label _rank = new Label(TextStyle.Amount).OneLine();
     private readonly Image _medal = new Image().Sized(120);
     private readonly AvatarObject _avatar = new AvatarObject().Sized(120);
+    private readonly GuildLogo _logo = new(120);
     private readonly Label _name = new Label(TextStyle.Strong).Left().OneLine().Literal();
     private readonly BadgeStrip _badges = new();
     private readonly IconAmount _score1 = new(CurrencyIds.Money, TextStyle.Strong, IconSize.Tiny);
@@ -23,7 +26,7 @@ public sealed class HighscoreEntry : CardButton
     public HighscoreEntry() : base(Axis.Horizontal)
     {
         var facts = new Section { Spacing = 0, Children = [_name, _badges] };
-        this.With(new Stack { _medal, _rank }.Wide(GameSettings.Current.Landscape ? 200 : 120), _avatar, facts);
+        this.With(new Stack { _medal, _rank }.Wide(GameSettings.Current.Landscape ? 200 : 120), _avatar, _logo, facts);
 
         // Upright there is no room beside the badges.
         if (GameSettings.Current.Landscape)
@@ -45,12 +48,24 @@ public sealed class HighscoreEntry : CardButton
         _medal.Sprite = _medal.Active ? Art.Get($"MainElementsAtlas/icon_highscore_{highscore.Rank}") : null;
         (_rank.Active, _rank.Text) = (!_medal.Active, $"{highscore.Rank}");
 
-        // TODO(guild): a row with GuildData shows the guild's name, logo and colour, and is the player's own if it is their guild.
-        IsOwn = highscore.MemberId == GameManager.User.Id;
+        IsOwn = highscore.GuildData is { } ranked
+            ? ranked.Id == GameManager.SubModuleGuild.Guild?.Id
+            : highscore.MemberId == GameManager.User.Id;
         Plate = IsOwn ? Ui.Kit.Plate.CardSelected : Ui.Kit.Plate.Card;
         Content.Padding = new Insets(Gap.Medium, IsOwn ? Gap.Medium + Gap.Tiny : Gap.Small);
         ShowPlayer(highscore.UserData);
+        ShowGuild(highscore.GuildData);
         ShowScores(highscore, type);
+    }
+
+    private void ShowGuild(GuildRecord? guild)
+    {
+        _logo.Active = guild is not null;
+        if (guild is not null)
+        {
+            _logo.SetLogo(guild.Logo);
+            (_name.Text, Plate) = (guild.Name, IsOwn ? Plate : GuildButton.PlateOf(GuildManager.GetBackgroundColorString(guild.BackgroundColor)));
+        }
     }
 
     private void ShowPlayer(UserData? player)

@@ -125,7 +125,12 @@ public sealed partial class UIUserSelection : Screen<UserSelectionPopupData>
         _friends = Relationships.ListOf(RelationshipType.Friend).ConvertAll(friendship =>
             new Person(friendship.OtherThan(GameManager.User.Id), friendship.DataOf(friendship.OtherThan(GameManager.User.Id))));
 
-        // TODO(guild): for a contract or a gift, the other members of the guild who are no friends follow.
+        if (Data.SelectionType is UserSelectionType.Contract or UserSelectionType.GiftDiamond && GameManager.User.HasGuild)
+        {
+            var mates = GameManager.SubModuleGuild.GuildMembers.Where(member => member.UserId != GameManager.User.Id);
+            _friends = [.. _friends.UnionBy(mates.Select(member => new Person(member.UserId, member.UserData)), person => person.Id)];
+        }
+
         FilterFriends();
     }
 

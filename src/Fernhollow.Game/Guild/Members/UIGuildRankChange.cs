@@ -1,0 +1,44 @@
+using Fernhollow.Foundation.Ui.Popups;
+using Fernhollow.Game.Guild.Parts;
+using Fernhollow.Game.Ui.Screens;
+using Fernhollow.Game.Ui.Widgets;
+using Fernhollow.Model.Guild;
+using static Fernhollow.Game.Guild.Parts.GuildViews;
+
+namespace Fernhollow.Game.Guild.Members;
+
+/// <summary>The member who is to get another rank.</summary>
+public sealed record GuildEditMemberPopupData(GuildMember GuildMember) : IPopupData;
+
+/// <summary>Offers every rank but the one that a member has.</summary>
+public sealed class UIGuildRankChange : Screen<GuildEditMemberPopupData>, IMemberScreen
+{
+    private readonly RowList<GuildChangeRankEntry> _ranks = new();
+
+    protected override Node Build() => new Dialog("Guild_RankChange_Header", DialogSize.Small)
+    {
+        new Label(TextStyle.Body, "Guild_RankChange_Description"),
+        _ranks.Grow(0),
+    };
+
+    protected override void OnOpened() => _ranks.Show(
+        Guilds.GuildRanks.Where(rank => rank.Id != Data.GuildMember.RankId), (row, rank) => row.SetEntry(rank, HandleButtonClick));
+
+    private void HandleButtonClick(string rankId)
+    {
+        GuildManager.Await(() => Guilds.EditMember(rankId, Data.GuildMember.UserId));
+        OnClickClose();
+    }
+}
+
+/// <summary>One rank to choose.</summary>
+public sealed class GuildChangeRankEntry() : CardButton(Axis.Horizontal)
+{
+    private GuildRankEntryText Face => field ??= Add(new GuildRankEntryText());
+
+    public void SetEntry(GuildRank rank, Action<string> choose)
+    {
+        Face.SetEntry(rank);
+        Clicked.Set(() => choose(rank.Id));
+    }
+}

@@ -1,0 +1,204 @@
+using Fernhollow.Game.Community.Honours;
+using Fernhollow.Game.Guild;
+using Fernhollow.Game.Guild.Bank;
+using Fernhollow.Game.Guild.Home;
+using Fernhollow.Game.Guild.Management;
+using Fernhollow.Game.Guild.Members;
+using Fernhollow.Game.Guild.Parts;
+using Fernhollow.Game.Guild.Talk;
+using Fernhollow.Game.Ui.Currency;
+using Fernhollow.Model.Guild;
+using Fernhollow.Server.Guild;
+
+namespace Fernhollow.Journeys.Guild;
+
+public class RunningJourneys
+{
+    private const int Gems = 500;
+
+    private static SubModule_Guild Guilds => GameManager.SubModuleGuild;
+
+    [Theory, BothLayouts]
+    public void An_empty_bank_leads_to_the_donation_and_then_pays_for_the_changes(bool landscape)
+    {
+        using var game = Leading(landscape);
+        var management = game.EnterRoom<UIGuildManagement>("Guild_Management");
+        Buy(game, "Guild_ChangeName");
+        game.ClickText("Button_GoTo_GuildBank", game.Screen<UINotEnoughMoney>());
+        var donation = game.Screen<UIGuildBankDonation>();
+        game.WaitUntilClosed<UINotEnoughMoney>();
+        game.Type(game.Find<TextInput>(within: donation), "9999");
+        game.AssertShows($"{Gems}", game.Find<TextInput>(within: donation));
+        game.Type(game.Find<TextInput>(within: donation), "100");
+        game.Click("+50", donation);
+        game.Snapshot(nameof(UIGuildBankDonation));
+        game.Click(game.Find<Button>("Donation_Donatebutton", donation));
+        game.WaitUntilClosed<UIGuildBankDonation>();
+
+        Buy(game, "Guild_ChangeName");
+        game.Type(game.Find<TextInput>(within: game.Screen<UIGuildEditStrings>()), "Lily League");
+        game.Snapshot(nameof(UIGuildEditStrings));
+        Apply(game);
+        Buy(game, "Guild_GetMoreMember");
+        Buy(game, "Guild_QuestBoost");
+        game.Click<Switch>(within: management);
+        game.Settle();
+        Buy(game, "Guild_ChangeColor");
+        game.Click("Colour 3", game.Screen<UIGuildEditColor>());
+        game.Snapshot(nameof(UIGuildEditColor));
+        Apply(game);
+        Assert.Superset(new HashSet<string> { "Lily League", "1/11", "Closed" }, game.ShownTexts(management).ToHashSet());
+        Assert.Equal((Gems - 150, 150 - 50 - 10 - 10 - 10), (game.Premium, Guilds.OwnGuild.InBank(CurrencyIds.Premium)));
+        game.Snapshot(nameof(UIGuildManagement));
+        game.LeaveRoom<UIGuildManagement>();
+
+        var bank = game.EnterRoom<UIGuildBankOverview>("Guild_Bank");
+        game.AssertShows("70", bank);
+        game.Snapshot(nameof(UIGuildBankOverview));
+        game.Click("Information", bank);
+        game.AssertShows("Co-leader", game.Screen<UIGuildBankInformation>());
+        game.Snapshot(nameof(UIGuildBankInformation));
+        game.LeaveRoom<UIGuildBankInformation>();
+        game.ClickText("Guild_Quest_Donator", bank);
+        game.AssertShows("150", bank);
+        game.Snapshot("UIGuildBankOverview-donors");
+    }
+
+    [Theory, BothLayouts]
+    public void A_rank_is_made_given_and_removed_and_the_leader_hands_over(bool landscape)
+    {
+        using var game = Leading(landscape);
+        var bob = game.GuildMate("Bob");
+        game.WaitForPoll();
+        OpenRanks(game);
+        Buy(game, "Guild_AddRank");
+        var editor = game.Screen<UIGuildEditRank>();
+        game.Type(game.Find<TextInput>(within: editor), "Herald");
+        game.Click(nameof(MemberRight.add_news), editor);
+        game.Snapshot(nameof(UIGuildEditRank));
+        game.LeaveRoom<UIGuildEditRank>();
+        game.Snapshot("UIGuildManagement-ranks");
+
+        // A refused edit leaves the rank as it was.
+        game.ClickText("Guild_Edit_Rank");
+        game.Type(game.Find<TextInput>(within: game.Screen<UIGuildEditRank>()), "no way");
+        game.Click(nameof(MemberRight.manage_ranks), editor);
+        game.ClickText("button_apply", editor);
+        game.DismissError();
+        game.CompareBooks();
+        game.LeaveRoom<UIGuildManagement>();
+
+        var members = game.EnterRoom<UIGuildMember>("Guild_Member_Management");
+        game.Choose("Button_EditMember", "Bob", members);
+        game.Screen<UIGuildRankChange>();
+        game.Snapshot(nameof(UIGuildRankChange));
+        game.Click("Herald", game.Screen<UIGuildRankChange>());
+        game.WaitUntilClosed<UIGuildRankChange>();
+        game.AssertShows("Herald", members);
+        bob.Call(ApiCalls_Guild.GuildNewsAdd, new("Hear ye", "I may write news now.", Guilds.OwnGuild.Id));
+        game.LeaveRoom<UIGuildMember>();
+
+        game.Click("Remove", OpenRanks(game));
+        game.Confirm("Button_RemoveGuildMemberPopUp");
+        Assert.False(game.Shows("Herald"));
+        game.LeaveRoom<UIGuildManagement>();
+
+        game.Choose("Button_EditLeader", "Bob", game.EnterRoom<UIGuildMember>("Guild_Member_Management"));
+        game.Confirm("yes");
+        game.WaitForPoll();
+        game.Click("Bob", members);
+        Assert.False(game.Shows("Button_RemoveMember".Translate(), members));
+        game.Snapshot(nameof(UIGuildMember));
+        game.LeaveRoom<UIGuildMember>();
+        game.AssertShows("Guild_Leave".Translate());
+    }
+
+    [Theory, BothLayouts]
+    public void News_chat_and_another_members_changes_arrive_and_outlast_a_restart(bool landscape)
+    {
+        using var game = Leading(landscape, guild => guild.AddExperience(750));
+        var (bob, id) = (game.GuildMate("Bob"), Guilds.OwnGuild.Id);
+        game.Click("Description", game.Visit<UIGuildOverview>(FeatureType.Guild));
+        game.Type(game.Find<TextInput>(within: game.Screen<UIGuildEditStrings>()), "A \"new\" motto");
+        Apply(game);
+        game.ClickText("Guild_AddNews", game.EnterRoom<UIGuildNews>("Guild_News"));
+        game.Type(game.Find<TextInput>("Guild_AddNews_TitleInput", game.Screen<UIGuildAddNews>()), "Harvest feast");
+        game.Type(game.Find<TextInput>("Guild_AddNews_DescriptionInput"), "Bring <b>carrots</b> on Sunday.");
+        game.Snapshot(nameof(UIGuildAddNews));
+        game.ClickText("Guild_Button_AddNews");
+        game.WaitUntilClosed<UIGuildAddNews>();
+        game.AssertShows("Harvest feast");
+
+        bob.Call(ApiCalls_Guild.GuildChatSend, new("I will bring radishes.", id));
+        bob.Call(ApiCalls_Guild.GuildDonateBank, new(CurrencyIds.Money, 7, id));
+        game.WaitForPoll();
+        game.CompareBooks();
+        game.Restart();
+
+        var news = game.EnterRoom<UIGuildNews>("Guild_News");
+        game.Click(game.FindAll<GuildNewsEntry>(news)[0]);
+        game.ClickText("new_member", news);
+        game.AssertShows("Bring <b>carrots</b> on Sunday.", news);
+        game.AssertShows("Bob has joined", news);
+        game.Snapshot(nameof(UIGuildNews));
+        game.LeaveRoom<UIGuildNews>();
+        game.AssertShows("I will bring radishes.", game.EnterRoom<UIGuildChat>("Guild_Chat"));
+        game.LeaveRoom<UIGuildChat>();
+
+        var showcase = game.EnterRoom<UIGuildShowcase>("Guild_Achievements");
+        game.Wait(1);
+        Assert.Equal(4, game.FindAll<TrophyEntry>(showcase).Count(slot => slot.Interactable));
+        game.Snapshot(nameof(UIGuildShowcase));
+    }
+
+    [Fact]
+    public void A_member_of_a_full_guild_buys_room_from_their_own_purse()
+    {
+        using var game = Leading(arrange: guild => guild.Amend(charter => charter.Record.BaseMemberSlots = 1));
+        game.ClickText("Guild_MoreMembers", game.EnterRoom<UIGuildMember>("Guild_Member_Management"));
+        var offer = game.Screen<UIGuildBuyMoreMember>();
+        game.Snapshot(nameof(UIGuildBuyMoreMember));
+        game.Click("80", offer);
+        game.Confirm("okay");
+        Assert.Equal((Gems - 80, 4), (game.Premium, Guilds.OwnGuild.Size));
+        game.AssertShows("Guild_Add_NewMember".Translate());
+    }
+
+    [Theory]
+    [InlineData(0, 0, 0, 1)]
+    [InlineData(99, 9, 81, 100)]
+    [InlineData(100, 10, 100, 121)]
+    [InlineData(9800, 98, 9604, 9801)]
+    public void A_contest_rank_is_cut_into_steps_on_a_square_curve(int points, int step, int lower, int upper) =>
+        Assert.Equal((step, lower, upper), GuildContestPanel.StepOf(points, 0, 9801));
+
+    private static Play Leading(bool landscape = true, Action<StoredGuild>? arrange = null) => Play.AfterTutorial(
+        player =>
+        {
+            player.ReachGuildHall();
+            player.User.Money[CurrencyIds.Premium] = Gems;
+            var guild = player.FoundGuild();
+            arrange?.Invoke(guild);
+        },
+        landscape);
+
+    private static UIGuildManagement OpenRanks(Play game)
+    {
+        var management = game.EnterRoom<UIGuildManagement>("Guild_Management");
+        game.ClickText("Guild_Ranks", management);
+        return management;
+    }
+
+    private static void Buy(Play game, string row)
+    {
+        game.Click<GuildCurrencyButton>(within: game.Find<Node>(row, game.Screen<UIGuildManagement>()));
+        game.Settle();
+    }
+
+    private static void Apply(Play game)
+    {
+        game.ClickText("Guild_Button_Apply");
+        game.Settle();
+        game.Wait(1);
+    }
+}

@@ -1,0 +1,149 @@
+using Fernhollow.Model.Community.People;
+using Fernhollow.Model.Guild;
+using Fernhollow.Server.Guild;
+using Fernhollow.Server.Tests.Protocol;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using static Fernhollow.Model.Guild.ApiCalls_Guild;
+
+namespace Fernhollow.Server.Tests.Guild;
+
+public sealed class GuildTests : GuildTest
+{
+    [Theory]
+    [InlineData("", "TAG", "on", 3, "some_inputs_empty")]
+    [InlineData("a  ", "TAG", "on", 3, "invalid_length")]
+    [InlineData("Kettle-Bots", "TAG", "on", 3, "invalid_characters")]
+    [InlineData("ROSEclub", "TAG", "on", 3, "guild_name_taken")]
+    [InlineData("Lilies", "Tag", "on", 3, "tag_format_is_invalid")]
+    [InlineData("Lilies", "TAG", "2", 3, "invalid_request")]
+    [InlineData("Lilies", "TAG", "on", 2, "invalid_request")]
+    [InlineData("Lilies", "TAG", "on", 999, "unknown_id")]
+    public void A_founding_is_checked(string name, string tag, string mode, int symbol, string error) =>
+        Assert.Equal(error, NewPlayer("Bob").Refused(GuildCreate, new(name, "Text", tag, mode, new() { Main = symbol })));
+
+    [Fact]
+    public void The_wire_keeps_its_form()
+    {
+        var overview = JObject.Parse(ProtocolClient.Send(Test.Server, "api/user/guild/load/full", Leader.Body([], "")).Text);
+        var guild = (JObject)overview["Guild"]!;
+
+        Assert.Equal("""{"currencies":{"9000":100000,"9001":100000}}""", guild["Bank"]!.ToString(Formatting.None));
+        Assert.Equal(("on", "guild_created"), ($"{guild["Application"]}", $"{overview["News"]!.Last!["Type"]}"));
+        Assert.Equal("""["start_quests","use_guildchat"]""", overview["Ranks"]![1]!["Rights"]!.ToString(Formatting.None));
+        Assert.False(guild.ContainsKey("Size") || guild.ContainsKey("IsFull"));
+        Assert.Throws<JsonSerializationException>(() => Wire.Read<GuildRank>("""{"Rights":["fly"]}"""));
+    }
+
+    [Fact]
+    public void Only_a_new_description_is_unescaped()
+    {
+        const string Typed = """A "b" \n""";
+        Assert.Equal(Typed, Leader.Call(GuildEdit, new("""A \"b\" \\n""", "on", null, Id)).Description);
+        Assert.Equal(Typed, Leader.Call(GuildEdit, new(Typed, "off", null, Id)).Description);
+    }
+
+    [Fact]
+    public void A_paid_edit_charges_its_one_change_and_each_colour_once()
+    {
+        var held = new GuildEditBuyData("Rose Club", new(), "ROSE", Id, 1);
+        Assert.Equal("nothing_changed", Leader.Refused(GuildEditBuy, held));
+        Assert.Equal("guild_changed_meanwhile", Leader.Refused(GuildEditBuy, held with { Name = "Other", Tag = "OTHER" }));
+
+        GuildEditBuyData[] edits = [held with { BackgroundColor = 2 }, held, held with { BackgroundColor = 2 }, held, held with { Tag = "LILY" }];
+        Assert.Equal([10, 10, 10, 10, 40], edits.Select(edit => Plenty - Leader.Call(GuildEditBuy, edit).InBank(CurrencyIds.Premium)));
+
+        Leader.Arrange(player => player.MemberOf(Id).Pay(CurrencyIds.Premium, Plenty - 89, player));
+        Assert.Equal("guild_bank_not_enough", Leader.Refused(GuildEditBuy, held with { Name = "Other", Tag = "LILY" }));
+    }
+
+    [Theory]
+    [InlineData(CurrencyIds.Money, 0, "invalid_amount")]
+    [InlineData(CurrencyIds.Money, -5, "invalid_amount")]
+    [InlineData(CurrencyIds.Money, Plenty + 1, "not_enough_money")]
+    [InlineData(CurrencyIds.Money, int.MaxValue, "guild_bank_full")]
+    [InlineData(CurrencyIds.RainbowCoins, 1, "unknown_id")]
+    public void A_donation_is_checked(int currency, int amount, string error) =>
+        Assert.Equal(error, NewMember("Bob").Refused(GuildDonateBank, new(currency, amount, Id)));
+
+    [Fact]
+    public void Joining_minds_the_slots_the_mode_and_the_players_other_requests()
+    {
+        var (bob, cara, rival) = (NewPlayer("Bob"), NewPlayer("Cara"), NewPlayer("Rival"));
+        var weeds = rival.Call(GuildCreate, new("Weeds", "Weeds", "WEED", "on", new())).Id;
+        bob.Call(GuildApplicationAdd, new(weeds, bob.Id));
+        var (first, second) = (Apply(bob), Apply(cara));
+        Assert.Equal("guild_already_requested", bob.Refused(GuildApplicationAdd, new(Id, bob.Id)));
+        Assert.Equal("guild_already_member", Leader.Refused(GuildApplicationAdd, new(Id, rival.Id)));
+        Assert.Equal("guild_cannot_invite", Leader.Refused(GuildApplicationAdd, new(Id, Test.NewPlayer("Novice").Id)));
+
+        Leader.Arrange(player => player.MemberOf(Id).Amend(charter => charter.Record.BaseMemberSlots = 2));
+        Leader.Call(GuildApplicationConfirm, new(first, "accept"));
+        Assert.Equal("guild_full", Leader.Refused(GuildApplicationConfirm, new(second, "accept")));
+        Assert.Empty(rival.Call(GuildApplicationLoad, new(weeds)).Applications);
+
+        rival.Call(GuildEdit, new(null, "off", null, weeds));
+        Assert.Equal("guild_closed", cara.Refused(GuildApplicationAdd, new(weeds, cara.Id)));
+    }
+
+    [Fact]
+    public void A_guild_outlasts_its_leaders_account_while_it_has_a_member()
+    {
+        var (bob, cara) = (NewMember("Bob"), NewMember("Cara", OnGuild(guild => guild.Charter.Ranks[0].Id)));
+        Leader.Call(GuildChatSend, new("Goodbye", Id));
+        Leader.Call(ApiCalls.DeleteUser);
+        Assert.True(cara.Call(GuildOverview) is { Guild: { RankId: null, MemberCount: 2 }, Messages: [] });
+
+        cara.Call(ApiCalls.DeleteUser);
+        Assert.Contains(bob.Poll<GuildBaseNotification>("guild"), told => told.Leader == bob.Id);
+
+        bob.Call(ApiCalls.DeleteUser);
+        Assert.Empty(NewPlayer("Dan").Call(ApiCalls_Guild.GuildSearch, new("rose")).Guilds);
+    }
+
+    [Fact]
+    public void Neighbours_never_lead_a_persons_guild()
+    {
+        using var town = new TestServer(options => options with { Neighbours = true });
+        var ada = town.NewPlayer("Ada", FeatureType.Guild);
+        var id = ada.Call(GuildCreate, new("Lilies", "Lilies", "LILY", "on", new())).Id;
+        ada.Poll<GuildBaseNotification>("guild");
+        ada.Poll<GuildBaseNotification>("guild");
+        var application = Assert.Single(ada.Call(GuildApplicationLoad, new(id)).Applications);
+        ada.Call(GuildApplicationConfirm, new(application.Id, "accept"));
+
+        Assert.Equal("guild_neighbour_cannot_lead", ada.Refused(GuildEdit, new(null, null, application.UserId, id)));
+        ada.Call(ApiCalls.DeleteUser);
+        Assert.False(town.Server.WithPlayer(application.UserId, neighbour => neighbour.User.HasGuild));
+    }
+
+    [Fact]
+    public void A_load_drops_the_news_that_it_shows_and_disbanding_names_each_member()
+    {
+        var bob = NewMember("Bob");
+        Leader.Call(GuildRemoveMember, new(Id, bob.Id));
+        bob.Call(GuildApplicationConfirm, new(Invite(bob), "accept"));
+        bob.Call(GuildOverview);
+        Assert.DoesNotContain(bob.Poll<GuildBaseNotification>("guild"), told => told.Name == "guild_member_left");
+
+        Leader.Call(GuildDelete, new(Id));
+        Assert.Contains(bob.Poll<GuildBaseNotification>("guild"), told => told.Name == "guild_member_left" && told.MemberId == bob.Id);
+        Assert.False(bob.User.HasGuild);
+    }
+
+    [Fact]
+    public void Search_follows_a_new_name_and_the_rankings_follow_experience()
+    {
+        const int Count = 30;
+        Leader.Call(GuildEditBuy, new("Lily League", new(), "ROSE", Id, 1));
+        foreach (var number in Enumerable.Range(1, Count))
+        {
+            Test.NewPlayer().Arrange(player => player.Found(new() { Name = $"Guild {number}", Tag = "TAG" }).AddExperience(number));
+        }
+
+        Assert.Equal([1, 1, 0], ((string[])["y lea", "rose", "club"]).Select(phrase => Leader.Call(ApiCalls_Guild.GuildSearch, new(phrase)).Guilds.Length));
+        Assert.Equal($"Guild {Count}", Leader.Call(GuildTop).Guilds[0].Name);
+        var last = Leader.Call(ApiCalls_Highscore.Highscore, new("guildexperience", Top: false)).Highscores[^1];
+        Assert.Equal((Count + 1, Id), (last.Rank, last.GuildData?.Id));
+    }
+}
