@@ -98,7 +98,7 @@ public sealed partial class SubModule_Guild
         if (told is { MemberId: { } id, MemberData: { } face } && GetGuildMember(id) is null)
         {
             GuildMembers.Add(new() { UserId = id, UserData = face, JoinDate = FernDateTime.UtcNow, RankId = GuildRankDefault?.Id });
-            guild.MemberCount++;
+            guild.MemberCount = GuildMembers.Count;
         }
 
         OnNotification?.Invoke();

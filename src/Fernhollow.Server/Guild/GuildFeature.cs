@@ -133,7 +133,7 @@ internal sealed class GuildFeature : ServerFeature, IOwner
         Refuse.If(description == held.Description && mode == held.Application, GuildRules.NothingChanged);
 
         guild.Amend(charter => (charter.Record.Description, charter.Record.Application) = (description, mode));
-        guild.Tell(new() { Name = GuildEvents.Edit, Description = description, Applications = mode }, except: player);
+        guild.Tell(new() { Name = GuildEvents.Edit, Description = description, Applications = mode });
         guild.AddNews(GuildNewsType.guild_edited);
         return guild.Describe(player);
     }
@@ -150,7 +150,7 @@ internal sealed class GuildFeature : ServerFeature, IOwner
         guild.Amend(charter => edits[0].Apply(charter.Record));
 
         var record = guild.Describe(player);
-        guild.Tell(new() { Name = GuildEvents.BuyEdit, GuildName = record.Name, Tag = record.Tag, Logo = record.Logo }, except: player);
+        guild.Tell(new() { Name = GuildEvents.BuyEdit, GuildName = record.Name, Tag = record.Tag, Logo = record.Logo });
         guild.AddNews(GuildNewsType.buy_edit);
         return record;
     }
@@ -195,7 +195,7 @@ internal sealed class GuildFeature : ServerFeature, IOwner
 
         guild.Pay(CurrencyIds.Premium, row.Price, player);
         guild.Amend(charter => charter.Record.QuestBoost = new(row.Level, end));
-        guild.Tell(new() { Name = GuildEvents.QuestBoostBought, Level = row.Level, End = end }, except: player);
+        guild.Tell(new() { Name = GuildEvents.QuestBoostBought, Level = row.Level, End = end });
         guild.AddNews(GuildNewsType.questboost_bought);
         return guild.Describe(player);
     }

@@ -22,7 +22,7 @@ internal sealed class GuildMemberFeature : ServerFeature
         routes.Map(GuildEditMember, EditMember);
         routes.Map(GuildIncreaseMemberSlots, BuyMemberSlot);
 
-        routes.Map(GuildRankLoad, (player, request) => new(player.MemberOf(request.GuildId).Charter.Ranks));
+        routes.Map(GuildRankLoad, LoadRanks);
         routes.Map(GuildRankAdd, AddRank);
         routes.Map(GuildRankEdit, EditRank);
         routes.Map(GuildRankRemove, RemoveRank);
@@ -77,6 +77,13 @@ internal sealed class GuildMemberFeature : ServerFeature
         guild.Pay(step.UpgradeCurrency, step.UpgradePrice, player);
         guild.Amend(charter => charter.Record.RankCount = step.RankSlots + 1);
         return new(step.RankSlots + 1, guild.Bank);
+    }
+
+    // Told later, the making of a rank would bring back one that has since been removed.
+    private static GuildLoadRanks LoadRanks(Player player, GuildIdData request)
+    {
+        player.ForgetGuildEvents(name => name == GuildEvents.RankCreated);
+        return new(player.MemberOf(request.GuildId).Charter.Ranks);
     }
 
     private static GuildLoadRanks AddRank(Player player, GuildAddRankData request)

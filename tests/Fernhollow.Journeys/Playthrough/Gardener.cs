@@ -61,6 +61,7 @@ internal sealed partial class Gardener(Play game, Habits habits, Diary diary)
     {
         Pass(Thought);
         var move = AnswerScreen()
+            ?? JoinGuild()
             ?? TendChoir()
             ?? TendPark()
             ?? TendChoir()

@@ -17,7 +17,7 @@ public sealed class UIGuildBankInformation : Screen, IMemberScreen
         new Label(TextStyle.Small, "guild_bank_information"),
         new Divider(),
         new Label(TextStyle.Strong, "guild_bank_rank"),
-        _ranks.Grow(0),
+        _ranks.Grow(0).High(330),
     };
 
     protected override void OnOpened() => _ranks.Show(

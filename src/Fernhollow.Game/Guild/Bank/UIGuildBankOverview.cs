@@ -19,7 +19,7 @@ public sealed class UIGuildBankOverview : Screen, IMemberScreen
     private readonly RowList<UserEntry> _donors = new("Guild_Bank_NoDonors");
     private readonly IconButton _information = new(KitArt.Info) { Name = "Information" };
     private readonly Row _totals = new() { Spacing = Gap.Large };
-    private readonly Section _overview = new();
+    private readonly Section _overview = new Section().High(Landscape ? 804 : 944);
 
     protected override Node Build() => new Dialog("Guild_Bank")
     {
@@ -27,10 +27,10 @@ public sealed class UIGuildBankOverview : Screen, IMemberScreen
         _overview.With(new Split
         {
             new Spotlight { new Icon(IconSize.Huge, GuildArt("Bank")), _information.IgnoreLayout().At(Anchor.TopRight) },
-            new Section { _holdings.Grow(0) },
+            new Section { _holdings.Grow(0).High(390) },
         }),
         _totals,
-        _donors,
+        _donors.Grow(0).High(Landscape ? 680 : 820),
     };
 
     protected override void Initialize()

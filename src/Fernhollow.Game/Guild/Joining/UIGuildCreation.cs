@@ -15,12 +15,12 @@ public sealed class UIGuildCreation : Screen
     private readonly TextButton _changeLogo = new TextButton("Button_ChangeGuildLogo", ButtonStyle.Blue).Compact();
     private readonly TextField _name = new("Input_GuildName") { CharacterLimit = GuildRules.LongestName };
     private readonly TextField _tag = new("Input_GuildTag") { CharacterLimit = GuildRules.LongestTag, Filter = char.IsLetterOrDigit };
-    private readonly TextField _description = new("Input_GuildDescription") { Multiline = true, CharacterLimit = GuildRules.LongestDescription };
+    private readonly TextField _description = new TextField("Input_GuildDescription").ForParagraphs(400, GuildRules.LongestDescription);
     private readonly TextButton _create = new("Button_CreateGuild");
 
     protected override Node Build() => new Dialog("Header_CreateGuildUi")
     {
-        new Split { new Column { Spacing = Gap.Medium, Children = [_logo, _changeLogo] }, new Section { _name, _tag, _description.High(400) } },
+        new Split { new Column { Spacing = Gap.Medium, Children = [_logo, _changeLogo] }, new Section { _name, _tag, _description } },
         new ButtonRow { _create },
     };
 

@@ -11,19 +11,19 @@ public sealed record GuildEditPopupData(Action<string> ButtonAction, string Prev
 /// <summary>Edits the guild's name, tag or description.</summary>
 public sealed class UIGuildEditStrings : Screen<GuildEditPopupData>, IMemberScreen
 {
-    private const float LineHeight = 124, TextHeight = 520;
-
-    private readonly TextField _input = new("Guild_Edit_Input") { CharacterLimit = GuildRules.LongestDescription };
+    private readonly TextField _line = new("Guild_Edit_Input") { CharacterLimit = GuildRules.LongestName };
+    private readonly TextField _text = new TextField("Guild_Edit_Input").ForParagraphs(520, GuildRules.LongestDescription);
     private readonly TextButton _apply = new("Guild_Button_Apply");
 
-    protected override Node Build() => new Dialog("Guild_Edit", DialogSize.Small) { _input, new ButtonRow { _apply } };
+    private TextField Input => Data.IsLong ? _text : _line;
+
+    protected override Node Build() => new Dialog("Guild_Edit", DialogSize.Small) { _line, _text, new ButtonRow { _apply } };
 
     protected override void Initialize() => _apply.Clicked.Add(() =>
     {
         OnClickClose();
-        Data.ButtonAction(_input.Text);
+        Data.ButtonAction(Input.Text);
     });
 
-    protected override void OnOpened() =>
-        (_input.Multiline, _input.Height, _input.Text) = (Data.IsLong, Data.IsLong ? TextHeight : LineHeight, Data.PreviousString);
+    protected override void OnOpened() => (_line.Active, _text.Active, Input.Text) = (!Data.IsLong, Data.IsLong, Data.PreviousString);
 }

@@ -24,7 +24,7 @@ public sealed class UIGuildBuyMoreMember : Screen, IMemberScreen
     protected override Node Build() => new Dialog("Guild_MoreMembers", DialogSize.Small)
     {
         _count,
-        _tiers.Grow(0),
+        _tiers.Grow(0).High(500),
         new Row { Spacing = Gap.Medium }.With(_purse),
     };
 

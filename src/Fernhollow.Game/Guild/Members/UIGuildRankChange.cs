@@ -18,7 +18,7 @@ public sealed class UIGuildRankChange : Screen<GuildEditMemberPopupData>, IMembe
     protected override Node Build() => new Dialog("Guild_RankChange_Header", DialogSize.Small)
     {
         new Label(TextStyle.Body, "Guild_RankChange_Description"),
-        _ranks.Grow(0),
+        _ranks.Grow(0).High(600),
     };
 
     protected override void OnOpened() => _ranks.Show(

@@ -18,7 +18,7 @@ public sealed class GuildButton : SubButtonBase
     private readonly GuildLogo _logo = new(180);
     private readonly Label _name = new Label(TextStyle.Heading).Literal().Left().OneLine(), _tag = new Label(TextStyle.Hint).OneLine();
     private readonly IconAmount _experience = new(CurrencyIds.GuildPoints, TextStyle.Strong, IconSize.Tiny);
-    private readonly IconAmount _members = new(CurrencyIds.GuildMemberSlots, TextStyle.Strong, IconSize.Tiny);
+    private readonly IconAmount _members = new(null, TextStyle.Strong, IconSize.Tiny) { Icon = { Sprite = GuildArt("Members") } };
     private readonly Icon _toggle = new(IconSize.Tiny, KitArt.Down);
     private GuildButtonType _type;
 

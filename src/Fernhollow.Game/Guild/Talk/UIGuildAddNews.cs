@@ -9,10 +9,10 @@ namespace Fernhollow.Game.Guild.Talk;
 public sealed class UIGuildAddNews : Screen, IMemberScreen
 {
     private readonly TextField _title = new("Guild_AddNews_TitleInput") { CharacterLimit = GuildRules.LongestNewsTitle };
-    private readonly TextField _content = new("Guild_AddNews_DescriptionInput") { Multiline = true, CharacterLimit = GuildRules.LongestNews };
+    private readonly TextField _content = new TextField("Guild_AddNews_DescriptionInput").ForParagraphs(520, GuildRules.LongestNews);
     private readonly TextButton _add = new("Guild_Button_AddNews");
 
-    protected override Node Build() => new Dialog("Guild_AddNews", DialogSize.Small) { _title, _content.High(520), new ButtonRow { _add } };
+    protected override Node Build() => new Dialog("Guild_AddNews", DialogSize.Small) { _title, _content, new ButtonRow { _add } };
 
     protected override void Initialize()
     {

@@ -21,6 +21,13 @@ public class TextField : TextInput
         return this;
     }
 
+    /// <summary>Takes several lines, from the top down.</summary>
+    public TextField ForParagraphs(float height, int characters)
+    {
+        (Multiline, CharacterLimit, Label.Alignment, Placeholder.Alignment) = (true, characters, Anchor.TopLeft, Anchor.TopLeft);
+        return this.High(height);
+    }
+
     protected override void Draw(Painter painter) =>
         painter.DrawSprite(State == ControlState.Disabled ? Plate.CardLocked : IsFocused ? s_focused : s_resting, Rect);
 }
