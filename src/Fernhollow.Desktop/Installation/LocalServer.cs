@@ -35,7 +35,7 @@ internal sealed class LocalServer : IDisposable
     /// <param name="whenFailed">Called, on any thread, if the server cannot start; <see cref="ThrowIfFailed"/> then tells why.</param>
     public void Start(Action whenFailed)
     {
-        var data = Background.Run(() => GameData.Load(Settings().ContentFolder));
+        var data = Background.Run(() => GameData.Load(Settings().ContentFolder, Settings().Clock.GetUtcNow().UtcDateTime));
         _server = Background.Run(() => new GameServer(Settings(), data));
         _host = Task.Run(async () => await HttpHost.StartAsync(_server, await _port));
         _ready = Task.WhenAll(data, _server, _host);

@@ -18,12 +18,19 @@ public sealed class GameData
     private readonly IReadOnlyList<DataFile> _files;
     private readonly DataCheck _check;
     private readonly ConcurrentDictionary<(string Name, Type Type), object> _serverFiles = new();
+    private readonly DateTime? _monday;
+    private GameData? _lastDated;
 
-    private GameData(IReadOnlyList<DataFile> files)
+    private GameData(IReadOnlyList<DataFile> files, DateTime? monday)
     {
-        _files = files;
+        (_files, _monday) = (files, monday);
         ServerFiles.Check(files);
         var joined = ConfigJoiner.Join(files);
+        if (monday is { } week)
+        {
+            Discovery.All<IRota>().ForEach(rota => rota.Expand(new EventCalendar(week, this, joined)));
+        }
+
         try
         {
             Config = ConfigReader.Read<FernConfigData>(joined, problem => throw new ContentException("data", problem));
@@ -65,8 +72,9 @@ public sealed class GameData
     public IEnumerable<DataProductUnlock> StartingProducts =>
         Config.ProductUnlocks.Values.Where(unlock => unlock is { Level: null, Quest: null });
 
+    /// <param name="today">The day for which the calendar of events is drawn up; without one there are no events yet.</param>
     /// <exception cref="ContentException">The data is broken.</exception>
-    public static GameData Load(string contentFolder)
+    public static GameData Load(string contentFolder, DateTime? today = null)
     {
         var folder = Path.Combine(contentFolder, "data");
         if (!Directory.Exists(folder))
@@ -77,7 +85,14 @@ public sealed class GameData
         var files = Directory.EnumerateFiles(folder, "*.json", SearchOption.AllDirectories)
             .Select(path => DataFile.Parse(Path.GetRelativePath(contentFolder, path).Replace('\\', '/'), File.ReadAllText(path)))
             .OrderBy(file => file.Path, StringComparer.Ordinal);
-        return new GameData([.. files]);
+        return new GameData([.. files], today is { } day ? EventCalendar.MondayOf(day) : null);
+    }
+
+    /// <summary>The same data with the calendar of events drawn up for a day.</summary>
+    public GameData On(DateTime today)
+    {
+        var monday = EventCalendar.MondayOf(today);
+        return _monday == monday ? this : _lastDated is { } last && last._monday == monday ? last : _lastDated = new(_files, monday);
     }
 
     /// <summary>Reads, once, a data file that is the server's own and no part of the configuration.</summary>
@@ -97,7 +112,7 @@ public sealed class GameData
         var original = Named(name);
         var edited = original with { Json = original.Json.DeepClone() };
         edit(edited.Json);
-        return new GameData([.. _files.Select(file => ReferenceEquals(file, original) ? edited : file)]);
+        return new GameData([.. _files.Select(file => ReferenceEquals(file, original) ? edited : file)], _monday);
     }
 
     private DataFile Named(string name) => _files.FirstOrDefault(file => file.Path.EndsWith($"/{name}.json", StringComparison.Ordinal))

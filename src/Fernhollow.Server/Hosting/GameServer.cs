@@ -10,16 +10,19 @@ public sealed class GameServer : IDisposable
     private static readonly TimeSpan SecondTry = TimeSpan.FromHours(1);
 
     private readonly Database _database;
-    private Task<GameData> _data;
+    private readonly Lock _dating = new();
+    private Task<GameData> _source;
+    private GameData? _dated;
+    private DateTime _calendarMonday;
 
     /// <param name="data">Data that is already loaded, to share between servers; null reads the content folder.</param>
     public GameServer(ServerOptions options, GameData? data = null)
-        : this(options, Task.FromResult(data ?? GameData.Load(options.ContentFolder))) { }
+        : this(options, Task.FromResult(data ?? GameData.Load(options.ContentFolder, options.Clock.GetUtcNow().UtcDateTime))) { }
 
     /// <param name="data">Data that may still be loading; only the calls that need it wait for it.</param>
     public GameServer(ServerOptions options, Task<GameData> data)
     {
-        (Options, _data) = (options, data);
+        (Options, _source) = (options, data);
         Features = new FeatureSet(Routes);
         _database = new Database(options.DataFolder);
         try
@@ -40,11 +43,31 @@ public sealed class GameServer : IDisposable
     public ServerOptions Options { get; }
     public Routes Routes { get; } = new();
 
-    /// <summary>The game's data; setting it publishes a new configuration.</summary>
+    /// <summary>The game's data, with a calendar that moves on by itself; setting it publishes a new configuration.</summary>
     public GameData Data
     {
-        get => _data.GetAwaiter().GetResult();
-        set => (_data, Edition) = (Task.FromResult(value), Guid.NewGuid().ToString());
+        get
+        {
+            lock (_dating)
+            {
+                var now = Options.Clock.GetUtcNow().UtcDateTime;
+                if (_dated is null || now >= _calendarMonday + EventCalendar.Life)
+                {
+                    Edition = _dated is null ? Edition : Guid.NewGuid().ToString();
+                    (_dated, _calendarMonday) = (_source.GetAwaiter().GetResult().On(now), EventCalendar.MondayOf(now));
+                }
+
+                return _dated;
+            }
+        }
+
+        set
+        {
+            lock (_dating)
+            {
+                (_source, _dated, Edition) = (Task.FromResult(value), null, Guid.NewGuid().ToString());
+            }
+        }
     }
 
     internal FeatureSet Features { get; }

@@ -27,7 +27,7 @@ internal static class ContentCheck
     {
         try
         {
-            var data = GameData.Load(folder);
+            var data = GameData.Load(folder, Testing.TestHost.StartTime.UtcDateTime);
             Need[] formed = [.. DataNeeds.Of(data)];
             var held = Holdings(folder);
             var missing = code.Needs.Concat(formed).Except(OfLaterFeatures).Where(need => !held[need.Kind].Any(need.IsMetBy));

@@ -73,7 +73,7 @@ public sealed partial class Play : TestHost
 
     /// <summary>The shipped data with the offers that open by themselves.</summary>
     public static GameData WithTriggers => field ??=
-        GameData.Load(new ServerOptions().ContentFolder).With("services/News", news => ((JArray)news).Clear());
+        GameData.Load(new ServerOptions().ContentFolder, StartTime.UtcDateTime).With("services/News", news => ((JArray)news).Clear());
 
     /// <summary>Puts the shipped sales and the special dwarfs' adverts back.</summary>
     public static GameData WithAdverts(GameData data) => data
