@@ -46,6 +46,12 @@ internal static class ParkTargets
             {
                 var (sine, cosine) = MathF.SinCos(MathF.Tau * frame / FramesForALap);
                 view.Focus = middle + (LapRadius * new Vector2(cosine, sine / 2));
+                if (frame % FramesForALap == 0)
+                {
+                    // Each lap goes over ground that has yet to be painted, but for where it starts.
+                    game.ParkShown.Ground.Map.Invalidate(game.ParkShown.Ground.Map.Area);
+                    renderer.DrawChanges(game.Host, kept.Canvas);
+                }
             });
         }
 
@@ -90,7 +96,8 @@ internal static class ParkTargets
         var (config, parks) = (player.Config, player.Parks);
         player.StandAt(config.Levels.Count);
         parks.Add(ParkId);
-        parks.State.Extensions.AddRange(config.ParkExtension.Values.Where(row => row is { ParkId: ParkId, IsBuyable: true }).Select(row => row.Id));
+        parks.State.Extensions.AddRange(
+            config.ParkExtension.Values.Where(row => row is { ParkId: ParkId, IsBuyable: true }).Select(row => row.Id));
         var (site, kinds) = (parks.Site(ParkId), config.ParkDecoration.Values.OrderByDescending(kind => kind.Width * kind.Height).ToList());
         var small = kinds.FindAll(kind => kind.Width * kind.Height == 1);
         var cells = new GridRect(default, new(site.Land.Park.Width, site.Land.Park.Height)).Cells().ToArray();
@@ -102,7 +109,8 @@ internal static class ParkTargets
         foreach (var kind in kinds.Concat(Enumerable.Range(0, Decorations - kinds.Count).Select(i => small[i % small.Count])))
         {
             player.Random.Shuffle(cells);
-            site.Layout.Decorations.Add(cells.Select(cell => new ParkDecoration(player.Session.NewId(), kind.Id, cell.X, cell.Y, cell.X % 2 == 0))
+            site.Layout.Decorations.Add(cells
+                .Select(cell => new ParkDecoration(player.Session.NewId(), kind.Id, cell.X, cell.Y, cell.X % 2 == 0))
                 .First(placed => site.Fits(ParkDecorationType.decoration, placed)));
         }
     }

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Fernhollow.Engine.Drawing;
 
-/// <summary>Another sprite with left and right, or top and bottom, exchanged. It is rasterised that way, so it is as cheap to draw.</summary>
+/// <summary>Another sprite with left and right, or top and bottom, exchanged. It is as cheap to draw as the original.</summary>
 internal sealed class MirroredSprite(Sprite original, Axis axis) : Sprite(original.Name)
 {
     public override Vector2 Size => original.Size;

@@ -42,7 +42,7 @@ public sealed class Painter
     /// <summary>What the window and the open clips leave, in the node's own units.</summary>
     internal Rect VisibleArea => Matrix3x2.Invert(LocalToPixels, out var toLocal) ? _marks.Visible.Transformed(toLocal) : default;
 
-    /// <summary>The pixels for a unit, if the node is upright and its scale is the canvas's, a resting view's or the last frame's.</summary>
+    /// <summary>The pixels for a unit, if the node is upright and its scale is at rest or was there in the last frame too.</summary>
     internal float? RestingDensity
     {
         get

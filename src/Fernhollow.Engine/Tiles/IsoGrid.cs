@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Fernhollow.Engine.Tiles;
 
-/// <summary>A grid of diamonds. Cell (0, 0) stands with its lower corner on the origin; x runs up to the right and y up to the left.</summary>
+/// <summary>A grid of diamonds. Cell (0, 0) has its lower corner on the origin; x runs up to the right and y up to the left.</summary>
 /// <param name="cellSize">A diamond's width and height.</param>
 public sealed class IsoGrid(Vector2 cellSize)
 {

@@ -6,7 +6,7 @@ public sealed record TileRule(Sprite? Sprite, int Up = 0, int Right = 0, int Dow
     internal int[] Neighbors { get; } = [Up, Right, Down, Left];
 }
 
-/// <summary>A tile that shows the first of its rules that fits the neighbours. One that lies flat tries each rule in all four turns.</summary>
+/// <summary>A tile that shows the first of its rules that fits the neighbours. If it lies flat, rules may be turned.</summary>
 public class RuleTile(params IReadOnlyList<TileRule> rules) : Tile
 {
     /// <summary>The kinds of neighbour.</summary>
@@ -14,7 +14,8 @@ public class RuleTile(params IReadOnlyList<TileRule> rules) : Tile
 
     public override TileData GetTileData(GridPoint cell, TileLayer layer)
     {
-        Tile?[] around = [layer[cell + GridPoint.Up], layer[cell + GridPoint.Right], layer[cell + GridPoint.Down], layer[cell + GridPoint.Left]];
+        Tile?[] around =
+            [layer[cell + GridPoint.Up], layer[cell + GridPoint.Right], layer[cell + GridPoint.Down], layer[cell + GridPoint.Left]];
         foreach (var rule in rules)
         {
             for (var turns = 0; turns < (LiesFlat ? around.Length : 1); turns++)

@@ -15,7 +15,8 @@ public sealed partial class ParkManager
     public event Action<int>? EventRainbowCoinCollected;
 
     /// <summary>Another friend in whose park coins still lie, if there is one.</summary>
-    public string? NextFriendId => SubModule_Relationship.Instance.FriendsWithCoins.FirstOrDefault(friendId => friendId != _visitedFriendId);
+    public string? NextFriendId =>
+        SubModule_Relationship.Instance.FriendsWithCoins.FirstOrDefault(friendId => friendId != _visitedFriendId);
 
     public void VisitFriend(string friendId)
     {

@@ -163,7 +163,8 @@ public sealed partial class ParkManager : SaveLoadManager<ParkManager>
     }
 
     // Numbered from the second on, so that the list of parks tells them apart.
-    private static string NameFor(int parkId) => parkId == ParkRules.FirstPark ? "ParkName".Translate() : $"{"ParkName".Translate()} {parkId}";
+    private static string NameFor(int parkId) =>
+        parkId == ParkRules.FirstPark ? "ParkName".Translate() : $"{"ParkName".Translate()} {parkId}";
 
     private void LoadUserPark(ParkRecord park)
     {

@@ -37,7 +37,8 @@ public sealed partial class SubModule_Park
     public void CollectFriend(string friendId, int amount)
     {
         SubModule_Relationship.Instance.SetCollected(friendId);
-        Post(ApiCalls_Park.VisitCollect, new(friendId, amount), answer => Earn(answer.Currency, answer.AmountCollected, LogTarget.VisitCollect));
+        Post(ApiCalls_Park.VisitCollect, new(friendId, amount),
+            answer => Earn(answer.Currency, answer.AmountCollected, LogTarget.VisitCollect));
     }
 
     /// <summary>Collects from every friend at once. A round that finds nothing costs nothing.</summary>

@@ -22,7 +22,8 @@ public sealed class ParkLand(FernConfigData config, DataPark park, ICollection<i
     public bool IsBought(DataParkExtension extension) => boughtExtensions.Contains(extension.Id);
 
     /// <summary>The extension that has yet to be bought before a cell can be used, if any.</summary>
-    public DataParkExtension? LockAt(int x, int y) => Extensions.FirstOrDefault(extension => extension.Contains(x, y) && !IsBought(extension));
+    public DataParkExtension? LockAt(int x, int y) =>
+        Extensions.FirstOrDefault(extension => extension.Contains(x, y) && !IsBought(extension));
 
     public bool IsOwned(int x, int y) => IsInGrid(x, y) && LockAt(x, y) is null;
 

@@ -4,7 +4,7 @@ using Fernhollow.Server.Hosting;
 
 namespace Fernhollow.Server.Park;
 
-/// <summary>The rules of building in one park: what is placed must be in store, on the player's land and clear of everything else.</summary>
+/// <summary>The rules of building in one park: what is placed must be in store, on the player's land and clear of all else.</summary>
 public sealed class ParkSite(Player player, ParkLayout layout, ParkLand land)
 {
     private const string DoesNotFit = "park_no_room", NotInStore = "park_not_in_store";

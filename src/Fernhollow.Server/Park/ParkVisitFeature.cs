@@ -56,8 +56,8 @@ internal sealed class ParkVisitFeature : ServerFeature
     private static ParkVisitResponseData Visit(Player player, ParkVisitRequestData request)
     {
         var friend = Friend(player, request.VisitUserId);
-        var level = friend.Parks.Well.Level;
-        return new(friend.Parks.Describe(ShownPark(friend)), friend.User.UserName, player.CanCollectAt(friend)) { WishingWellLevel = level };
+        var (well, park) = (friend.Parks.Well, friend.Parks.Describe(ShownPark(friend)));
+        return new(park, friend.User.UserName, player.CanCollectAt(friend)) { WishingWellLevel = well.Level };
     }
 
     // Nobody has really been there, so the hosts find their share when they next look at their friends.

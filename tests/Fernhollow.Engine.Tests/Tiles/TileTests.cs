@@ -69,7 +69,8 @@ public sealed class TileTests : IDisposable
     [Fact]
     public void A_long_thing_lies_between_what_is_behind_its_near_end_and_what_is_before_its_far_end()
     {
-        Thing wall = new(new(new(0, 1), new(8, 1))), behind = new(new(new(0, 2), GridPoint.One)), before = new(new(new(7, 0), GridPoint.One));
+        Thing wall = new(new(new(0, 1), new(8, 1))), behind = new(new(new(0, 2), GridPoint.One)),
+            before = new(new(new(7, 0), GridPoint.One));
 
         var layer = _host.Add(new DepthSortedLayer { before, wall, behind });
 

@@ -116,7 +116,8 @@ public class DecorationShopJourneys
             game.FindAll<BoosterCard>().Select(card => game.Find<RewardPicture>(within: card).Sprite?.Name));
 
         var cards = game.Add(new Node().With(
-            [.. ConfigManager.Config.ParkDecoration.Keys.Select(id => new BoosterCard(game.Find<BoosterCard>().Card with { ProductId = id }))]));
+            [.. ConfigManager.Config.ParkDecoration.Keys.Select(
+                id => new BoosterCard(game.Find<BoosterCard>().Card with { ProductId = id }))]));
         Assert.Empty(cards.FindAll<Label>(includeInactive: true).Where(label => label.IsCutOff).Select(label => label.Text));
     }
 

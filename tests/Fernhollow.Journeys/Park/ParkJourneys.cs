@@ -86,7 +86,8 @@ public class ParkJourneys
         game.AssertShows("20 / 30", game.ParkHud);
         game.Restart();
         game.EnterPark();
-        Assert.Equal(benches, game.ParkShown.Decorations.Select(bench => (bench.Origin, bench.IsMirrored)).OrderBy(bench => bench.Origin.X));
+        Assert.Equal(
+            benches, game.ParkShown.Decorations.Select(bench => (bench.Origin, bench.IsMirrored)).OrderBy(bench => bench.Origin.X));
 
         game.ClickCell(3, 3);
         game.Click(game.ParkMenu.RemoveButton);
@@ -172,7 +173,8 @@ public class ParkJourneys
     [Theory, BothLayouts]
     public void Land_a_bigger_well_and_a_second_park_are_bought(bool landscape)
     {
-        using var game = Play.AfterTutorial(player => Rich(player, level: 12).Grant(new RewardItem(RewardType.ParkRanger, 0, 2)), landscape);
+        using var game = Play.AfterTutorial(
+            player => Rich(player, level: 12).Grant(new RewardItem(RewardType.ParkRanger, 0, 2)), landscape);
         game.EnterPark();
         game.ClickCell(9, 14);
         game.AssertShows("Extension_Locked_By_Level".Translate());

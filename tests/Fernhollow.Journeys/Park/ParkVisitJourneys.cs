@@ -8,6 +8,7 @@ using Fernhollow.Game.Park.Hud;
 using Fernhollow.Game.Park.Management;
 using Fernhollow.Game.Park.World;
 using Fernhollow.Game.Ui.Hud;
+using Fernhollow.Journeys.Community;
 using Fernhollow.Journeys.Services;
 using Fernhollow.Model.Garden.Rules;
 using Fernhollow.Model.Park;
@@ -131,12 +132,8 @@ public class ParkVisitJourneys
 
     private static ProtocolClient Befriend(Play game, string name, int look)
     {
-        var friend = game.OtherPlayer(name, FeatureType.Park, FeatureType.Relationships);
-        friend.Arrange(player =>
-        {
-            player.Data.Read<ParkLooks>(ParkLooks.FileName)[look].Furnish(player);
-            MakeFriends(player, player.Session.Players.Known(game.User.Id));
-        });
+        var friend = game.Friend(name, FeatureType.Park);
+        friend.Arrange(player => player.Data.Read<ParkLooks>(ParkLooks.FileName)[look].Furnish(player));
         return friend;
     }
 
@@ -145,9 +142,7 @@ public class ParkVisitJourneys
         game.Click(friendsButton ?? MainUI.Instance.CommunityButton);
         var list = game.Screen<UIFriends>();
         game.Settle();
-        var row = game.Find<UserEntry>(row => row.UserName == name, list);
-        game.Click(row.ExpandButton);
-        game.ClickText("Button_VisitFriend", row);
+        game.ActOn(name, list.Users, "Button_VisitFriend");
         game.WaitUntil(() => game.Shows(name, Display));
         game.WaitForPark();
     }

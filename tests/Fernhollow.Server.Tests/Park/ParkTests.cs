@@ -141,7 +141,8 @@ public sealed class ParkTests : IDisposable
         var update = ApiCalls_Park.Update.Payload(Update(ParkUpdateType.place, 1, 2));
         var increase = ApiCalls_Park.Increase.Payload(new(Bench, decoration, CurrencyIds.Money));
         var bought = JObject.Parse(
-            ProtocolClient.Send(_test.Server, ApiCalls_Park.BuyDeco.Path, _ada.Body(ApiCalls_Park.BuyDeco, new(Bench, decoration, 2))).Text);
+            ProtocolClient.Send(
+                _test.Server, ApiCalls_Park.BuyDeco.Path, _ada.Body(ApiCalls_Park.BuyDeco, new(Bench, decoration, 2))).Text);
 
         Assert.Equal(
             """{"2026-05-04T10:00:00Z":{"Action":"place","Id":"","X":1,"Y":2,"Decoration":1,"IsMirrored":false}}""",

@@ -20,6 +20,7 @@ internal static class DecorationFilter
         _ => [ParkDecorationType.decoration, ParkDecorationType.ground, ParkDecorationType.path, ParkDecorationType.contestdecoration],
     };
 
-    public static void AddFilters(this DropDownMenu menu, Action<DecorationInventoryType> chosen, params DecorationInventoryType[] filters) =>
+    public static void AddFilters(
+        this DropDownMenu menu, Action<DecorationInventoryType> chosen, params DecorationInventoryType[] filters) =>
         Array.ForEach(filters, filter => menu.AddDropDownEntry(() => chosen(filter), $"{filter}".Translate()));
 }

@@ -91,7 +91,7 @@ public sealed class UIDecorationPartsSell : PartsScreen
     }
 }
 
-/// <summary>What the three screens about a decoration's parts share: the tickets, the piece and its bar, and closing after an answer.</summary>
+/// <summary>What the three screens about a decoration's parts share: tickets, piece and bar, and closing after an answer.</summary>
 public abstract class PartsScreen : Screen<ParkPiece>
 {
     private const float CloseSeconds = 1;
@@ -103,7 +103,8 @@ public abstract class PartsScreen : Screen<ParkPiece>
 
     protected PieceFacts Facts { get; } = new();
 
-    protected Dialog Frame(string titleKey, params Node[] foot) => new(titleKey) { _balances, Facts.With(_parts), new ButtonRow().With(foot) };
+    protected Dialog Frame(string titleKey, params Node[] foot) =>
+        new(titleKey) { _balances, Facts.With(_parts), new ButtonRow().With(foot) };
 
     protected override void Initialize()
     {

@@ -44,7 +44,8 @@ public sealed class UIBuyDecoration : Screen<ParkPiece>
         if (Data.IsAtLimit)
         {
             BuyButton.SetButton(ButtonStyle.Gold, () => GameManager.OpenPopup<UIIncreaseBuyLimit>(Data));
-            (BuyButton.Icon.Active, BuyButton.Text) = (false, (Data.MaximumReached ? "DecorationBuy_MaxReached" : "Header_BuyLimit").Translate());
+            (BuyButton.Icon.Active, BuyButton.Text) =
+                (false, (Data.MaximumReached ? "DecorationBuy_MaxReached" : "Header_BuyLimit").Translate());
         }
     }
 

@@ -18,7 +18,8 @@ public sealed class UIDecorationShop : Screen
 
     public DropDownMenu Filter { get; } = new();
 
-    public CellList<DecorationShopEntry> List { get; } = new(() => new(), DecorationShopEntry.Length) { CellBreadth = DecorationCard.Breadth };
+    public CellList<DecorationShopEntry> List { get; } =
+        new(() => new(), DecorationShopEntry.Length) { CellBreadth = DecorationCard.Breadth };
 
     protected override Node Build() => new Dialog("DecorationShop_Header", DialogSize.Large)
     {

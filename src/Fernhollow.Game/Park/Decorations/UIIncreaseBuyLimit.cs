@@ -16,7 +16,8 @@ public sealed class UIIncreaseBuyLimit : Screen<ParkPiece>
 
     public PriceChoice Prices { get; } = new();
 
-    protected override Node Build() => new Dialog("Header_BuyLimit") { _balances, _facts.With(_description), Prices }.WithRibbon(Palette.Gold);
+    protected override Node Build() =>
+        new Dialog("Header_BuyLimit") { _balances, _facts.With(_description), Prices }.WithRibbon(Palette.Gold);
 
     protected override void Initialize()
     {

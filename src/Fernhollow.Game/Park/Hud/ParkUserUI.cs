@@ -1,5 +1,6 @@
 using Fernhollow.Engine.Assets.Svg;
 using Fernhollow.Foundation.Extensions;
+using Fernhollow.Foundation.Ui.Flex;
 using Fernhollow.Game.Community.City;
 using Fernhollow.Game.Community.People.Friends;
 using Fernhollow.Game.Core;
@@ -95,15 +96,17 @@ public sealed partial class ParkUserUI : Node, IUpdate
         }
     }
 
+    // Not while the scene is being taken down.
     protected override void OnDisable()
     {
-        if (_lender is { ActiveInScene: true })
+        if (_lender?.IsWithin(Scene.Root) == true)
         {
             _lender.QuestBubble.SetParent(_lender);
         }
     }
 
-    private static void Wire(Button button, Action action) => button.Sounds(SoundName.ButtonSquare).Clicked.Add(Manager.ClosePlacementMode + action);
+    private static void Wire(Button button, Action action) =>
+        button.Sounds(SoundName.ButtonSquare).Clicked.Add(Manager.ClosePlacementMode + action);
 
     private static void Open<TScreen>(HudButton button) where TScreen : Screen, new()
     {

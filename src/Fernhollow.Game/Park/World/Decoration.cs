@@ -134,5 +134,6 @@ public abstract class Decoration(ParkPiece piece, ParkGround ground) : ParkThing
     }
 
     private void Send(ParkUpdateType action) =>
-        SubModule_Park.Instance.Update(new ParkAction(action, Id, Origin.X, Origin.Y, piece.Id, IsMirrored), piece.Type, piece.Data.Popularity);
+        SubModule_Park.Instance.Update(
+            new ParkAction(action, Id, Origin.X, Origin.Y, piece.Id, IsMirrored), piece.Type, piece.Data.Popularity);
 }

@@ -2,7 +2,7 @@ using Fernhollow.Engine.Tiles;
 
 namespace Fernhollow.Game.Park.World;
 
-/// <summary>Something that stands on a park's cells and can be clicked. It is a child of the park, so its position is a point of that.</summary>
+/// <summary>Something that stands on a park's cells and can be clicked. Its position is a point of the park.</summary>
 public abstract class ParkThing : Node, IStandsOnGrid
 {
     /// <summary>The scale at which pictures are probed; coarse, so that the gaps in a fence count as fence.</summary>

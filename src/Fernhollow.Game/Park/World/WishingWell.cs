@@ -8,7 +8,7 @@ using Fernhollow.Model.Core;
 
 namespace Fernhollow.Game.Park.World;
 
-/// <summary>The well, which looks grander with each level. In the player's own park it offers its coins once it is a quarter full.</summary>
+/// <summary>The well, which looks grander with each level. It offers its owner the coins once it is a quarter full.</summary>
 public sealed class WishingWell : ParkThing
 {
     private const string ShowClip = "CollectButtonShow", HideClip = "CollectButtonHide";
@@ -36,7 +36,8 @@ public sealed class WishingWell : ParkThing
             new Clip(HideClip, ClipSeconds, t => CollectButton.Scale = new Vector2(1 - Ease.OutQuart(t))));
         var bubble = new SpeechBubble { new ProductIcon(IconSize.Small, CurrencyIds.Money), _gauge };
         CollectButton.With(bubble.AtLeast(ButtonSide)).At(Anchor.Center, Anchor.Center, y: ButtonHeight).Hidden();
-        RangerButton.With(_ranger.Sized(0.7f * RangerHeight, RangerHeight)).At(Anchor.Center, Anchor.Bottom, s_rangerPlace.X, s_rangerPlace.Y);
+        RangerButton.With(_ranger.Sized(0.7f * RangerHeight, RangerHeight))
+            .At(Anchor.Center, Anchor.Bottom, s_rangerPlace.X, s_rangerPlace.Y);
         this.With(_figure, RangerButton.Hidden(), CollectButton, _clips);
         SetSkin(level);
     }

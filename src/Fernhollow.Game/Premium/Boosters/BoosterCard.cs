@@ -119,7 +119,7 @@ public sealed class BoosterCard : Button
 
         if (card.CardCategory is BoosterCardCategory.Research or BoosterCardCategory.Decoration)
         {
-            var mark = card.CardCategory is BoosterCardCategory.Research ? KitArt.Sprout : ParkArt.Heart;
+            var mark = card.CardCategory is BoosterCardCategory.Research ? KitArt.Sprout : ParkArt.Store;
             _front.Add(new Icon(IconSize.Tiny, mark).At(Anchor.BottomLeft, Gap.Medium, Gap.Small));
         }
     }

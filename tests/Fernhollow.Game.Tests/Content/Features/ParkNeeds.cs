@@ -26,7 +26,8 @@ internal sealed class ParkNeeds : DataNeeds
 
     protected override IEnumerable<Need> Figures =>
     [
-        .. Pieces.Where(piece => piece.ObjectType == ParkObjectType.Figure).SelectMany(piece => FigureOf($"Park{piece.Name}", "default", "idle")),
+        .. Pieces.Where(piece => piece.ObjectType == ParkObjectType.Figure)
+            .SelectMany(piece => FigureOf($"Park{piece.Name}", "default", "idle")),
         .. Config.ParkWishingWellStorage.Values.SelectMany(level => FigureOf("WishingWell", level.SkinName, "idle")),
     ];
 
