@@ -56,7 +56,6 @@ internal sealed class GiftHouseFeature : ServerFeature
     private static GiftHouseSendResponse Send(Player player, Player receiver)
     {
         var progress = Enter(player).Progress;
-        Refuse.If(player.IsBlockedWith(receiver), "gifthouse_no_friend");
         Refuse.If(progress.SendWait(player.Config, player.Now) > TimeSpan.Zero, TooSoon);
         progress.LastHCSend = Seconds(player.Now);
         Give(player, receiver);

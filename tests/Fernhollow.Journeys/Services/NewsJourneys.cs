@@ -15,12 +15,12 @@ public sealed class NewsJourneys
         using var game = Play.AfterTutorial(landscape: landscape, data: _ => s_withNews.Value);
         var news = game.Screen<UINews>();
         var dots = game.FindAll<TabEntryData>(news);
-        Assert.Equal(3, dots.Count);
+        Assert.Equal(4, dots.Count);
         game.AssertShows("Welcome to Fernhollow!");
         Assert.False(game.Shows("Open_Link_Button_Text".Translate()));
         game.Snapshot(nameof(UINews));
 
-        game.Click(dots[2]);
+        game.Click(dots[^1]);
         game.Click("What the game stores");
         Assert.Equal("http://fernhollow.test/pages/privacy", Assert.Single(game.Platform.OpenedUrls).AbsoluteUri);
         game.Snapshot($"{nameof(UINews)}-link");

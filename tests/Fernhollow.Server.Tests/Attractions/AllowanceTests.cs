@@ -29,7 +29,7 @@ public sealed class AllowanceTests : IDisposable
     {
         var (ada, bob, cat) = (_test.NewPlayer("Ada", FeatureType.GiftHouse), _test.NewPlayer("Bob"), _test.NewPlayer("Cat"));
         ada.Arrange(player => player.Block(player.Contact(cat.Id)));
-        Assert.Equal("gifthouse_no_friend", ada.Refused(ApiCalls_GiftHouse.Send, new(cat.Id)));
+        Assert.Equal("user_blocked", ada.Refused(ApiCalls_GiftHouse.Send, new(cat.Id)));
         Assert.NotEmpty(ada.Refused(ApiCalls_GiftHouse.Send, new(ada.Id)));
         Assert.Equal("gifthouse_no_cooldown", ada.Refused(ApiCalls_GiftHouse.SendRefresh, None.Value));
         ada.Call(ApiCalls_GiftHouse.Send, new(bob.Id));
