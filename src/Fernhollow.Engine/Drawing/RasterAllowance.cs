@@ -4,7 +4,7 @@ namespace Fernhollow.Engine.Drawing;
 /// <remarks>It counts pixels and the host's frames, not time, so that a frame comes out the same however often it is drawn.</remarks>
 internal sealed class RasterAllowance
 {
-    private const long PixelsPerFrame = 130_000;
+    public const long PixelsPerFrame = 130_000;
 
     /// <summary>What even the smallest raster costs, in pixels.</summary>
     private const long Overhead = 8_000;

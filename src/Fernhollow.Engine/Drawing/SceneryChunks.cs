@@ -33,17 +33,18 @@ internal sealed class SceneryChunks(SceneryLayer layer, float density)
     }
 
     /// <summary>Rasterises what is missing of a region, and keeps the rest from being freed.</summary>
+    /// <param name="isAhead">Nobody waits for the region, so a chunk of it takes a whole frame's allowance.</param>
     /// <returns>Whether the allowance, if there is one, sufficed.</returns>
-    public bool Prepare(Rect region, RasterAllowance? allowance = null)
+    public bool Prepare(Rect region, RasterAllowance? allowance = null, bool isAhead = false)
     {
-        var isWhole = true;
+        var (isWhole, price) = (true, isAhead ? RasterAllowance.PixelsPerFrame : SidePixels * SidePixels);
         var (first, last) = Span(region);
         for (var row = first.Row; row <= last.Row; row++)
         {
             for (var column = first.Column; column <= last.Column; column++)
             {
                 var chunk = ChunkAt(column, row);
-                if (chunk.Rasters.Count > 0 || allowance?.TrySpend(SidePixels * SidePixels) != false)
+                if (chunk.Rasters.Count > 0 || allowance?.TrySpend(price) != false)
                 {
                     RasterCache.Get(chunk, chunk.Size, density);
                 }

@@ -82,7 +82,7 @@ public class SceneryLayer(Rect area) : Node
             Sharpen(ChunksFor(density), visible, painter);
         }
 
-        _overview.Prepare(Area, painter.Allowance);
+        _overview.Prepare(Area, painter.Allowance, isAhead: true);
         (_sharp?.Holds(visible) == true ? _sharp : _overview).Draw(painter, visible);
     }
 
@@ -110,7 +110,7 @@ public class SceneryLayer(Rect area) : Node
         if (wanted.Prepare(visible, painter.Allowance))
         {
             _sharp = wanted;
-            wanted.Prepare(visible.Inflated(wanted.Side / 2).Intersect(Area), painter.Allowance);
+            wanted.Prepare(visible.Inflated(wanted.Side / 2).Intersect(Area), painter.Allowance, isAhead: true);
         }
     }
 
