@@ -1,5 +1,8 @@
+using Fernhollow.Game.Attractions.Animals;
 using Fernhollow.Game.Attractions.Gifts;
+using Fernhollow.Game.Attractions.Mines;
 using Fernhollow.Game.Attractions.ProductResearch;
+using Fernhollow.Game.Attractions.Production;
 using Fernhollow.Game.Attractions.Snails;
 using Fernhollow.Game.Attractions.Wheel;
 using Fernhollow.Game.Community.Honours;
@@ -104,8 +107,10 @@ public sealed partial class GameManager
         backend.RegisterSubModule<SubModule_WheelOfFortune>();
         backend.RegisterSubModule<SubModule_DailyQuest>();
         backend.RegisterSubModule<SubModule_Snails>();
-        // TODO(dwarves): SubModule_DwarfenFavour, SubModule_Mine.
-        // TODO(attractions): SubModule_Animals.
+        backend.RegisterSubModule<SubModule_SnailProduction>();
+        // TODO(dwarves): SubModule_DwarfenFavour.
+        backend.RegisterSubModule<SubModule_Mine>();
+        backend.RegisterSubModule<SubModule_Animals>();
         backend.RegisterSubModule<Submodule_DwarfHealer>();
         // TODO(attractions): SubModule_PairGame.
         if (!UseLive)
@@ -123,7 +128,7 @@ public sealed partial class GameManager
         Node.Add(new ResearchManager());
         Node.Add(new RelationshipManager());
         // TODO(market): MarketManager.
-        // TODO(dwarves): MineManager, DwarfHealerManager.
+        // TODO(dwarves): DwarfHealerManager.
     }
 
     private void InitializeConfig()

@@ -214,7 +214,6 @@ internal sealed class DataCheck(FernConfigData config)
 
     private void LaterFeatures()
     {
-        Rows(config.SnailProductions).Names(config.Products, production => production.ProductId);
         Rows(config.Herbs).Each(herb => HasStorage(herb.StorageToUse), "its storage levels do not run from 0 without a gap");
         Rows(config.Donation).Names(config.Icons, donation => donation.Icon);
     }

@@ -1,4 +1,5 @@
 using Fernhollow.Model.Garden;
+using Fernhollow.Server.Attractions.Animals;
 
 namespace Fernhollow.Server.Garden;
 
@@ -13,9 +14,12 @@ internal sealed class StorageFeature : ServerFeature
 
     private static void Upgrade(Player player, ProductUpgradeData request)
     {
-        // TODO(attractions): the animals' stocks.
-        Refuse.If(request.IsAnimal, Errors.NotAvailable);
-        if (request.DropType == 0)
+        if (request.IsAnimal)
+        {
+            var storageId = player.Config.Animals.Known(request.ProductId).StorageToUse;
+            PayUpgrade(player, request with { ProductId = storageId }, fromLevel: player.Farm.Inventory.Known(request.ProductId).Level++);
+        }
+        else if (request.DropType == 0)
         {
             PayUpgrade(player, request, fromLevel: player.Stock.Unlocked(request.ProductId).Level++);
         }
@@ -36,12 +40,14 @@ internal sealed class StorageFeature : ServerFeature
 
     private static void Discard(Player player, DeleteProductRequestData request)
     {
-        // TODO(attractions): the animals' stocks.
-        Refuse.If(request.IsAnimal, Errors.NotAvailable);
         var amount = player.User.DevMode ? 0 : request.Amount;
         if (request.DropType is { } dropType)
         {
             player.Stock.TakeDrops(request.ProductId, amount, dropType);
+        }
+        else if (request.IsAnimal)
+        {
+            player.Farm.Take(request.ProductId, amount);
         }
         else
         {

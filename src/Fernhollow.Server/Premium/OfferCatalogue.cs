@@ -109,6 +109,7 @@ internal static class OfferCatalogue
         .. config.CalendarWeek.Values.Select(row => row.OfferId),
         .. config.Quests.Values.Select(row => row.RewardOffer),
         .. config.DailyQuests.Values.Select(row => row.RewardOffer),
+        .. config.MineLayers.Values.Select(row => row.RewardOffer),
         .. config.Achievements.Values.Select(row => row.RewardShopOffer),
     ]).OfType<string>().Where(id => id.Length > 0);
 }

@@ -14,12 +14,10 @@ internal static class ContentCheck
     [
         new(ContentKind.Text, "QuestDefaultName_*"),
         .. Need.All(
-            ContentKind.Text,
-            "Enclosure_*"),
+            ContentKind.Text),
         .. Need.All(
             ContentKind.Sprite,
-            "DwarfHealer/Icon_*", "DwarfHealer/icon_*", "Medicine/icon_*", "MineAtlas/pickaxe",
-            "MainElementsAtlas/Icon_*_drop", "MainElementsAtlas/icon_xp_healer"),
+            "DwarfHealer/Icon_*", "DwarfHealer/icon_*", "Medicine/icon_*", "MainElementsAtlas/icon_xp_healer"),
     ];
 
     /// <returns>One line for each fault.</returns>

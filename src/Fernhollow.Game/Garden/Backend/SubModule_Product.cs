@@ -1,4 +1,5 @@
 using System.Globalization;
+using Fernhollow.Game.Attractions.Animals;
 using Fernhollow.Game.Core.Backend;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Garden;
@@ -117,8 +118,7 @@ public sealed class SubModule_Product : SubModule<SubModule_Product>
         OnDropsChanged?.Invoke(dropType);
     }
 
-    // TODO(attractions): take the charged amount from SubModule_Animals.Inventory[animalId].
-    public void RemoveAnimalDropAmount(int animalId, int productAmount) => OnAnimalDropsChanged?.Invoke(animalId);
+    public void AnnounceAnimalDrops(int animalId) => OnAnimalDropsChanged?.Invoke(animalId);
 
     /// <summary>A developer's account keeps what it spends.</summary>
     private long Charged(long amount) => User.DevMode ? 0 : amount;
@@ -127,12 +127,15 @@ public sealed class SubModule_Product : SubModule<SubModule_Product>
 
     private void RaiseLevel(int productId, int? dropType, bool isAnimal)
     {
-        // TODO(attractions): an animal's level is in SubModule_Animals.Inventory.
         if (dropType is { } type)
         {
             DropOf(productId, type).Level++;
         }
-        else if (!isAnimal)
+        else if (isAnimal)
+        {
+            SubModule_Animals.Instance.Inventory[productId].Level++;
+        }
+        else
         {
             User.Products[productId].Level++;
         }
@@ -146,7 +149,7 @@ public sealed class SubModule_Product : SubModule<SubModule_Product>
         }
         else if (request.IsAnimal)
         {
-            RemoveAnimalDropAmount(request.ProductId, request.Amount);
+            SubModule_Animals.Instance.RemoveProductAmount(request.ProductId, request.Amount);
         }
         else
         {

@@ -1,6 +1,8 @@
+using Fernhollow.Game.Attractions.Production;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Dwarves.Healer;
+using Fernhollow.Game.Garden.Stage;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Model.Core.Config;
 
@@ -44,8 +46,15 @@ public sealed partial class FieldManager
 
     public static void ChangeSelectedHoneyProduct(int id) => Instance._selection.SelectedHoneyProductId = id;
 
-    // TODO(attractions): only an owned production can be chosen; the storage button and the side panel then refresh.
-    public static void ChangeSelectedSnailProductionProduct(int id) => Instance._selection.SelectedSnailProductionId = id;
+    public static void ChangeSelectedSnailProductionProduct(int id)
+    {
+        if (SubModule_SnailProduction.Instance.GetOwnedSnailProductionDrop(id) is not null)
+        {
+            Instance._selection.SelectedSnailProductionId = id;
+            MainUI.RefreshStorageButtonSnailProduction(id);
+            GardenStage.Instance.Find<UISnailProduction>()?.RefreshView();
+        }
+    }
 
     public override void Save()
     {

@@ -1,3 +1,5 @@
+using Fernhollow.Game.Attractions.Animals;
+using Fernhollow.Game.Attractions.Production;
 using Fernhollow.Game.Community.Donations;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Timing;
@@ -122,9 +124,10 @@ internal sealed record EntryFacts(Picture Picture, bool IsUnlocked)
         };
     }
 
-    // TODO(attractions): unlocked when the animal is owned, and wanted when an animal customer asks for its product.
-    private static EntryFacts OfAnimal(int id) => new(StockView.OfAnimal(id).Picture, IsUnlocked: false)
+    private static EntryFacts OfAnimal(int id) => new(StockView.OfAnimal(id).Picture, SubModule_Animals.Instance.Animals.Contains(id))
     {
+        IsWanted = GameManager.SubModuleCustomer.ActualCustomers.Values
+            .Any(each => each.AnimalCustomer && each.RequiredProducts.ContainsKey(id)),
         Name = Config.Animals[id].Name.Translate(),
         Stock = StockView.OfAnimal(id),
         Upgrade = () => OpenUpgrade(id, StorageUpgradeType.Animal),
@@ -146,12 +149,19 @@ internal sealed record EntryFacts(Picture Picture, bool IsUnlocked)
             };
     }
 
-    // TODO(attractions): an owned production is unlocked, with its level's GrowingSeconds, IsCurrent and IsNew.
     private static EntryFacts OfSnailProduction(int id)
     {
         var production = Config.SnailProductions.Values.First(row => row.ProductId == id);
         var picture = new Picture(production.ProductIcon, OnCog: true);
-        return Unowned(picture, Config.SnailProductionQuests, production.UnlockedByQuestId, SpecialQuestType.SnailProduction);
+        return SubModule_SnailProduction.Instance.GetSnailProductionLevelConfigData(id) is not { } level
+            ? Unowned(picture, Config.SnailProductionQuests, production.UnlockedByQuestId, SpecialQuestType.SnailProduction)
+            : new(picture, IsUnlocked: true)
+            {
+                Name = Config.Products[id].TranslatedName,
+                IsCurrent = id == FieldManager.SelectedSnailProductionId,
+                IsNew = GameManager.Instance.SnailProductionStatistics.GetValueOrDefault(id) <= 0,
+                GrowingSeconds = (float)TimeSpan.FromHours(level.DurationHours).TotalSeconds,
+            };
     }
 
     private static EntryFacts Unowned<TQuest>(Picture picture, Dictionary<int, TQuest> quests, int? questId, SpecialQuestType type)

@@ -1,3 +1,4 @@
+using Fernhollow.Game.Attractions.Animals;
 using Fernhollow.Game.Dwarves.Healer;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Model.Core;
@@ -66,7 +67,6 @@ public sealed partial class UIProductSelection
         List(ProductInformationType.Product, Released(Config.BiomeProducts.GetValueOrDefault(biomeId) ?? []));
     }
 
-    // TODO(attractions): last comes "droptype_Animal", which lists the animals, while SubModule_Animals.Inventory is not empty.
     private IEnumerable<Group> DropGroups()
     {
         (int Type, string Key)[] kinds =
@@ -75,8 +75,11 @@ public sealed partial class UIProductSelection
             (Config.HoneyDropType, "droptype_Honey"),
             (Config.SnailProductionDropType, "droptype_Snailproduction"),
         ];
-        return kinds.Where(kind => User.DropInventory.ContainsKey(kind.Type))
+        var groups = kinds.Where(kind => User.DropInventory.ContainsKey(kind.Type))
             .Select(kind => new Group(kind.Key, () => ListDrops(kind.Type)));
+        return SubModule_Animals.Instance.Inventory.Count == 0
+            ? groups
+            : groups.Append(new("droptype_Animal", () => List(ProductInformationType.Animal, Config.Animals.Keys)));
     }
 
     private void ListDrops(int dropType) => List(

@@ -36,7 +36,6 @@ public sealed partial class UIProductSelection : Screen<ProductSelectionPopupDat
         ProductSelectionType.MonsterPlant or ProductSelectionType.Honey => ChoirManager.Shown?.Selected?.ProductId,
         ProductSelectionType.SnailProduction => FieldManager.SelectedSnailProductionId,
         ProductSelectionType.Herb => FieldManager.SelectedHerbId,
-        // TODO(attractions): FieldManager.SelectedAnimalProductId, once an animal's product can be chosen.
         // TODO(market): ActualAddData.ItemId and ActualSearchItem. TODO(contracts): ActualProduct.Id.
         _ => null,
     };

@@ -1,3 +1,4 @@
+using Fernhollow.Game.Attractions.Animals;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Dwarves.Healer;
 using Fernhollow.Model.Core;
@@ -31,9 +32,11 @@ internal sealed record StockView(Picture Picture, Item Held, int StorageId)
     public static StockView OfMedicine(int id) =>
         new(new(Config.Medicine[id].Icon), Submodule_DwarfHealer.Instance.UserMedicine[id], Config.Medicine[id].StorageToUse);
 
-    // TODO(attractions): the entry of SubModule_Animals.Inventory, where there is one.
-    public static StockView OfAnimal(int id) =>
-        new(new(Config.Animals[id].DropIconSprite), new Item { Level = 1 }, Config.Animals[id].StorageToUse);
+    public static StockView OfAnimal(int id)
+    {
+        var (animal, stock) = (Config.Animals[id], SubModule_Animals.Instance.Inventory.GetValueOrDefault(id) ?? new(id));
+        return new(new(animal.DropIconSprite), new Item { Amount = stock.Amount, Level = stock.Level }, animal.StorageToUse);
+    }
 
     public DataStorage? Row(int level) => Config.OrderedStorage.GetValueOrDefault(StorageId)?.GetValueOrDefault(level);
 }

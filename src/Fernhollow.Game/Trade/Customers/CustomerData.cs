@@ -1,3 +1,5 @@
+using Fernhollow.Game.Attractions.Animals;
+using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Premium.Payment;
@@ -28,11 +30,18 @@ public sealed class CustomerDataDefault(Customer customer, DataCustomerSkin skin
 {
     public Customer Customer => customer;
 
-    // TODO(attractions): an AnimalCustomer is served from the enclosure's stock, through SubModule_Animals.
-    public bool CanBeServed => FieldManager.DictionaryCheckStorage(customer.RequiredProducts);
+    public bool CanBeServed => customer.RequiredProducts.All(wanted => Held(wanted.Key) >= wanted.Value);
 
     /// <summary>What a sale brings here and now.</summary>
-    public CustomerPay Pay => customer.PayIn(ConfigManager.Config, FieldManager.ActualBiome.Id, FernDateTime.UtcNow);
+    public CustomerPay Pay =>
+        customer.AnimalCustomer ? customer.Pay() : customer.PayIn(ConfigManager.Config, FieldManager.ActualBiome.Id, FernDateTime.UtcNow);
+
+    /// <summary>The stock of something on the order, whose ids are those of animals for an enclosure's customer.</summary>
+    public long Held(int id) => customer.AnimalCustomer
+        ? SubModule_Animals.Instance.GetProductAmount(id)
+        : GameManager.User.Products.GetValueOrDefault(id)?.Amount ?? 0;
+
+    public Sprite? IconOf(int id) => customer.AnimalCustomer ? ConfigManager.Config.Animals[id].DropIconSprite : SpriteService.IconOf(id);
 }
 
 /// <summary>The visitor who brings an offer.</summary>

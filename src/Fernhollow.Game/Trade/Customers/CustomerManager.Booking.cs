@@ -1,3 +1,4 @@
+using Fernhollow.Game.Attractions.Animals;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Premium.Piggybank;
@@ -27,7 +28,11 @@ public sealed partial class CustomerManager
             return;
         }
 
-        RatingPrompt.AskAfterCustomer();
+        if (!served.Customer.AnimalCustomer)
+        {
+            RatingPrompt.AskAfterCustomer();
+        }
+
         PiggybankManager.Instance.TryToDropCoin(served.CustomerObject.WorldCenter);
     }
 
@@ -60,7 +65,15 @@ public sealed partial class CustomerManager
 
     private static void Book(Customer customer, CustomerPay pay)
     {
-        GameManager.SubModuleProduct.RemoveProductAmount(customer.RequiredProducts);
+        if (customer.AnimalCustomer)
+        {
+            customer.RequiredProducts.ToList().ForEach(sold => SubModule_Animals.Instance.RemoveProductAmount(sold.Key, sold.Value));
+        }
+        else
+        {
+            GameManager.SubModuleProduct.RemoveProductAmount(customer.RequiredProducts);
+        }
+
         GameManager.SaveModule.SubModulePlayer.AddCurrencies(pay.Currencies, bonusSCPercentage: 0);
         foreach (var (productId, amount) in pay.Seeds)
         {

@@ -1,3 +1,4 @@
+using Fernhollow.Game.Attractions.Animals;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Garden;
@@ -72,7 +73,6 @@ public sealed partial class CustomerManager : SaveLoadManager<CustomerManager>
 
     public override void Initialize()
     {
-        // TODO(attractions): the enclosure shows SubModule_Animals' customers here too, and has the same three events.
         GardenManager.Instance.OnGardenLeft += UnloadCustomer;
         GardenManager.Instance.OnLoadGardenWithoutFields += UnloadCustomer;
         GameManager.SubModuleGarden.OnGardenLoad += _ => HandleGardenLoad();
@@ -82,6 +82,7 @@ public sealed partial class CustomerManager : SaveLoadManager<CustomerManager>
         Server.OnCompleteCustomer += HandleComplete;
         Server.OnMajorCustomerComplete += HandleMajorCustomerComplete;
         Server.OnMajorCustomerRequest += _ => HandleRequestMajorCustomer();
+        FollowEnclosures(SubModule_Animals.Instance);
         FollowClientOffers();
         FeatureManager.WhenUnlocked(FeatureType.BalloonHouse, Server.MajorCustomerOverview);
     }
@@ -93,6 +94,15 @@ public sealed partial class CustomerManager : SaveLoadManager<CustomerManager>
     }
 
     public override void Save() => _looks.Save(_shown.Values);
+
+    private void FollowEnclosures(SubModule_Animals animals)
+    {
+        animals.OnGardenLoad += () => _loaded = true;
+        animals.OnCustomerOverview += ShowAllCustomer;
+        animals.OnRequestCustomer += HandleRequestCustomer;
+        animals.OnDismissCustomer += HandleDismiss;
+        animals.OnCompleteCustomer += HandleComplete;
+    }
 
     private void HandleGardenLoad()
     {

@@ -1,6 +1,8 @@
 using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Core.Timing;
+using Fernhollow.Game.Garden;
 using Fernhollow.Game.Garden.Backend;
+using Fernhollow.Model.Garden;
 using Fernhollow.Model.Garden.Rules;
 using Fernhollow.Model.Trade;
 using static Fernhollow.Model.Trade.ApiCalls_Customer;
@@ -36,6 +38,15 @@ public sealed partial class SubModule_Customer : SubModule<SubModule_Customer>
     private static int GardenId => SubModule_Garden.Instance.ActualGarden?.Id ?? GardenRules.FirstGarden;
 
     public Customer? GetCustomer(string customerId) => ActualCustomers.GetValueOrDefault(customerId);
+
+    /// <summary>Lists another feature's customers, and stops asking for the garden's until a garden is loaded.</summary>
+    public void ShowInstead(IEnumerable<Customer> customers, DateTime nextArrival)
+    {
+        Backend.RemoveTimeCheck(NewCustomerReady);
+        _isWaitingForNextCustomer = false;
+        CheckOverviewData(new([.. customers], Cooldown: 0, NoCooldownUntil));
+        NextCustomerDateTime = nextArrival;
+    }
 
     public void GetCustomerOverview()
     {
@@ -97,7 +108,7 @@ public sealed partial class SubModule_Customer : SubModule<SubModule_Customer>
         OnNoCustomerCooldownAdded?.Invoke();
 
         // A countdown can end while another garden is loading, whose own overview is then on its way.
-        if (gardenId == GardenId)
+        if (gardenId == GardenId && GardenManager.Instance.ActiveGardenType != GardenType.Animal)
         {
             Backend.RemoveTimeCheck(NewCustomerReady);
             _isWaitingForNextCustomer = false;

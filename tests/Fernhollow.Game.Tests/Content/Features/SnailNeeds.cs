@@ -12,6 +12,7 @@ internal sealed class SnailNeeds : DataNeeds
         .. Enumerable.Range(1, 8).Select(number => $"npcsnailname_{number}"),
         .. Config.RaceTracks.Values.Select(track => $"Snailrace_{track.Name}"),
         .. from track in Config.RaceTracks.Values where track.UnlockedByTrack is not null select $"Snailrace_requirement_{track.Name}",
+        .. Config.SnailProductions.Values.Select(production => $"SnailProductionHouse_Entry_{production.ProductId}"),
         .. from quest in Config.SnailQuests.Values.Concat<DataSpecialQuests>(Config.SnailProductionQuests.Values)
            from key in (string[])[quest.NameKey, quest.TextKey]
            select key,

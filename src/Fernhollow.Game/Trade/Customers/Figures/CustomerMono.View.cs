@@ -31,9 +31,9 @@ public sealed partial class CustomerMono
 
     private void Build()
     {
-        var wishes = (CustomerData as CustomerDataDefault)?.Customer.RequiredProducts.Keys;
+        var wishes = CustomerData is CustomerDataDefault order ? order.Customer.RequiredProducts.Keys.Select(order.IconOf).ToList() : null;
         var side = wishes?.Count > 1 ? (float)IconSize.Small : 120;
-        var pictures = wishes?.Select(SpriteService.IconOf) ?? [CustomerArt.Gift];
+        var pictures = wishes ?? [CustomerArt.Gift];
         _bubble.With([.. pictures.Select(picture => new Image(picture).Sized(side))]);
         _bubble.With(_readyMark.Hidden()).IgnoreLayout().At(new Vector2(0.92f, 0.64f), Anchor.Left).HitTarget = true;
         _animation.Add(new Clip(FadeInClip, FadeSeconds, t => Alpha = t));

@@ -105,7 +105,11 @@ public sealed partial class CustomerMono : Button, IUpdate
     {
         var stock = GameManager.SubModuleProduct;
         stock.OnProductsChanged += HandleProductsChanged;
+        stock.OnAnimalDropsChanged += HandleAnimalDropsChanged;
         WhenDestroyed(() => stock.OnProductsChanged -= HandleProductsChanged);
+        WhenDestroyed(() => stock.OnAnimalDropsChanged -= HandleAnimalDropsChanged);
+
+        void HandleAnimalDropsChanged(int animalId) => HandleProductsChanged(animalId, 0);
     }
 
     protected override void OnDestroy() => StopLoop();

@@ -33,10 +33,10 @@ public sealed class CustomerProductEntry : ListRow
     }
 
     /// <param name="dataProduct">Null for goods that are not plants.</param>
-    public void SetEntry(long amount, int neededAmount, Sprite? iconSprite, DataProduct? dataProduct = null)
+    public void SetEntry(long amount, int neededAmount, Sprite? iconSprite, DataProduct? dataProduct = null, string? name = null)
     {
         var isEnough = amount >= neededAmount;
-        (_name.Text, _count.Text) = (dataProduct?.TranslatedName ?? "", $"{amount} / {neededAmount}");
+        (_name.Text, _count.Text) = (name ?? dataProduct?.TranslatedName ?? "", $"{amount} / {neededAmount}");
         _count.MarkLacking(!isEnough);
         _bar.Show(amount, neededAmount);
 

@@ -1,4 +1,5 @@
 using Fernhollow.Foundation.Ui.Popups;
+using Fernhollow.Game.Attractions.Animals;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Garden;
 using Fernhollow.Game.Garden.Fields;
@@ -19,6 +20,10 @@ public sealed class UICustomer : Screen<CustomerPopupData>
     private bool _complete;
 
     private static SubModule_Customer Server => SubModule_Customer.Instance;
+
+    private static SubModule_Animals Animals => SubModule_Animals.Instance;
+
+    private bool IsAnimalCustomer => Data.Customer is CustomerDataDefault { Customer.AnimalCustomer: true };
 
     /// <summary>The screen, if it is open on this customer.</summary>
     public static UICustomer? Showing(CustomerData customer) =>
@@ -69,6 +74,10 @@ public sealed class UICustomer : Screen<CustomerPopupData>
         Server.OnDismissCustomer += _ => HandleDismiss();
         Server.OnCompleteCustomerFail += _ => HandleFail();
         Server.OnDismissCustomerFail += _ => StopAwaiting();
+        Animals.OnCompleteCustomer += _ => HandleComplete();
+        Animals.OnDismissCustomer += _ => HandleDismiss();
+        Animals.OnCompleteCustomerFail += _ => HandleFail();
+        Animals.OnDismissCustomerFail += _ => StopAwaiting();
         PaymentManager.Instance.EventPaymentFailed += _ => HandleBuyPremiumOfferFail();
         PaymentManager.Instance.EventPremiumOfferFailed += _ => HandleBuyPremiumOfferFail();
         PaymentManager.Instance.OnPremiumPlantBought += _defaultContent.RefreshProducts;
@@ -109,7 +118,7 @@ public sealed class UICustomer : Screen<CustomerPopupData>
 
     private void Complete()
     {
-        if (Data.Customer is CustomerDataDefault order
+        if (Data.Customer is CustomerDataDefault { Customer.AnimalCustomer: false } order
             && !FieldManager.CheckSeedsRemain(order.Customer.RequiredProducts.Select(goods => (goods.Key, goods.Value))))
         {
             // A lesson may have locked the way back to the garden.
@@ -119,13 +128,27 @@ public sealed class UICustomer : Screen<CustomerPopupData>
 
         AwaitAnswer();
         GardenManager.Instance.RefreshGardenData();
-        Server.CompleteCustomer(Data.Customer.CustomerId);
+        if (IsAnimalCustomer)
+        {
+            Animals.CompleteCustomer(Data.Customer.CustomerId);
+        }
+        else
+        {
+            Server.CompleteCustomer(Data.Customer.CustomerId);
+        }
     }
 
     private void Dismiss()
     {
         AwaitAnswer();
-        Server.DismissCustomer(Data.Customer.CustomerId);
+        if (IsAnimalCustomer)
+        {
+            Animals.DismissCustomer(Data.Customer.CustomerId);
+        }
+        else
+        {
+            Server.DismissCustomer(Data.Customer.CustomerId);
+        }
     }
 
     private void HandleComplete()

@@ -1,3 +1,4 @@
+using Fernhollow.Game.Attractions.Animals;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Garden;
@@ -5,6 +6,7 @@ using Fernhollow.Game.Services.Adverts;
 using Fernhollow.Game.Services.Tracking;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Game.Ui.Sound;
+using Fernhollow.Model.Garden;
 using Fernhollow.Model.Services;
 using Fernhollow.Model.Trade;
 
@@ -17,7 +19,8 @@ public sealed partial class UIRequestCustomer : Screen
 
     protected override bool AllowsInputOnClose => false;
 
-    // TODO(attractions): in the enclosure, SubModule_Animals takes the request and knows the time.
+    private static bool IsInEnclosure => GardenManager.Instance.ActiveGardenType == GardenType.Animal;
+
     private static SubModule_Customer Server => SubModule_Customer.Instance;
     private static int Currency => ConfigManager.Config.RequestPremiumCurrency;
     private static int Price => ConfigManager.Config.RequestPremiumPrice;
@@ -28,6 +31,8 @@ public sealed partial class UIRequestCustomer : Screen
         _videoButton.Clicked.Add(StartVideo);
         Server.OnRequestCustomer += OnRequestCustomer;
         Server.OnRequestCustomerFail += _ => Unlock();
+        SubModule_Animals.Instance.OnRequestCustomer += OnRequestCustomer;
+        SubModule_Animals.Instance.OnRequestCustomerFail += _ => Unlock();
     }
 
     protected override void OnOpened()
@@ -62,14 +67,23 @@ public sealed partial class UIRequestCustomer : Screen
     private void Unlock()
     {
         StopAwaiting();
-        _videoOffer.Active = !GameManager.AdService.AdsDisabled;
+
+        // A video calls a garden's customer, who would never show up at an enclosure.
+        _videoOffer.Active = !GameManager.AdService.AdsDisabled && !IsInEnclosure;
     }
 
     private void RequestCustomer()
     {
         SoundManager.Instance.PlayNormalSound(SoundName.ButtonPay);
         AwaitAnswer(showOverlay: false);
-        Server.RequestCustomer(GardenManager.Instance.ActualConfigDataGarden.Id);
+        if (IsInEnclosure)
+        {
+            SubModule_Animals.Instance.RequestCustomer();
+        }
+        else
+        {
+            Server.RequestCustomer(GardenManager.Instance.ActualConfigDataGarden.Id);
+        }
     }
 
     private void OnRequestCustomer()

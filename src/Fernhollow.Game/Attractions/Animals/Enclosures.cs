@@ -1,0 +1,117 @@
+using Fernhollow.Game.Community.City;
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Core.Timing;
+using Fernhollow.Game.Garden.Kinds;
+using Fernhollow.Game.Garden.Records;
+using Fernhollow.Game.Quests.Lines;
+using Fernhollow.Game.Quests.Special;
+using Fernhollow.Game.Trade.Customers;
+using Fernhollow.Model.Attractions.Animals;
+using Fernhollow.Model.Core;
+using Fernhollow.Model.Garden;
+using Fernhollow.Model.Quests;
+
+namespace Fernhollow.Game.Attractions.Animals;
+
+/// <summary>The enclosures as a kind of garden: one for each kind of animal that the player owns.</summary>
+internal sealed class Enclosures(SubModule_Animals module) : YardKind
+{
+    private AnimalsUi? _view;
+    private GardenKind? _shownLast;
+
+    public override GardenType Type => GardenType.Animal;
+
+    public override SummerrainType RainType => SummerrainType.Animal;
+
+    public override string NameKey => "GardenSelection_Animals";
+
+    public override bool IsKnown => module.Animals.Count > 0;
+
+    public override int? CurrentId => module.CurrentAnimal;
+
+    public override ProductSelectionType Stock => ProductSelectionType.Animal;
+
+    public static AnimalGardenSaveData Record(int animalId) =>
+        Gardens.AnimalsGardenData.GetValueOrDefault(animalId) ?? Gardens.SetAnimalGarden(animalId);
+
+    public override void Initialize()
+    {
+        Gardens.OnGardenShown += kind => _shownLast = kind;
+        module.OnGardenLoad += Show;
+        module.OnEnclosureLoadFail += GoBack;
+        module.OnSummerRain += RaiseRain;
+        module.OnSummerRainFail += RaiseRainFail;
+    }
+
+    public override void Enter(int gardenId) => module.LoadGarden(gardenId);
+
+    public override void Leave(GardenKind? next)
+    {
+        if (_view is { Active: true })
+        {
+            module.UnloadGarden();
+            SubModule_Customer.Instance.ActualCustomers.Clear();
+        }
+
+        base.Leave(next);
+    }
+
+    public override List<GardenEntryData> Rows() => module.Animals.ConvertAll(id => new GardenEntryData(id, Type));
+
+    public override VisitedGarden RecordOf(int gardenId) => Record(gardenId);
+
+    public override IEnumerable<GardenCrop> Growing(int gardenId) =>
+        from nextTime in (Record(gardenId).Animals ?? []).Values
+        where nextTime <= FernDateTime.UtcNow
+        select new GardenCrop(Config.Animals[gardenId].IconSprite, IsReady: true);
+
+    public override void BuyRain(int currency, int price) => module.SummerRain(currency);
+
+    private void Show()
+    {
+        ShowYard(_view ??= new AnimalsUi(), withCustomers: true);
+        _view.OpenAnimalEnclosure(Config.Animals[module.CurrentAnimal.GetValueOrDefault()]);
+    }
+
+    // The garden that was shown has been put away by now, unless the player is in the town.
+    private void GoBack()
+    {
+        if (UICity.Shown is { } city)
+        {
+            city.HandleLoadGardenFail();
+        }
+        else if (_shownLast is { CurrentId: { } id } && _shownLast != this)
+        {
+            _shownLast.Return(id);
+        }
+        else
+        {
+            Gardens.ChangeGarden(Gardens.ActualConfigDataGarden.Id);
+        }
+    }
+}
+
+/// <summary>The animals' quests: a line for each kind, opened by a quest of the kind before.</summary>
+internal sealed class AnimalQuestLines() : SpecialQuestLine(SpecialQuestType.Animal, FeatureType.AnimalHouse)
+{
+    public override void StartNextQuest(int? finishedQuestId) => GameManager.SaveModule.Post(
+        ApiCalls_Animals.QuestStartNext, new(finishedQuestId),
+        answer => answer.AnimalQuests.FindAll(line => !line.Completed).ForEach(line =>
+            SubModule_Quest.Instance.HandleAnimalQuestStart(line.QuestId, ConfigManager.Config.Animals[line.Animal].QuestLine)));
+
+    protected override void PostCompletion(int questId, Action accepted, Action<string> failed) =>
+        GameManager.SaveModule.Post(ApiCalls_Animals.QuestFinish, new(questId), _ => accepted(), failed);
+}
+
+/// <summary>Animals as rewards, and their products as needs.</summary>
+internal sealed class AnimalOwner : IOwner
+{
+    private static SubModule_Animals Module => SubModule_Animals.Instance;
+
+    public void Claim(Owners owners)
+    {
+        owners.Reward(RewardType.Animal, reward => Module.AddAnimal(reward.RewardId));
+        owners.Need(NeededType.AnimalProduct, need => Module.GetProductAmount(need.Id), need => Module.RemoveProductAmount(need.Id, need.Amount));
+    }
+}

@@ -1,0 +1,35 @@
+using Fernhollow.Game.Ui.Currency;
+
+namespace Fernhollow.Game.Attractions.Mines;
+
+// A cut through the hill, with a gallery for each mine: one below the other, and two abreast in landscape.
+public sealed partial class UIMine
+{
+    private readonly CurrencyInfoPart _balances = new();
+    private readonly Grid _galleries = new()
+    {
+        Columns = Landscape ? 2 : 1,
+        CellSize = new Vector2(Landscape ? 1470 : 1020, MineLayer.RowHeight),
+        Spacing = Gap.Medium,
+        RowSpacing = Gap.Small,
+        Padding = new Insets(0, Gap.Medium),
+    };
+
+    public TextButton CityButton { get; } = new TextButton("Main_Button_TravelText", ButtonStyle.Blue, KitArt.Left).Compact().Named("Close");
+
+    public TextButton RainButton { get; } = new TextButton("Hud_Rain", ButtonStyle.Blue, Art.Get("Weather/cloud")).Compact();
+
+    protected override Node Build()
+    {
+        var buttons = new Row { Spacing = Gap.Medium, Children = [CityButton, new Label(TextStyle.Title, "mine_header").OneLine().Grow()] };
+        var header = new Column { Padding = new Insets(Gap.Medium, Gap.Medium, Gap.Medium, Gap.Huge), Spacing = Gap.Small };
+        header.With(Landscape ? [buttons.With(_balances, RainButton).Stretch()] : [buttons.With(RainButton).Stretch(), _balances]);
+        var surface = new Image(Art.Get("MineAtlas/Surface")) { Mode = ImageMode.Tile, TileSize = new Vector2(1200, Landscape ? 230 : 330) };
+        return new Image(Art.Get("MineAtlas/Earth")) { Mode = ImageMode.Tile, HitTarget = true }.Fill().With(
+            new Column
+            {
+                StretchChildren = true,
+                Children = [new Stack { surface.IgnoreLayout().Fill(), header.Stretch() }.High(Landscape ? 228 : 328), new ScrollArea(content: _galleries).Grow()],
+            }.Fill());
+    }
+}

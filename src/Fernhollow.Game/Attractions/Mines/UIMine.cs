@@ -1,0 +1,101 @@
+using Fernhollow.Game.Community.City;
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Timing;
+using Fernhollow.Game.Garden.Rain;
+using Fernhollow.Game.Ui.Screens;
+using Fernhollow.Game.Ui.Sound;
+using Fernhollow.Game.Ui.Widgets;
+using Fernhollow.Model.Attractions.Mines;
+using Fernhollow.Model.Core;
+using Fernhollow.Model.Garden;
+
+namespace Fernhollow.Game.Attractions.Mines;
+
+/// <summary>The mine in the town, marked once a layer is dug through.</summary>
+public sealed class MineDoor() : CityDoor<UIMine>(FeatureType.Mine)
+{
+    public override bool HasNews => SubModule_Mine.Instance.IsMineFinished();
+}
+
+/// <summary>All mines. It covers the town and the display, so it has a rain button of its own.</summary>
+public sealed partial class UIMine : Screen, IUpdate
+{
+    /// <summary>A gallery for each mine, by level.</summary>
+    public Dictionary<int, MineLayer> Layers { get; } = [];
+
+    protected override bool Dims => false;
+
+    private static SubModule_Mine Module => SubModule_Mine.Instance;
+
+    // The town behind need not be drawn while the hill covers it.
+    void IUpdate.Update() => OpaqueWithin = Alpha < 1 || IsClosing || Animation.IsPlaying(OpenClip) ? null : 0;
+
+    protected override void Initialize()
+    {
+        _balances.AddCurrencies(CurrencyIds.Money, CurrencyIds.Premium);
+        CityButton.Sounds(SoundName.ButtonClose).Clicked.Add(OnClickClose);
+        RainButton.Clicked.Add(() => GameManager.OpenPopup<UIRainbow>(new SummerrainPopUpData(SummerrainType.Mine)));
+        foreach (var level in ConfigManager.Config.MineLevels.Values)
+        {
+            Layers[level.Level] = _galleries.Add(new MineLayer(level, Send));
+        }
+
+        Module.OnMinesChanged += OnOpened;
+        Module.OnMineFinished += ReloadMine;
+        Module.OnMineFail += HandleFail;
+        Add(new SecondTicker(Step));
+    }
+
+    protected override void OnOpened()
+    {
+        StopAwaiting();
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        foreach (var layer in Layers.Values)
+        {
+            layer.Setup();
+        }
+
+        RainButton.Interactable = Layers.Values.Any(layer => layer.Status is MineStatus.Running or MineStatus.Cooldown);
+    }
+
+    private void Step()
+    {
+        Refresh();
+        if (Layers.Values.Any(layer => layer.Status == MineStatus.Running))
+        {
+            SoundManager.Instance.PlayNormalSound(SoundName.MineMining);
+        }
+
+        var overdue = FernDateTime.UtcNow.AddSeconds(-1);
+        if (!IsAwaiting && !IsClosing && Module.Mines.Values.FirstOrDefault(mine => mine.CollapseAt <= overdue) is { } collapsing)
+        {
+            Send(() => Module.FinishMine(collapsing.Level));
+        }
+    }
+
+    /// <summary>Posts a call, and locks the screen until its answer.</summary>
+    private void Send(Action post)
+    {
+        AwaitAnswer(showOverlay: false);
+        post();
+    }
+
+    private void ReloadMine(MineFinishResponseData answer)
+    {
+        OnOpened();
+        if (Layers[answer.Mine.Level] is { Status: MineStatus.Cooldown, ActiveInScene: true } layer)
+        {
+            layer.CaveIn(answer.Collapsed);
+        }
+    }
+
+    private void HandleFail(string error)
+    {
+        OnOpened();
+        this.SayRefusal(error);
+    }
+}

@@ -1,0 +1,219 @@
+using Fernhollow.Game.Attractions.Snails;
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Timing;
+using Fernhollow.Game.Garden.Fields;
+using Fernhollow.Game.Garden.Storage;
+using Fernhollow.Game.MonsterPlants.Plants;
+using Fernhollow.Game.Ui.Flying;
+using Fernhollow.Game.Ui.Hud;
+using Fernhollow.Game.Ui.Prompts;
+using Fernhollow.Game.Ui.Sound;
+using Fernhollow.Game.Ui.Widgets;
+using Fernhollow.Model.Attractions.Production;
+using Fernhollow.Model.Core.Config;
+using Fernhollow.Model.Garden;
+
+namespace Fernhollow.Game.Attractions.Production;
+
+/// <summary>A production garden: the machine, its wagons, and the board that starts and finishes it. It lies beneath the display.</summary>
+public sealed partial class UISnailProduction : Node
+{
+    private const float StartJingleSeconds = 2.586f;
+
+    private int _loop = SoundManager.NoVoice;
+    private double _quietUntil;
+
+    public UISnailProduction()
+    {
+        Build();
+        Add(new SecondTicker(RefreshView));
+        StartButton.Clicked.Add(HandleStartButton);
+        _informationButton.Clicked.Add(() => Tell("header_snailproductionfeature", "description_snailproductionfeature"));
+        Array.ForEach(Wagons, wagon => wagon.Asks += Send);
+        Module.OnMachineChanged += HandleAnswer;
+        Module.OnMachineFail += HandleFail;
+        Module.OnStartProduction += HandleStart;
+        Module.OnBoostSnail += slotId => Wagons[slotId - 1].Spurt();
+        Module.OnFinishProduction += HandleFinish;
+    }
+
+    public int GardenId { get; set; }
+
+    private static SubModule_SnailProduction Module => SubModule_SnailProduction.Instance;
+
+    private static FernConfigData Config => ConfigManager.Config;
+
+    private static int Selected => FieldManager.SelectedSnailProductionId;
+
+    private static Sprite? DropIcon => Config.DropTypes[Config.SnailProductionDropType].IconSprite;
+
+    private SnailProductionData Machine => Module.GetSnailProductionOwnedGardenById(GardenId)?.Production ?? new();
+
+    public void RefreshView()
+    {
+        if (!ActiveInScene)
+        {
+            return;
+        }
+
+        var (machine, now) = (Machine, FernDateTime.UtcNow);
+        var (productId, isWorking) = (machine.ProductionId ?? Selected, now < machine.End);
+        _machine.Show(Config.SnailProductionIcon(productId), isWorking);
+        (_drops.Icon.Sprite, _drops.Label.Text) = (DropIcon, $"{Config.DropsFor(machine.ScoreAt(Config, now))}");
+        _highscore.Text = "SnailProduction_Highscore".TranslateFormatted($"{Module.GetSnailProductionHighscore(productId)}");
+        (_feed.Active, _progress.Active, StartButton.Active) = (machine.Started is null, isWorking, !isWorking);
+        machine.Slots.ForEach(slot => Wagons[slot.SlotId - 1].SetWagon(slot, machine, now));
+        Hum(isWorking && Time.Now >= _quietUntil);
+        if (machine is not { Started: { } start, End: { } end })
+        {
+            ShowIdle();
+        }
+        else if (isWorking)
+        {
+            (_progress.Value, _progress.Label.Text) = ((float)((now - start) / (end - start)), TimeHelper.GetTimeString(TimeType.DHMS, end));
+            MainUI.Instance.SetSummerRainButton(SummerrainType.SnailProduction);
+        }
+        else
+        {
+            (StartButton.Text, StartButton.Interactable) = ("research_complete_button".Translate(), true);
+            MainUI.Instance.DeactivateSummerRainButton();
+        }
+    }
+
+    protected override void OnDisable() => Hum(false);
+
+    private static void Tell(string headerKey, string textKey, Action? confirmed = null) => GameManager.OpenPopup<UIInfoPopup>(new InfoPopupData
+    {
+        HeaderText = headerKey.Translate(),
+        DescriptionText = textKey.Translate(),
+        OkayButtonText = (confirmed is null ? "okay" : "start").Translate(),
+        CancelButtonText = confirmed is null ? "" : "cancel".Translate(),
+        OkayButtonMethod = confirmed,
+    });
+
+    private static bool IsAnyTeamFree() => SubModule_Snails.Instance.Snails.Exists(snail => snail.Racing is null)
+        && Submodule_MonsterPlants.Instance.SingingDwarfs.Exists(dwarf => !dwarf.IsInUse);
+
+    private void ShowIdle()
+    {
+        var needed = Module.GetSnailProductionLevelConfigData(Selected)?.NeededProductAmount;
+        var owned = GameManager.User.Products.GetValueOrDefault(Selected)?.Amount ?? 0;
+        (_feed.Active, StartButton.Interactable) = (needed is not null, owned >= needed);
+        (_feed.Icon.Sprite, _feed.Label.Text) = (Config.SnailProductionIcon(Selected), $"{owned}/{needed}");
+        _feed.Label.MarkLacking(owned < needed);
+        StartButton.Text = (owned < needed ? "monsterplant_feed_not_enough_products" : "start").Translate();
+        MainUI.Instance.DeactivateSummerRainButton("snailproduction_not_started".Translate());
+    }
+
+    private void Hum(bool on)
+    {
+        if (on && _loop == SoundManager.NoVoice)
+        {
+            _loop = SoundManager.Instance.PlayNormalSound(SoundName.SnailProductionLoop, loop: true);
+        }
+        else if (!on && _loop != SoundManager.NoVoice && SoundManager.HasInstance)
+        {
+            SoundManager.Instance.StopLoopedSound(_loop);
+            _loop = SoundManager.NoVoice;
+        }
+    }
+
+    /// <summary>Posts a call for this garden, and locks the scene until its answer.</summary>
+    private void Send(Action<int> post)
+    {
+        Interactable = false;
+        post(GardenId);
+    }
+
+    private void HandleStartButton()
+    {
+        if (Machine.ProductionId is { } running)
+        {
+            FinishProduction(running);
+        }
+        else if (Module.GetSnailProductionLevelConfigData(Selected) is { } level)
+        {
+            StartProduction(level.ProductId, level.NeededProductAmount);
+        }
+    }
+
+    private void StartProduction(int productId, int feedAmount)
+    {
+        const string Header = "snailProduction_start_header";
+        var slots = Machine.Slots.FindAll(slot => slot.UnlockId is null);
+        if (!slots.Exists(slot => slot is { Snail: not null, Dwarf: not null }))
+        {
+            Tell(Header, "snailProduction_noWagon_description");
+        }
+        else if (slots.Exists(slot => (slot.Snail is null) != (slot.Dwarf is null)))
+        {
+            Tell(Header, "snailProduction_noStart_description");
+        }
+        else if (slots.Exists(slot => slot.Snail is null) && IsAnyTeamFree())
+        {
+            Tell(Header, "snailProduction_start_description", Start);
+        }
+        else
+        {
+            Start();
+        }
+
+        void Start()
+        {
+            if (FieldManager.CheckSeedsRemain([(productId, feedAmount)]))
+            {
+                Send(gardenId => Module.StartProduction(gardenId, productId, feedAmount));
+            }
+        }
+    }
+
+    private void FinishProduction(int productId)
+    {
+        var (dropType, drops) = (Config.SnailProductionDropType, Config.DropsFor(Machine.ScoreAt(Config, FernDateTime.UtcNow)));
+        var stored = GameManager.User.DropInventory.GetValueOrDefault(dropType)?.StoredDrops.GetValueOrDefault(productId);
+        if (stored is null || stored.Amount + drops <= Config.OrderedStorage[productId][stored.Level].Capacity)
+        {
+            Send(gardenId => Module.FinishProduction(gardenId, productId));
+            return;
+        }
+
+        GameManager.OpenPopup<UISimplePopup>(new SimplePopupData
+        {
+            HeaderTranslationTag = "header_drop_inventory_full",
+            DescriptionTranslationTag = "description_drop_inventory_full",
+            AcceptTranslationTag = "storageupgrade_flyingheader",
+            DeclineTranslationTag = "transfer_back",
+            AcceptAction = () => GameManager.OpenPopup<UIStorageUpgrade>(new UpgradeStorageData { Id = productId, DropType = dropType }),
+            CloseOnAccept = true,
+            CloseOnDecline = true,
+        });
+    }
+
+    private void HandleAnswer()
+    {
+        Interactable = true;
+        RefreshView();
+    }
+
+    private void HandleFail(string error)
+    {
+        HandleAnswer();
+        _machine.SayRefusal(error);
+    }
+
+    private void HandleStart(int productId, int feedAmount)
+    {
+        _quietUntil = Time.Now + StartJingleSeconds;
+        SoundManager.Instance.PlayNormalSound(SoundName.SnailProductionStart);
+        SpawnFlyingIconsService.Instance.SpawnProducts(
+            feedAmount, Config.SnailProductionIcon(productId), MainUI.Instance.StorageButton.WorldCenter, _machine.Funnel);
+    }
+
+    private void HandleFinish(ProductionYield made)
+    {
+        SoundManager.Instance.PlayNormalSound(SoundName.SnailProductionEnd);
+        SpawnFlyingIconsService.Instance.SpawnProducts(
+            made.Drops, DropIcon, _machine.WorldCenter, MainUI.Instance.StorageButton.WorldCenter, MainUI.Instance.OnStorageButtonReached);
+        GameManager.OpenPopup<UISnailProductionFinish>(new SnailProductionFinishPopUpData(made.Drops, made.IsNewHighscore));
+    }
+}

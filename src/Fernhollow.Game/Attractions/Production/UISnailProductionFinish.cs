@@ -1,0 +1,37 @@
+using Fernhollow.Foundation.Ui.Popups;
+using Fernhollow.Game.Ui.Screens;
+
+namespace Fernhollow.Game.Attractions.Production;
+
+/// <summary>What a run has made.</summary>
+public sealed record SnailProductionFinishPopUpData(int DropReward, bool IsNewHighscore) : IPopupData;
+
+/// <summary>Shows the drops of a finished run, which are booked already.</summary>
+public sealed class UISnailProductionFinish : Screen<SnailProductionFinishPopUpData>
+{
+    private static readonly string[] s_complimentKeys = ["Compliment_1", "Compliment_2", "Compliment_3", "Compliment_4"];
+
+    private readonly Icon _drop = new(IconSize.Large);
+    private readonly Label _description = new(TextStyle.Heading), _amount = new(TextStyle.Amount);
+    private readonly TextButton _okayButton = new("Okay");
+
+    protected override Node Build() => new Dialog("Header_SnailProductionFinish", DialogSize.Small)
+    {
+        new Split
+        {
+            new Spotlight(440) { new Sunbeams(), _drop },
+            new Section { _description, new Label(TextStyle.Hint, "Snailrace_ReceiveDescription"), _amount },
+        },
+        new ButtonRow { _okayButton },
+    }.WithRibbon(Palette.Gold);
+
+    protected override void Initialize() => _okayButton.Clicked.Add(OnClickClose);
+
+    protected override void OnOpened()
+    {
+        var compliment = s_complimentKeys[Chance.Range(0, s_complimentKeys.Length)];
+        _drop.Sprite = ConfigManager.Config.DropTypes[ConfigManager.Config.SnailProductionDropType].IconSprite;
+        _description.Text = (Data.IsNewHighscore ? "SnailProduction_New_Record" : compliment).Translate();
+        _amount.Text = "SnailProduction_Drops".TranslateFormatted($"{Data.DropReward}");
+    }
+}

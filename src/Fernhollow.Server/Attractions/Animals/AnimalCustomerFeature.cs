@@ -1,0 +1,75 @@
+using Fernhollow.Model.Attractions.Animals;
+using Fernhollow.Model.Trade;
+using Fernhollow.Server.Trade;
+
+namespace Fernhollow.Server.Attractions.Animals;
+
+/// <summary>The customers for animal products: one comes after each pause, until five are waiting.</summary>
+internal sealed class AnimalCustomerFeature : ServerFeature
+{
+    private const int FirstCustomers = 2, MostUnits = 3, MostKinds = 2, HighestTipPercent = 25;
+
+    public static AnimalsCustomerOverviewResponse Overview(Player player)
+    {
+        var (farm, pause) = (player.Farm, TimeSpan.FromSeconds(player.Config.BaseCooldown));
+        Refuse.If(farm.Enclosures.Count == 0, Errors.NotAvailable);
+        var last = farm.LastCustomer ?? player.Now - (FirstCustomers * pause);
+        for (; HasRoom(farm) && last + pause <= player.Now; last += pause)
+        {
+            farm.Customers.Add(NewCustomer(player));
+        }
+
+        // The pause begins when a place is free.
+        farm.LastCustomer = HasRoom(farm) ? last : player.Now;
+        return new(farm.Customers, farm.LastCustomer);
+    }
+
+    public override void Map(Routes routes)
+    {
+        routes.Map(ApiCalls_Animals.CustomerOverview, Overview);
+        routes.Map(ApiCalls_Animals.CustomerComplete, (player, request) => Release(player, request, customer => Sell(player, customer)));
+        routes.Map(ApiCalls_Animals.CustomerDismiss, (player, request) => Release(player, request, _ => { }));
+        routes.Map(ApiCalls_Animals.CustomerRequest, Request);
+    }
+
+    private static bool HasRoom(Farm farm) => farm.Customers.Count < CustomerRules.MaxCustomers;
+
+    private static AnimalsCustomerData NewCustomer(Player player)
+    {
+        var needs = player.Farm.Enclosures.Keys.OrderBy(_ => player.Random.Next()).Take(player.Roll(1, MostKinds)).Order()
+            .ToDictionary(id => id, _ => player.Roll(1, MostUnits));
+        var price = needs.Sum(need => need.Value * player.Config.Animals[need.Key].ProductPrice);
+        var experience = needs.Sum(need => need.Value * player.Config.Animals[need.Key].TimeValue);
+        var coins = price * (100 + player.Roll(0, HighestTipPercent)) / 100;
+        return new(player.Session.NewId(), needs, new(new() { [CurrencyIds.Money] = (int)coins }, (int)experience));
+    }
+
+    private static AnimalsCustomerOverviewResponse Release(
+        Player player, AnimalsCustomerCompleteDismissRequestData request, Action<AnimalsCustomerData> deal)
+    {
+        var line = Overview(player);
+        var customer = line.Customers.Find(each => each.Id == request.CustomerId) ?? throw new Refusal(CustomerFeature.Gone);
+        deal(customer);
+        line.Customers.Remove(customer);
+        return line;
+    }
+
+    private static void Sell(Player player, AnimalsCustomerData customer)
+    {
+        foreach (var (animalId, amount) in customer.Needs)
+        {
+            player.Farm.Take(animalId, amount);
+        }
+
+        new Orders(player).Book(customer.ToCustomer().Pay());
+    }
+
+    private static AnimalsCustomerOverviewResponse Request(Player player)
+    {
+        var line = Overview(player);
+        Refuse.Unless(HasRoom(player.Farm), CustomerFeature.Full);
+        player.Wallet.Pay(player.Config.RequestPremiumCurrency, player.Config.RequestPremiumPrice);
+        line.Customers.Add(NewCustomer(player));
+        return line;
+    }
+}

@@ -1,0 +1,34 @@
+using Fernhollow.Model.Attractions.Animals;
+using Fernhollow.Server.Storage;
+
+namespace Fernhollow.Server.Attractions.Animals;
+
+/// <summary>A player's animals and their products, by kind, and the customers, who follow the player from enclosure to enclosure.</summary>
+public sealed class Farm : IPlayerState
+{
+    public static string Key => "animals";
+
+    public Dictionary<int, List<AnimalData>> Enclosures { get; init; } = [];
+    public Dictionary<int, AnimalsInventoryData> Inventory { get; init; } = [];
+    public List<AnimalsCustomerData> Customers { get; init; } = [];
+
+    /// <summary>Null until the first customers have come.</summary>
+    public DateTime? LastCustomer { get; set; }
+
+    public void Take(int animalId, int amount)
+    {
+        var stock = Inventory.Known(animalId);
+        Refuse.If(amount < 0, Errors.InvalidAmount);
+        Refuse.If(stock.Amount < amount, Errors.NotEnoughProducts);
+        stock.Amount -= amount;
+    }
+}
+
+/// <summary>The way to a player's animals.</summary>
+public static class PlayerFarm
+{
+    extension(Player player)
+    {
+        public Farm Farm => player.State<Farm>();
+    }
+}
