@@ -7,7 +7,6 @@ internal static class Refusals
 {
     private const int TextSize = 55;
 
-    /// <param name="key">A text's key, as the server's errors are.</param>
     public static void SayRefusal(this Node over, string key)
     {
         if (over.ActiveInScene)

@@ -10,6 +10,7 @@ using Fernhollow.Game.Services.Rating;
 using Fernhollow.Game.Trade.Customers.Screens;
 using Fernhollow.Game.Trade.Store;
 using Fernhollow.Game.Ui.Hud;
+using Fernhollow.Game.Ui.Prompts;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Journeys.Quests.Tutorial;
 using Xunit.Sdk;
@@ -79,6 +80,7 @@ internal sealed partial class Gardener
             UIDailyLogin => ["Button_Collect_DailyLoginBonus".Translate(), "Button_Close_DailyLoginBonus".Translate()],
             UIOfferCalender => ["free".Translate()],
             UIAbsenceBonus => ["Button_Absence".Translate()],
+            UIInfoPopup => ["start".Translate()],
             UIRating => ["Button_Rating_Decline".Translate()],
             _ => [],
         };

@@ -20,6 +20,9 @@ public sealed class MineDoor() : CityDoor<UIMine>(FeatureType.Mine)
 /// <summary>All mines. It covers the town and the display, so it has a rain button of its own.</summary>
 public sealed partial class UIMine : Screen, IUpdate
 {
+    /// <summary>Keeps a collapse that the server will not finish from being asked for every second.</summary>
+    private bool _wasRefused;
+
     /// <summary>A gallery for each mine, by level.</summary>
     public Dictionary<int, MineLayer> Layers { get; } = [];
 
@@ -48,6 +51,7 @@ public sealed partial class UIMine : Screen, IUpdate
 
     protected override void OnOpened()
     {
+        _wasRefused = false;
         StopAwaiting();
         Refresh();
     }
@@ -71,7 +75,8 @@ public sealed partial class UIMine : Screen, IUpdate
         }
 
         var overdue = FernDateTime.UtcNow.AddSeconds(-1);
-        if (!IsAwaiting && !IsClosing && Module.Mines.Values.FirstOrDefault(mine => mine.CollapseAt <= overdue) is { } collapsing)
+        if (!IsAwaiting && !IsClosing && !_wasRefused
+            && Module.Mines.Values.FirstOrDefault(mine => mine.CollapseAt <= overdue) is { } collapsing)
         {
             Send(() => Module.FinishMine(collapsing.Level));
         }
@@ -96,6 +101,6 @@ public sealed partial class UIMine : Screen, IUpdate
     private void HandleFail(string error)
     {
         OnOpened();
-        this.SayRefusal(error);
+        _wasRefused = true;
     }
 }

@@ -31,7 +31,7 @@ public sealed partial class UISnailProduction : Node
         _informationButton.Clicked.Add(() => Tell("header_snailproductionfeature", "description_snailproductionfeature"));
         Array.ForEach(Wagons, wagon => wagon.Asks += Send);
         Module.OnMachineChanged += HandleAnswer;
-        Module.OnMachineFail += HandleFail;
+        Module.OnMachineFail += _ => HandleAnswer();
         Module.OnStartProduction += HandleStart;
         Module.OnBoostSnail += slotId => Wagons[slotId - 1].Spurt();
         Module.OnFinishProduction += HandleFinish;
@@ -193,12 +193,6 @@ public sealed partial class UISnailProduction : Node
     {
         Interactable = true;
         RefreshView();
-    }
-
-    private void HandleFail(string error)
-    {
-        HandleAnswer();
-        _machine.SayRefusal(error);
     }
 
     private void HandleStart(int productId, int feedAmount)

@@ -19,7 +19,6 @@ public sealed class SubModule_Snails : SubModule<SubModule_Snails>
     public event Action<SnailRaceData>? OnStartSnailRace;
     public event Action<string>? OnStartSnailRaceFail;
     public event Action<SnailRaceData>? OnBoostSnailRace;
-    public event Action<string>? OnBoostSnailRaceFail;
 
     /// <summary>The race's prize is booked; the levels and best distances follow with the next overview.</summary>
     public event Action<FinishSnailRaceResponseData>? OnFinishSnailRace;
@@ -81,8 +80,7 @@ public sealed class SubModule_Snails : SubModule<SubModule_Snails>
             var race = RunningRace = answer.SnailRace!;
             GameManager.SubModuleProduct.RemoveProductAmount(race.ProductId, race.ProductAmount);
             OnBoostSnailRace?.Invoke(race);
-        },
-        error => OnBoostSnailRaceFail?.Invoke(error));
+        });
 
     public void FinishSnailRace() => Post(ApiCalls_Snails.FinishRace,
         answer =>

@@ -83,11 +83,10 @@ public sealed partial class UISnailrace : Screen<SnailRacePopupData>, IUpdate
         Team.SnailChosen += snailId => SetPlayer(Team.DwarfId, snailId);
         Team.Fed += Module.BoostSnailRace;
         Module.OnStartSnailRace += StartRaceSuccess;
-        Module.OnStartSnailRaceFail += HandleFail;
+        Module.OnStartSnailRaceFail += _ => StopAwaiting();
         Module.OnBoostSnailRace += HandleBoostSuccess;
-        Module.OnBoostSnailRaceFail += Team.SayRefusal;
         Module.OnFinishSnailRace += HandleFinish;
-        Module.OnFinishSnailRaceFail += HandleFail;
+        Module.OnFinishSnailRaceFail += _ => StopAwaiting();
     }
 
     protected override void OnOpened()
@@ -251,11 +250,5 @@ public sealed partial class UISnailrace : Screen<SnailRacePopupData>, IUpdate
             IsWon = result.Distance >= Level.MinDistanceForWin,
             SnailId = Team.SnailId.GetValueOrDefault(),
         });
-    }
-
-    private void HandleFail(string error)
-    {
-        StopAwaiting();
-        this.SayRefusal(error);
     }
 }

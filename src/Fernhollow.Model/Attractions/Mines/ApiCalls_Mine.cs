@@ -1,4 +1,5 @@
 using Fernhollow.Model.Core;
+using Newtonsoft.Json;
 
 namespace Fernhollow.Model.Attractions.Mines;
 

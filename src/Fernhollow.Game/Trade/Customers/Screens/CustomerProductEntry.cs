@@ -1,3 +1,4 @@
+using Fernhollow.Game.Attractions.Animals;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Trade.Store;
 using Fernhollow.Game.Ui.Widgets;
@@ -27,8 +28,16 @@ public sealed class CustomerProductEntry : ListRow
         list.DestroyChildren();
         foreach (var (id, wanted) in customer.RequiredProducts)
         {
-            var (product, held) = (ConfigManager.Config.Products[id], GameManager.User.Products.GetValueOrDefault(id)?.Amount ?? 0);
-            list.Add(new CustomerProductEntry()).SetEntry(held, wanted, product.ProductIcon, product);
+            var entry = list.Add(new CustomerProductEntry());
+            if (customer.AnimalCustomer && ConfigManager.Config.Animals[id] is var animal)
+            {
+                entry.SetEntry(SubModule_Animals.Instance.GetProductAmount(id), wanted, animal.DropIconSprite, name: animal.Name.Translate());
+            }
+            else
+            {
+                var (product, held) = (ConfigManager.Config.Products[id], GameManager.User.Products.GetValueOrDefault(id)?.Amount ?? 0);
+                entry.SetEntry(held, wanted, product.ProductIcon, product);
+            }
         }
     }
 

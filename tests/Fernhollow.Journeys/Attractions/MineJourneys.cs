@@ -1,0 +1,67 @@
+using Fernhollow.Game.Attractions.Mines;
+using Fernhollow.Game.MonsterPlants.Plants;
+using Fernhollow.Game.Ui.Rewards;
+using Fernhollow.Model.Attractions.Mines;
+using Fernhollow.Server.Core;
+
+namespace Fernhollow.Journeys.Attractions;
+
+public sealed class MineJourneys
+{
+    [Theory, BothLayouts]
+    public void A_mine_is_dug_layer_by_layer_and_then_floods_and_frees_its_dwarf(bool landscape)
+    {
+        using var game = Play.AfterTutorial(Miner, landscape);
+        var screen = game.Visit<UIMine>(FeatureType.Mine);
+        var mine = screen.Layers[1];
+        Assert.False(screen.Layers[3].UnlockButton.Interactable);
+        game.Click(mine.UnlockButton);
+        game.WaitUntil(() => mine.Status == MineStatus.Unlocked);
+        game.Click(screen.Layers[2].UnlockButton);
+        game.WaitUntil(() => screen.Layers[2].Status == MineStatus.Unlocked);
+        game.PickDwarf(mine.DwarfButton, dwarfId: 1);
+        game.Click(mine.PickaxeButton);
+        foreach (var layer in Enumerable.Range(1, 3))
+        {
+            game.Click(mine.StartButton);
+            game.WaitUntil(() => mine.Status == MineStatus.Running);
+            Assert.Equal(0, game.User.Pickaxes);
+            if (layer == 2)
+            {
+                game.Wait(2);
+                game.Snapshot(nameof(UIMine));
+                game.Click(screen.RainButton);
+                game.CallStorm();
+            }
+            else
+            {
+                game.Wait(TimeSpan.FromMinutes(13));
+            }
+
+            game.WaitUntil(() => mine.Status == MineStatus.Finished, seconds: 2);
+            game.Click(mine.StartButton);
+            game.ClickText("minereward_button", game.Screen<UIRewardPopup>());
+            game.WaitUntilClosed<UIRewardPopup>();
+        }
+
+        game.Wait(8);
+        game.Snapshot("UIMine-flooded");
+        Assert.Equal((MineStatus.Cooldown, 1), (mine.Status, game.User.Pickaxes));
+        Assert.InRange(game.Drops(1, dropType: 1), 13, 15);
+        Assert.False(Submodule_MonsterPlants.Instance.GetOwnedSingingDwarfById(1)!.IsInUse);
+    }
+
+    [Fact]
+    public void The_flood_is_water_or_acid_by_the_hour_of_its_end()
+    {
+        Assert.True(MineLayer.IsWater(new DateTime(2026, 5, 15, 10, 0, 0, DateTimeKind.Utc)));
+        Assert.False(MineLayer.IsWater(new DateTime(2026, 5, 15, 0, 0, 0, DateTimeKind.Utc)));
+    }
+
+    private static void Miner(Player player)
+    {
+        player.Prosper();
+        player.Stock.AddDrops(productId: 1, 20, dropType: 1);
+        player.User.Pickaxes = 1;
+    }
+}
