@@ -190,7 +190,7 @@ public class StorageJourneys
         {
             var screen = game.Open<UIProductSelection>(new ProductSelectionPopupData { SelectionType = mode });
             Assert.Equal(mode == ProductSelectionType.Product, game.FindAll<OneLineButton>().Exists(row => row.UpgradeButton.IsUsable));
-            Assert.Equal(mode == ProductSelectionType.Animal, screen.CurrentList.Count == 0);
+            Assert.NotEmpty(screen.CurrentList);
             game.Click(screen.ChangeContentTypeButton);
             game.Click(screen.ChangeContentTypeButton);
             Close<UIProductSelection>(game);

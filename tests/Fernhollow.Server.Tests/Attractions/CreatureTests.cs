@@ -12,6 +12,10 @@ namespace Fernhollow.Server.Tests.Attractions;
 public sealed class CreatureTests : IDisposable
 {
     private const int Lettuce = 2, Garden = 2200, Chicken = 1, TimedMine = 3, Coins = CurrencyIds.Money;
+
+    /// <summary>The id of the first track's first level.</summary>
+    private const int Lane = 101;
+
     private const string NotYet = "not_ready_yet", NotRunning = "nothing_is_running";
 
     private readonly TestServer _test = new();
@@ -37,13 +41,13 @@ public sealed class CreatureTests : IDisposable
     [Fact]
     public void A_race_is_boosted_once_a_minute_and_paid_once_at_its_end()
     {
-        Refused("not_available", ApiCalls_Snails.StartRace, new(DwarfId: 1, TrackId: 2, SnailId: 1));
-        var race = _ada.Call(ApiCalls_Snails.StartRace, new(1, 1, 1)).SnailRace!;
+        Refused("not_available", ApiCalls_Snails.StartRace, new(DwarfId: 1, Lane + 1, SnailId: 1));
+        var race = _ada.Call(ApiCalls_Snails.StartRace, new(1, Lane, 1)).SnailRace!;
         Assert.Equal((180, 13, race.Start), (race.Duration, race.Speed, race.NextBoost));
         _ada.Call(ApiCalls_Snails.BoostRace);
         Refused(NotYet, ApiCalls_Snails.BoostRace, None.Value);
         Refused(NotYet, ApiCalls_Snails.FinishRace, None.Value);
-        Refused("already_running", ApiCalls_Snails.StartRace, new(2, 1, 2));
+        Refused("already_running", ApiCalls_Snails.StartRace, new(2, Lane, 2));
 
         Pass(minutes: 60);
         Refused(NotRunning, ApiCalls_Snails.BoostRace, None.Value);
@@ -59,7 +63,7 @@ public sealed class CreatureTests : IDisposable
         int level, int snailLevel, int levelAfter, bool opensNext)
     {
         _ada.Arrange(player => (player.Races.Levels[1], player.SnailRoster.Owned(1).Level) = (level, snailLevel));
-        _ada.Call(ApiCalls_Snails.StartRace, new(1, level, 1));
+        _ada.Call(ApiCalls_Snails.StartRace, new(1, Lane + level - 1, 1));
         Pass(minutes: 10);
         _ada.Call(ApiCalls_Snails.FinishRace);
 
@@ -75,13 +79,13 @@ public sealed class CreatureTests : IDisposable
         _ada.Call(ApiCalls_Mine.PlaceDwarf, new(DwarfId: 1, Level: 1));
         _ada.Call(ApiCalls_SnailProduction.PlaceSnail, new(Garden, SnailId: 1, SlotId: 1));
 
-        Refused(DwarfRoster.InUse, ApiCalls_Snails.StartRace, new(DwarfId: 1, TrackId: 1, SnailId: 2));
-        Refused(SnailRoster.InUse, ApiCalls_Snails.StartRace, new(DwarfId: 2, TrackId: 1, SnailId: 1));
+        Refused(DwarfRoster.InUse, ApiCalls_Snails.StartRace, new(DwarfId: 1, Lane, SnailId: 2));
+        Refused(SnailRoster.InUse, ApiCalls_Snails.StartRace, new(DwarfId: 2, Lane, SnailId: 1));
         Refused(DwarfRoster.InUse, ApiCalls_SnailProduction.PlaceDwarf, new(Garden, DwarfId: 1, SlotId: 1));
         Refused("not_available", ApiCalls_SnailProduction.PlaceSnail, new(Garden, SnailId: 2, SlotId: 2));
         _ada.Call(ApiCalls_Mine.RemoveDwarf, new(1, 1));
         _ada.Call(ApiCalls_SnailProduction.RemoveSnail, new(Garden, 1));
-        _ada.Call(ApiCalls_Snails.StartRace, new(1, 1, 1));
+        _ada.Call(ApiCalls_Snails.StartRace, new(1, Lane, 1));
     }
 
     [Fact]

@@ -17,7 +17,7 @@ public sealed class Animal : Button
 {
     public const string Idle = "idle", Walk = "walk", Eat = "eat";
 
-    private const float ShortestWalk = 2 * Viewport.WorldUnit, Elbowroom = 1.6f * Viewport.WorldUnit, Pace = 110;
+    private const float ShortestWalk = 2 * Viewport.WorldUnit, Elbowroom = 2 * Viewport.WorldUnit, Pace = 110;
     private const int TextSize = 80, SpotsTried = 12;
 
     private readonly DataAnimals _kind;
@@ -81,18 +81,20 @@ public sealed class Animal : Button
 
     protected override void OnStart() => _roaming = StartRoutine(Roam(first: Wait.Seconds(Chance.Range(0f, 2f))));
 
-    private bool IsFree(Vector2 spot) => _herd.TrueForAll(other => other == this || Vector2.Distance(other._target, spot) >= Elbowroom);
+    /// <summary>How far a spot is from where the others are heading, up to the room that it wants.</summary>
+    private float RoomAt(Vector2 spot) =>
+        _herd.Where(other => other != this).Select(other => Vector2.Distance(other._target, spot)).Append(Elbowroom).Min();
 
     private Vector2 FreeSpot(float leastWay) => Enumerable.Range(0, SpotsTried)
         .Select(_ => AnimalsUi.GetRandomPositionInGarden())
-        .MaxBy(spot => (Vector2.Distance(Position, spot) >= leastWay, IsFree(spot)));
+        .MaxBy(spot => (Vector2.Distance(Position, spot) >= leastWay, RoomAt(spot)));
 
     private IEnumerator<Wait> Roam(Wait first)
     {
         yield return first;
         while (true)
         {
-            if (!NeedsFood || !IsFree(_target))
+            if (!NeedsFood || RoomAt(_target) < Elbowroom)
             {
                 _target = FreeSpot(ShortestWalk);
                 _figure.Mirrored = _target.X < Position.X;

@@ -22,7 +22,7 @@ public sealed partial class MineLayer
     private readonly Pill _timerPlate = new(), _timeLimitPlate = new(), _bubble = new();
     private readonly Icon _dropIcon = new(IconSize.Tiny);
     private readonly IconAmount _need = new(style: TextStyle.Strong, size: IconSize.Tiny);
-    private readonly Badge _pickaxes = new(shade: Palette.Blue);
+    private readonly Badge _pickaxes = new(shade: Palette.Green);
 
     private readonly Particles _dust = new(new ParticleEffect(Art.Get("MineAtlas/Chip"))
     {
@@ -37,7 +37,7 @@ public sealed partial class MineLayer
 
     public IconButton DwarfRemoveButton { get; } = new IconButton(KitArt.Minus, ButtonStyle.Red, 90).Named("Remove the dwarf");
 
-    public IconButton PickaxeButton { get; } = new IconButton(Art.Get("MineAtlas/pickaxe"), ButtonStyle.Normal, 120).Named("Pickaxe");
+    public IconButton PickaxeButton { get; } = new IconButton(Art.Get("MineAtlas/pickaxe"), side: 130).Named("Pickaxe");
 
     private void Build()
     {

@@ -115,7 +115,7 @@ public sealed partial class MineLayer : Node, IUpdate
 
         _wantsPickaxe &= Status == MineStatus.Unlocked && GameManager.User.Pickaxes > 0;
         PickaxeButton.Active = Status == MineStatus.Unlocked;
-        PickaxeButton.SetButtonStyle(_wantsPickaxe ? ButtonStyle.Gold : ButtonStyle.Normal);
+        PickaxeButton.SetButtonStyle(_wantsPickaxe ? ButtonStyle.Gold : ButtonStyle.Blue);
         _pickaxes.Label.Text = $"{GameManager.User.Pickaxes}";
     }
 

@@ -14,18 +14,18 @@ public sealed class RaceTrack : Node
     private readonly Label _playerName = new Label(TextStyle.Strong).OneLine().Literal();
     private readonly Label _distanceText = new Label(TextStyle.Strong).OneLine().Right().AtLeast(150);
     private readonly Icon _placement = new(IconSize.Tiny);
+    private readonly Pill _sign = new() { Spacing = Gap.Small };
     private float _progress;
 
     public RaceTrack(bool isPlayer)
     {
-        var sign = new Pill { Spacing = Gap.Small, Children = [_placement, _playerName, _distanceText] };
-        sign.Plate = isPlayer ? Plate.Chip(Palette.Gold) : Plate.Pill;
+        _sign.With(_placement, _playerName, _distanceText).Plate = isPlayer ? Plate.Chip(Palette.Gold) : Plate.Pill;
         this.With(
             _scenery,
             new Image(Art.Get("SnailAtlas/Finish")).Sized(150, 380).At(Anchor.BottomRight, Anchor.Bottom, -FinishMargin),
             Team.At(Anchor.BottomLeft, y: GroundHeight),
             new ColorFill(Palette.Ink) { AnchorMin = Anchor.BottomLeft, AnchorMax = Anchor.BottomRight, SizeDelta = new(0, Gap.Tiny) },
-            sign.At(Anchor.TopLeft, Gap.Small, -Gap.Tiny));
+            _sign);
         Team.Scale = new Vector2(GameSettings.Current.Landscape ? 1 : 0.9f);
     }
 
@@ -79,5 +79,9 @@ public sealed class RaceTrack : Node
         var room = Math.Max(Width - (Team.Width * Team.Scale.X), 0);
         _progress = progress;
         Team.Position = Team.Position with { X = Math.Min(room, progress * Math.Max(room - FinishMargin + Gap.Large, 0)) };
+
+        // The sign keeps to the half of the lane that the team is not in.
+        var isTeamLeft = Team.Position.X <= room / 2;
+        _sign.At(isTeamLeft ? Anchor.TopRight : Anchor.TopLeft, isTeamLeft ? -Gap.Small : Gap.Small, -Gap.Small);
     }
 }

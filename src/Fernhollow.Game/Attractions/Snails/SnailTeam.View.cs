@@ -33,7 +33,7 @@ public sealed partial class SnailTeam
         _dwarf.Mirrored = _snail.Mirrored = facesLeft;
         this.Sized(TeamWidth, TeamHeight).With(
             _harness.Fill().With(Picture(Art.Get("SnailAtlas/Rod")), Put(_rodFood, 240, 205)),
-            Put(_dwarf.Sized(180, 273), DwarfX, 50),
+            Put(_dwarf.Sized(180, 273), DwarfX, 84),
             Picture(Art.Get("SnailAtlas/Cart")),
             Put(_wheel.Sized(100), DwarfX, 50, Anchor.Center),
             Put(_snail.Sized(280, 230), SnailX, -6),

@@ -29,7 +29,7 @@ public sealed partial class UISnailrace
             Padding = new Insets(Gap.Medium, Gap.Small + Gap.Tiny),
             Children = [Landscape ? heading.Grow() : heading.Stretch(), facts],
         };
-        Lanes[0].Add(StartButton.At(Anchor.Left, Anchor.Center, Landscape ? 1000 : 760));
+        Lanes[0].Add(StartButton.At(Anchor.Left, Anchor.Center, Landscape ? 1000 : 760, -Gap.Large));
         var course = new Column { StretchChildren = true, Children = [header, .. Lanes.Select(lane => lane.Grow())] };
         return new Node("Racecourse") { HitTarget = true }.Fill().With(course.Fill(), _countdownText.At(Anchor.Center));
     }
