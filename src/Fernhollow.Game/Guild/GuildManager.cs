@@ -17,7 +17,8 @@ public sealed partial class GuildManager : SaveLoadManager<GuildManager>
 
     private static SubModule_Guild Guilds => SubModule_Guild.Instance;
 
-    public static string GetBackgroundColorString(int id) => ConfigManager.Config.GuildBackgrounds.GetValueOrDefault(id)?.Color ?? UsualBackground;
+    public static string GetBackgroundColorString(int id) =>
+        ConfigManager.Config.GuildBackgrounds.GetValueOrDefault(id)?.Color ?? UsualBackground;
 
     public static void OpenLeaveGuildPopup() =>
         Ask("Header_LeaveGuildPopup", "Description_LeaveGuildPopup", "Button_LeaveGuildPopUp", Guilds.OwnGuild.Name, Guilds.LeaveGuild);
@@ -35,7 +36,8 @@ public sealed partial class GuildManager : SaveLoadManager<GuildManager>
 
     public static void OpenEditMember(GuildMember member) => GameManager.OpenPopup<UIGuildRankChange>(new GuildEditMemberPopupData(member));
 
-    public static void OpenEditRanks(GuildRank rank) => GameManager.OpenPopup<UIGuildEditRank>(new GuildEditRankPopupData(rank, IsNew: false));
+    public static void OpenEditRanks(GuildRank rank) =>
+        GameManager.OpenPopup<UIGuildEditRank>(new GuildEditRankPopupData(rank, IsNew: false));
 
     public static void OpenAddRank() =>
         GameManager.OpenPopup<UIGuildEditRank>(new GuildEditRankPopupData(new GuildRank { Name = "new_rank", Icon = 3 }, IsNew: true));

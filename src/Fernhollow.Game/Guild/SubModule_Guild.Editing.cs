@@ -26,7 +26,8 @@ public sealed partial class SubModule_Guild
         if (Passes(GuildRules.CheckFounding(name, description, tag), OnCreateGuildFail))
         {
             Post(
-                ApiCalls_Guild.GuildCreate, new(StringConvert.EscapeString(name), StringConvert.EscapeString(description), tag, $"{mode}", logo),
+                ApiCalls_Guild.GuildCreate,
+                new(StringConvert.EscapeString(name), StringConvert.EscapeString(description), tag, $"{mode}", logo),
                 guild =>
                 {
                     (Guild, User.HasGuild) = (guild, true);

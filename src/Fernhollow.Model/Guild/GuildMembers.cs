@@ -82,7 +82,7 @@ public sealed class GuildApplication
     [JsonIgnore]
     public bool IsInvitation => !string.IsNullOrEmpty(InvitedBy);
 
-    /// <summary>Whether that answer is the guild's to give, and not the player's. Whoever sent it revokes; the other side decides.</summary>
+    /// <summary>Whether that answer is the guild's to give. Whoever sent it revokes; the other side decides.</summary>
     public bool IsGuildsTo(ApplicationState state) => IsInvitation == (state == ApplicationState.revoke);
 }
 

@@ -70,7 +70,8 @@ internal sealed class GuildFeature : ServerFeature, IOwner
 
     private static void AddRankSlots(Player player, int amount) => player.OwnGuild?.Amend(charter => charter.Record.RankCount += amount);
 
-    private static GuildsData List(Player viewer, IEnumerable<StoredGuild> guilds) => new([.. guilds.Select(guild => guild.Describe(viewer))]);
+    private static GuildsData List(Player viewer, IEnumerable<StoredGuild> guilds) =>
+        new([.. guilds.Select(guild => guild.Describe(viewer))]);
 
     private static GuildsData Search(Player player, GuildSearch request)
     {
@@ -179,7 +180,8 @@ internal sealed class GuildFeature : ServerFeature, IOwner
         {
             var color = config.GuildBackgrounds.Known(request.BackgroundColor);
             yield return new(CurrencyIds.Premium, held.PriceOf(color), record =>
-                (record.BackgroundColor, record.UnlockedBackgroundColors) = (color.Id, [.. held.UnlockedBackgroundColors.Union([color.Id])]));
+                (record.BackgroundColor, record.UnlockedBackgroundColors) =
+                    (color.Id, [.. held.UnlockedBackgroundColors.Union([color.Id])]));
         }
     }
 

@@ -35,7 +35,8 @@ public static class GuildNotices
     internal static bool IsInOverview(string name) =>
         !OnlyAnnounces(name) && name is not (GuildEvents.QuestReward or GuildEvents.GiftReceived);
 
-    private static bool OnlyAnnounces(string? name) => name is GuildEvents.NewChatMessage or GuildEvents.NewNews or GuildEvents.NewInvitation;
+    private static bool OnlyAnnounces(string? name) =>
+        name is GuildEvents.NewChatMessage or GuildEvents.NewNews or GuildEvents.NewInvitation;
 
     private static string TypeOf(string? name) => name switch
     {

@@ -26,7 +26,8 @@ public static class GuildRankings
 
     private static string NameOf(HighscoreType type, string? index) => $"{type.WireName()}/{index}";
 
-    private static List<(StoredGuild Guild, long Score)> Places(Session session, string ranking, int skip, int count) => session.Database.Query(
+    private static List<(StoredGuild Guild, long Score)> Places(Session session, string ranking, int skip, int count) =>
+        session.Database.Query(
         "SELECT id, score FROM guild_scores JOIN guilds ON number = guild WHERE ranking = $1 ORDER BY score DESC, guild LIMIT $2 OFFSET $3",
         row => (new StoredGuild(session, row.GetString(0)), row.GetInt64(1)), ranking, count, skip);
 

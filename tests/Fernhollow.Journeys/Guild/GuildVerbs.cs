@@ -41,7 +41,9 @@ internal static class GuildVerbs
         /// <summary>Goes from the overview, opening it if need be, to the screen behind one of its tiles.</summary>
         public T EnterRoom<T>(string tile) where T : Screen
         {
-            game.Click(tile, game.IsOpen<UIGuildOverview>() ? game.Screen<UIGuildOverview>() : game.Visit<UIGuildOverview>(FeatureType.Guild));
+            game.Click(tile, game.IsOpen<UIGuildOverview>()
+                ? game.Screen<UIGuildOverview>()
+                : game.Visit<UIGuildOverview>(FeatureType.Guild));
             var room = game.Screen<T>();
             game.Settle();
             return room;

@@ -141,7 +141,8 @@ public sealed class GuildRightsTests : GuildTest
 
     /// <param name="NamesGuild">False for a call that is about whichever guild the caller is in.</param>
     private sealed record Case(
-        MemberRight? Right, bool NamesGuild, Func<GuildRightsTests, (Func<ProtocolClient, string> Refused, Action<ProtocolClient> Make)> Prepare)
+        MemberRight? Right, bool NamesGuild,
+        Func<GuildRightsTests, (Func<ProtocolClient, string> Refused, Action<ProtocolClient> Make)> Prepare)
     {
         public bool IsLeaders { get; init; }
     }

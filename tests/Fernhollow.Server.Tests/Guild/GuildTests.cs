@@ -50,7 +50,8 @@ public sealed class GuildTests : GuildTest
         Assert.Equal("nothing_changed", Leader.Refused(GuildEditBuy, held));
         Assert.Equal("guild_changed_meanwhile", Leader.Refused(GuildEditBuy, held with { Name = "Other", Tag = "OTHER" }));
 
-        GuildEditBuyData[] edits = [held with { BackgroundColor = 2 }, held, held with { BackgroundColor = 2 }, held, held with { Tag = "LILY" }];
+        GuildEditBuyData[] edits =
+            [held with { BackgroundColor = 2 }, held, held with { BackgroundColor = 2 }, held, held with { Tag = "LILY" }];
         Assert.Equal([10, 10, 10, 10, 40], edits.Select(edit => Plenty - Leader.Call(GuildEditBuy, edit).InBank(CurrencyIds.Premium)));
 
         Leader.Arrange(player => player.MemberOf(Id).Pay(CurrencyIds.Premium, Plenty - 89, player));
@@ -141,7 +142,8 @@ public sealed class GuildTests : GuildTest
             Test.NewPlayer().Arrange(player => player.Found(new() { Name = $"Guild {number}", Tag = "TAG" }).AddExperience(number));
         }
 
-        Assert.Equal([1, 1, 0], ((string[])["y lea", "rose", "club"]).Select(phrase => Leader.Call(ApiCalls_Guild.GuildSearch, new(phrase)).Guilds.Length));
+        Assert.Equal([1, 1, 0], ((string[])["y lea", "rose", "club"])
+            .Select(phrase => Leader.Call(ApiCalls_Guild.GuildSearch, new(phrase)).Guilds.Length));
         Assert.Equal($"Guild {Count}", Leader.Call(GuildTop).Guilds[0].Name);
         var last = Leader.Call(ApiCalls_Highscore.Highscore, new("guildexperience", Top: false)).Highscores[^1];
         Assert.Equal((Count + 1, Id), (last.Rank, last.GuildData?.Id));

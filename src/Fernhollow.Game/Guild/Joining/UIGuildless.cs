@@ -13,7 +13,8 @@ public sealed class UIGuildless : Screen
     private readonly RowList<GuildButton> _guilds = new("Guild_None_Yet");
     private readonly Badge _requestCount = new();
     private readonly TextButton _requests = new("Requests_Button_Guild_Guildless", ButtonStyle.Blue);
-    private readonly TextButton _find = new("Find_Button_Guild_Guildless", ButtonStyle.Blue), _create = new("Create_Button_Guild_Guildless");
+    private readonly TextButton _find = new("Find_Button_Guild_Guildless", ButtonStyle.Blue);
+    private readonly TextButton _create = new("Create_Button_Guild_Guildless");
 
     protected override Node Build() => new Dialog("Header_Guild_Guildless")
     {

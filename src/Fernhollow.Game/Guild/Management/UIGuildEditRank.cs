@@ -71,6 +71,7 @@ public sealed class GuildRightEntry : ListRow
         (_name.Text, _description.Text) = ($"{right}".Translate(), $"{right}_description".Translate());
         (_switch.Name, _switch.Interactable) = ($"{right}", mayEdit);
         _switch.SetIsOnWithoutNotify(rank.MemberRights.Contains(right));
-        _switch.ValueChanged.Set(isOn => rank.MemberRights = [.. isOn ? rank.MemberRights.Union([right]) : rank.MemberRights.Except([right])]);
+        _switch.ValueChanged.Set(isOn =>
+            rank.MemberRights = [.. isOn ? rank.MemberRights.Union([right]) : rank.MemberRights.Except([right])]);
     }
 }

@@ -66,7 +66,8 @@ public sealed class GuildLogoCreationEntry : Row
     {
         (_category, Spacing, Name) = (category, Gap.Small, $"{category}");
         _parts = [.. ConfigManager.Config.GuildLogoParts.Values.Where(part => part.Category == category).Select(part => part.Id)];
-        _slots = [.. _parts.Take(SlotCount).Select((_, index) => new Slot(() => choose(_parts[_first + index])) { Name = $"Slot {index}" })];
+        _slots = [.. _parts.Take(SlotCount)
+            .Select((_, index) => new Slot(() => choose(_parts[_first + index])) { Name = $"Slot {index}" })];
         _left.Active = _right.Active = _parts.Length > SlotCount;
         _left.Clicked.Add(() => MoveTo(_first - 1));
         _right.Clicked.Add(() => MoveTo(_first + 1));

@@ -36,7 +36,8 @@ public sealed class UIGuildManagementMainView : ScrollArea
     public void SetView()
     {
         (_name.Detail.Text, _tag.Detail.Text) = (OwnGuild.Name, OwnGuild.Tag);
-        _name.Control.SetButton(() => EditText(OwnGuild.Name, Guilds.EditGuildName), Config.NameEditCurrency, Config.NameEditCurrencyAmount);
+        _name.Control.SetButton(
+            () => EditText(OwnGuild.Name, Guilds.EditGuildName), Config.NameEditCurrency, Config.NameEditCurrencyAmount);
         _tag.Control.SetButton(() => EditText(OwnGuild.Tag, Guilds.EditGuildTag), Config.TagEditCurrency, Config.TagEditCurrencyAmount);
         _logo.Control.SetButton(OpenEditLogo, Config.LogoEditCurrency, Config.LogoEditCurrencyAmount);
         _color.Control.SetFreeButton(OpenEditColor, "Guild_Choose".Translate());
@@ -54,14 +55,16 @@ public sealed class UIGuildManagementMainView : ScrollArea
         GameManager.OpenPopup<UIGuildLogoCreation>(new GuildLogoCreationPopupData(logo => Send(() => Guilds.EditGuildLogo(logo))));
 
     private void OpenEditColor() =>
-        GameManager.OpenPopup<UIGuildEditColor>(new GuildEditColorPopupData((color, price) => Send(() => Guilds.EditGuildColor(color, price))));
+        GameManager.OpenPopup<UIGuildEditColor>(
+            new GuildEditColorPopupData((color, price) => Send(() => Guilds.EditGuildColor(color, price))));
 
     private void SetMoreMemberButton()
     {
         _members.Detail.Text = $"{"Guild_MemberCount".Translate()} {OwnGuild.MembersText}";
         if (Config.NextMemberSlot(OwnGuild) is { UpgradePrice: var price } step)
         {
-            _members.Control.SetButton(() => Send(() => Guilds.IncreaseGuildMemberSlots(price)), step.UpgradeCurrency, price, ButtonStyle.Blue);
+            _members.Control.SetButton(
+                () => Send(() => Guilds.IncreaseGuildMemberSlots(price)), step.UpgradeCurrency, price, ButtonStyle.Blue);
         }
         else
         {

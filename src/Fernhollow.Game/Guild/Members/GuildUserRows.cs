@@ -20,7 +20,8 @@ public static class GuildUserRows
             row.ShowSecondLine(Guilds.GetRank(member.RankId)?.ShownName ?? "guildLeader_rankName".Translate());
             if (member.LastLogin is { } login)
             {
-                row.ShowLastActive("guildmember_last_active".Translate().Replace("{date}", login.ToString("d", GameManager.CurrentCulture)));
+                row.ShowLastActive(
+                    "guildmember_last_active".Translate().Replace("{date}", login.ToString("d", GameManager.CurrentCulture)));
             }
 
             row.AddChatButton();
@@ -58,7 +59,8 @@ public static class GuildUserRows
                 row.AddButton("Guild_Guild_Application_Decline", "icon_x", Answer(ApplicationState.decline));
             }
 
-            Action Answer(ApplicationState state) => () => Ask($"{state}", row.UserName, () => Guilds.ConfirmApplication(application, state));
+            Action Answer(ApplicationState state) =>
+                () => Ask($"{state}", row.UserName, () => Guilds.ConfirmApplication(application, state));
         }
 
         public void SetGuildSearchedUser(SearchedUser user)
@@ -71,7 +73,8 @@ public static class GuildUserRows
             }
 
             row.AddButton(
-                "Guild_Guild_Application_Send", "icon_friend_visit", () => Ask("send", row.UserName, () => Guilds.AddApplication(OwnGuild, user.Id)));
+                "Guild_Guild_Application_Send", "icon_friend_visit",
+                () => Ask("send", row.UserName, () => Guilds.AddApplication(OwnGuild, user.Id)));
         }
     }
 
@@ -90,7 +93,8 @@ public static class GuildUserRows
         if (Guilds.IsLeader)
         {
             row.AddButton("Button_EditLeader", "icon_stern", () => GuildManager.Ask(
-                "Edit_Guildleader", "Edit_Guildleader_Description", "yes", row.UserName, () => Guilds.EditGuildLeader(member.UserId), "no"));
+                "Edit_Guildleader", "Edit_Guildleader_Description", "yes",
+                row.UserName, () => Guilds.EditGuildLeader(member.UserId), "no"));
         }
     }
 

@@ -19,7 +19,8 @@ public sealed class UIGuildBuyMoreMember : Screen, IMemberScreen
     private readonly Label _count = new(TextStyle.Heading);
     private readonly RowList<MoreGuildMemberEntry> _tiers = new();
     private readonly IconAmount[] _purse =
-        [.. new[] { CurrencyIds.Money, CurrencyIds.Premium, CurrencyIds.RainbowCoins }.Select(id => new IconAmount(id, TextStyle.Strong, IconSize.Tiny))];
+        [.. new[] { CurrencyIds.Money, CurrencyIds.Premium, CurrencyIds.RainbowCoins }
+            .Select(id => new IconAmount(id, TextStyle.Strong, IconSize.Tiny))];
 
     protected override Node Build() => new Dialog("Guild_MoreMembers", DialogSize.Small)
     {
@@ -52,7 +53,8 @@ public sealed class UIGuildBuyMoreMember : Screen, IMemberScreen
             from tier in offer.Prices
             where OwnGuild.AdditionalMemberSlots + tier.Key <= ConfigManager.Config.GuildMemberIncreasePrices.Count
             select (offer.Id, Slots: tier.Key, Price: tier.Value.First());
-        _tiers.Show(tiers, (row, tier) => row.SetEntry(tier.Price.Value, tier.Price.Key, tier.Slots, () => Buy(tier.Id, tier.Price.Key, tier.Slots)));
+        _tiers.Show(tiers, (row, tier) =>
+            row.SetEntry(tier.Price.Value, tier.Price.Key, tier.Slots, () => Buy(tier.Id, tier.Price.Key, tier.Slots)));
         RefreshCurrencies();
     }
 

@@ -16,7 +16,8 @@ public sealed class UIGuildMember : Screen, IMemberScreen
     private readonly TextButton _add = new("Guild_Add_NewMember", icon: KitArt.Plus);
     private readonly TextButton _moreSlots = new("Guild_MoreMembers", ButtonStyle.Blue);
 
-    protected override Node Build() => new Dialog("Guild_Member_Management") { _list.With(_leaders, _members), new ButtonRow { _add, _moreSlots } };
+    protected override Node Build() =>
+        new Dialog("Guild_Member_Management") { _list.With(_leaders, _members), new ButtonRow { _add, _moreSlots } };
 
     protected override void Initialize()
     {

@@ -34,7 +34,7 @@ public abstract class SearchScreen<TRow>(string headerKey, string placeholderKey
         Search("");
     }
 
-    /// <summary>Posts the search; its answer is for <see cref="ShowResults"/>, and its failure for <see cref="HandleSearchFail"/>.</summary>
+    /// <summary>Posts the search; it ends in <see cref="ShowResults"/> or <see cref="HandleSearchFail"/>.</summary>
     protected abstract void Send(string phrase);
 
     /// <summary>Does nothing for the answer to another screen's search.</summary>

@@ -15,7 +15,8 @@ public sealed class GuildNewsEntry : CardButton
     private readonly GuildLogo _logo = new(PictureSide);
     private readonly AvatarObject _avatar = new AvatarObject().Sized(PictureSide);
     private readonly Image _megaphone = new Image(GuildArt("Megaphone")).Sized(PictureSide);
-    private readonly Label _headline = new Label(TextStyle.Strong).Literal().Left(), _description = new Label(TextStyle.Small).Literal().Left();
+    private readonly Label _headline = new Label(TextStyle.Strong).Literal().Left();
+    private readonly Label _description = new Label(TextStyle.Small).Literal().Left();
     private readonly Icon _arrow = new(IconSize.Tiny);
 
     public GuildNewsEntry()

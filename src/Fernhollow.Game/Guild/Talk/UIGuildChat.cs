@@ -49,7 +49,8 @@ public sealed class UIGuildChat : Screen<GuildChatPopupData>, IMemberScreen
     }
 
     private static Action<ChatEntry> Line(GuildMessage message) => row =>
-        row.SetMessage(message.Id ?? "", new Person(message.UserId, message.UserData), message.Message, message.Created, message.Data?.Currencies);
+        row.SetMessage(
+            message.Id ?? "", new Person(message.UserId, message.UserData), message.Message, message.Created, message.Data?.Currencies);
 
     private void RefreshChat() => _messages.Show(Guilds.GuildChatMessages.Select(Line).Reverse());
 

@@ -13,7 +13,8 @@ internal sealed class GuildNeeds : DataNeeds
         .. Enum.GetNames<MemberRight>().Concat(Enum.GetNames<GuildNewsType>().Except([nameof(GuildNewsType.news)]))
             .SelectMany(name => (string[])[name, $"{name}_description"]),
         .. Enum.GetNames<ApplicationState>().Append("send").SelectMany(
-            _ => (string[])["header", "description", "accept", "decline"], (question, text) => $"popup_guild_guild_application_{question}_{text}"),
+            _ => (string[])["header", "description", "accept", "decline"],
+            (question, text) => $"popup_guild_guild_application_{question}_{text}"),
         .. Config.GuildBankCurrencies.Select(currency => $"Description_NotEnough_GuildBank_{(CurrenciesEnum)currency}"),
         .. Config.GuildTrophies.Values.Select(trophy => $"Guild_Trophy_{trophy.Name}"),
     ];

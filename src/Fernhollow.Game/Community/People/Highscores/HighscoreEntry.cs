@@ -64,7 +64,8 @@ public sealed class HighscoreEntry : CardButton
         if (guild is not null)
         {
             _logo.SetLogo(guild.Logo);
-            (_name.Text, Plate) = (guild.Name, IsOwn ? Plate : GuildButton.PlateOf(GuildManager.GetBackgroundColorString(guild.BackgroundColor)));
+            (_name.Text, Plate) =
+                (guild.Name, IsOwn ? Plate : GuildButton.PlateOf(GuildManager.GetBackgroundColorString(guild.BackgroundColor)));
         }
     }
 
