@@ -69,6 +69,10 @@ public sealed partial class SubModule_Guild
 
     public void EditGuildLeader(string userId) => StartEditGuild(FreeValues with { NewLeader = userId });
 
+    /// <summary>All free edits at once, unchecked.</summary>
+    public void EditGuild(string description, ApplicationType mode, string? newLeader) =>
+        StartEditGuild(new(StringConvert.EscapeString(description), $"{mode}", newLeader, OwnGuild.Id));
+
     public void EditGuildName(string name)
     {
         if (IsChange(name != OwnGuild.Name) && Passes(GuildRules.CheckName(name), OnEditGuildFail))

@@ -27,10 +27,13 @@ public sealed class UIGuildManagement : Screen, IMemberScreen
         Guilds.OnIncreaseMemberSlots += answered;
         Guilds.OnBuyQuestBoost += answered;
         Guilds.OnIncreaseRankSlots += answered + this.WhileShown(GuildManager.OpenAddRank);
-        Guilds.OnEditGuildFail += _ => answered();
-        Guilds.OnIncreaseMemberSlotsFail += _ => answered();
-        Guilds.OnBuyQuestBoostFail += _ => answered();
-        Guilds.OnIncreaseRankSlotsFail += _ => answered();
+
+        // A refusal mostly means that another member was quicker.
+        var refused = answered + this.WhileShown(Guilds.LoadUserGuild);
+        Guilds.OnEditGuildFail += _ => refused();
+        Guilds.OnIncreaseMemberSlotsFail += _ => refused();
+        Guilds.OnBuyQuestBoostFail += _ => refused();
+        Guilds.OnIncreaseRankSlotsFail += _ => refused();
 
         Guilds.OnNotification += refill;
         Guilds.OnAddRank += refill;
