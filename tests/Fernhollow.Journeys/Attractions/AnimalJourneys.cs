@@ -8,6 +8,7 @@ using Fernhollow.Game.Quests.Screens;
 using Fernhollow.Game.Quests.Widgets;
 using Fernhollow.Game.Trade.Customers;
 using Fernhollow.Game.Trade.Customers.Screens;
+using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Journeys.MonsterPlants;
 using Fernhollow.Journeys.Trade;
@@ -64,7 +65,8 @@ public sealed class AnimalJourneys
         game.AssertShows("Eggs", order);
         game.Click(order.GetSellButton());
         game.WaitUntilClosed<UICustomer>();
-        Assert.Equal((0, carrots, coins + buyer.Pay.Currencies[CurrencyIds.Money]), (Module.GetProductAmount(Chicken), game.Stock(1), game.Coins));
+        Assert.Equal((0, carrots, coins + buyer.Pay.Currencies[CurrencyIds.Money]),
+            (Module.GetProductAmount(Chicken), game.Stock(1), game.Coins));
     }
 
     [Theory, BothLayouts]
@@ -80,6 +82,16 @@ public sealed class AnimalJourneys
         }
 
         Assert.InRange(game.Drops(1, dropType: 1), 8, 9);
+        var waiting = game.Customers.Count;
+        game.Click("Call a customer");
+        game.Click<CurrencyButton>(within: game.Screen<UIRequestCustomer>());
+        game.WaitUntilClosed<UIRequestCustomer>();
+        game.Wait(TimeSpan.FromMinutes(5));
+        game.WaitUntil(() => game.Customers.Count == waiting + 2);
+        game.Click("Send away", game.Greet(game.Customers[^1]));
+        game.WaitUntilClosed<UICustomer>();
+        Assert.All(game.Customers.OfType<CustomerDataDefault>(), customer => Assert.True(customer.Customer.AnimalCustomer));
+
         game.Click(MainUI.Instance.StorageButton);
         game.Screen<UIProductSelection>();
         game.Snapshot("UIProductSelection-animals");

@@ -63,7 +63,8 @@ public static class CreatureVerbs
 
         public UISnailrace ChooseTrack(int trackId)
         {
-            game.Click(game.ScrollUntil<SnailraceEntry>(game.Screen<UISnailraceOverview>().Rows, row => row.TrackId == trackId).StartButton);
+            game.Click(game.ScrollUntil<SnailraceEntry>(game.Screen<UISnailraceOverview>().Rows, row => row.TrackId == trackId)
+                .StartButton);
             return game.Screen<UISnailrace>();
         }
 

@@ -1,6 +1,8 @@
 using Fernhollow.Game.Attractions.Mines;
+using Fernhollow.Game.Attractions.Snails;
 using Fernhollow.Game.MonsterPlants.Plants;
 using Fernhollow.Game.Ui.Rewards;
+using Fernhollow.Journeys.Quests;
 using Fernhollow.Model.Attractions.Mines;
 using Fernhollow.Server.Core;
 
@@ -8,6 +10,8 @@ namespace Fernhollow.Journeys.Attractions;
 
 public sealed class MineJourneys
 {
+    private const string SnailBooster = "0ffe40000000000021000001";
+
     [Theory, BothLayouts]
     public void A_mine_is_dug_layer_by_layer_and_then_floods_and_frees_its_dwarf(bool landscape)
     {
@@ -49,6 +53,36 @@ public sealed class MineJourneys
         Assert.Equal((MineStatus.Cooldown, 1), (mine.Status, game.User.Pickaxes));
         Assert.InRange(game.Drops(1, dropType: 1), 13, 15);
         Assert.False(Submodule_MonsterPlants.Instance.GetOwnedSingingDwarfById(1)!.IsInUse);
+    }
+
+    [Fact]
+    public void A_layer_may_hold_a_booster_and_a_mine_that_is_left_too_long_caves_in_by_itself()
+    {
+        using var game = Play.AfterTutorial(player =>
+        {
+            Miner(player);
+            player.StandAt(level: 31);
+        });
+        var mine = game.Visit<UIMine>(FeatureType.Mine).Layers[3];
+        game.Click(mine.UnlockButton);
+        game.WaitUntil(() => mine.Status == MineStatus.Unlocked);
+        game.PickDwarf(mine.DwarfButton, dwarfId: 1);
+        game.Click(mine.StartButton);
+        game.Settle();
+        game.Wait(TimeSpan.FromMinutes(5));
+        game.WaitUntil(() => mine.Status == MineStatus.Finished);
+        game.OnServer(player => player.Grant(new RewardItem(RewardType.Offer, 0, 1) { OfferId = SnailBooster }));
+        game.Network.Rewrite(ApiCalls_Mine.Finish.Path, answer => answer["Rewards"]!["Offer"] = SnailBooster);
+        game.Click(mine.StartButton);
+        game.WaitUntil(() => SubModule_Snails.Instance.Snails.Sum(snail => snail.Amount) == 3);
+        game.Wait(2);
+        game.Snapshot("UIMine-booster");
+        game.Network.Restore();
+
+        game.Restart(away: TimeSpan.FromHours(4));
+        mine = game.Visit<UIMine>(FeatureType.Mine).Layers[3];
+        game.WaitUntil(() => mine.Status == MineStatus.Cooldown, seconds: 3);
+        game.AssertShows("mine_collapsed".Translate());
     }
 
     [Fact]

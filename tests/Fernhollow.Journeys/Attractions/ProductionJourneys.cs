@@ -61,7 +61,8 @@ public sealed class ProductionJourneys
         Assert.Equal(new(54, IsNewHighscore: true), game.Screen<UISnailProductionFinish>().Data);
         game.Wait(3);
         game.Snapshot(nameof(UISnailProductionFinish));
-        Assert.Equal((54, 0, 5420), (game.Drops(Lettuce, SnailDrops), game.Drops(Strawberry, SnailDrops), Module.GetSnailProductionHighscore(Lettuce)));
+        Assert.Equal((54, 0, 5420),
+            (game.Drops(Lettuce, SnailDrops), game.Drops(Strawberry, SnailDrops), Module.GetSnailProductionHighscore(Lettuce)));
 
         SnailProductionHouseEntry Row() => game.Find<SnailProductionHouseEntry>(row => row.ProductId == Lettuce);
     }

@@ -24,7 +24,8 @@ internal sealed partial class Gardener
 
     private static int? FreeDwarf => Submodule_MonsterPlants.Instance.SingingDwarfs.Find(dwarf => !dwarf.IsInUse)?.DwarfId;
 
-    private static int? FreeSnail => SubModule_Snails.Instance.Snails.Where(snail => snail.Racing is null).MaxBy(snail => snail.Speed(Config))?.SnailId;
+    private static int? FreeSnail =>
+        SubModule_Snails.Instance.Snails.Where(snail => snail.Racing is null).MaxBy(snail => snail.Speed(Config))?.SnailId;
 
     private Move? VisitCreatures() => Dig() ?? VisitYard(GardenType.SnailProduction) ?? Race() ?? VisitYard(GardenType.Animal);
 
@@ -95,7 +96,8 @@ internal sealed partial class Gardener
     private Move? WorkMachine()
     {
         var module = SubModule_SnailProduction.Instance;
-        if (game.FindAll<UISnailProduction>() is not [var works] || module.GetSnailProductionOwnedGardenById(works.GardenId) is not (_, var machine))
+        if (game.FindAll<UISnailProduction>() is not [var works] || module.GetSnailProductionOwnedGardenById(works.GardenId)
+            is not (_, var machine))
         {
             return null;
         }

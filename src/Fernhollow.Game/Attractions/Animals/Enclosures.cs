@@ -112,6 +112,7 @@ internal sealed class AnimalOwner : IOwner
     public void Claim(Owners owners)
     {
         owners.Reward(RewardType.Animal, reward => Module.AddAnimal(reward.RewardId));
-        owners.Need(NeededType.AnimalProduct, need => Module.GetProductAmount(need.Id), need => Module.RemoveProductAmount(need.Id, need.Amount));
+        owners.Need(NeededType.AnimalProduct, need => Module.GetProductAmount(need.Id),
+            need => Module.RemoveProductAmount(need.Id, need.Amount));
     }
 }

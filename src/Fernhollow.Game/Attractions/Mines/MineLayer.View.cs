@@ -26,7 +26,8 @@ public sealed partial class MineLayer
 
     private readonly Particles _dust = new(new ParticleEffect(Art.Get("MineAtlas/Chip"))
     {
-        Burst = 30, Life = (0.6f, 1), Speed = (150, 380), Direction = (90, 190), Spin = (-300, 300), Scale = (0.5f, 1.2f), Gravity = new(0, -800),
+        Burst = 30, Life = (0.6f, 1), Speed = (150, 380), Direction = (90, 190), Gravity = new(0, -800),
+        Spin = (-300, 300), Scale = (0.5f, 1.2f),
     });
 
     public CurrencyButton UnlockButton { get; } = new CurrencyButton().Compact().Named("Unlock");
@@ -74,7 +75,8 @@ public sealed partial class MineLayer
             gallery,
             new Image(Art.Get("SnailAtlas/Frame")).Fill(),
             new Pill { _title }.At(Anchor.TopLeft, Gap.Medium, -Gap.Medium),
-            _timeLimitPlate.With(new Icon(IconSize.Tiny, Art.Get("MineAtlas/Warning")), _timeLimit).At(Anchor.TopRight, -Gap.Medium, -Gap.Medium),
+            _timeLimitPlate.With(new Icon(IconSize.Tiny, Art.Get("MineAtlas/Warning")), _timeLimit)
+                .At(Anchor.TopRight, -Gap.Medium, -Gap.Medium),
             controls.At(Anchor.BottomLeft, Gap.Large - Gap.Tiny, FloorHeight + Gap.Medium));
     }
 }

@@ -65,9 +65,11 @@ public sealed partial class MineLayer : Node, IUpdate
         _warning.Active = _liquid.Active = Status == MineStatus.Cooldown;
         _liquid.Sprite = Art.Get(IsWater(mine.Cooldown.GetValueOrDefault()) ? "MineAtlas/Liquid_water" : "MineAtlas/Liquid_acid");
         _timerPlate.Active = Status is MineStatus.Running or MineStatus.Cooldown;
-        _timer.Text = TimeHelper.GetTimeString(mine.End is null ? TimeType.OnlyThree : TimeType.HMS, mine.End ?? mine.Cooldown ?? now).TrimEnd();
+        _timer.Text =
+            TimeHelper.GetTimeString(mine.End is null ? TimeType.OnlyThree : TimeType.HMS, mine.End ?? mine.Cooldown ?? now).TrimEnd();
         _timeLimitPlate.Active = _level.MaxDurationMinutes > 0;
-        _timeLimit.Text = TimeHelper.GetTimeString(TimeType.HMS, mine.CollapseAt - now ?? TimeSpan.FromMinutes(_level.MaxDurationMinutes)).TrimEnd();
+        _timeLimit.Text =
+            TimeHelper.GetTimeString(TimeType.HMS, mine.CollapseAt - now ?? TimeSpan.FromMinutes(_level.MaxDurationMinutes)).TrimEnd();
         SetDwarf(mine);
         SetButtons(mine);
         SetLocked();
@@ -125,7 +127,8 @@ public sealed partial class MineLayer : Node, IUpdate
         (StartButton.Interactable, _bubble.Active) = (mine.Dwarf is not null, false);
         if (Status == MineStatus.Unlocked)
         {
-            var (currency, price) = _level.StartPriceHC > 0 ? (CurrencyIds.Premium, _level.StartPriceHC) : (CurrencyIds.Money, _level.StartPriceSC);
+            var (currency, price) =
+                _level.StartPriceHC > 0 ? (CurrencyIds.Premium, _level.StartPriceHC) : (CurrencyIds.Money, _level.StartPriceSC);
             StartButton.SetButton(ClickStart, currency, price);
             StartButton.Text = $"{StartButton.Text} {"mine_startlayer".Translate()}";
             return;
@@ -133,11 +136,13 @@ public sealed partial class MineLayer : Node, IUpdate
 
         var isDug = Status == MineStatus.Finished;
         (StartButton.Text, StartButton.CurrencyIcon.Active) = ((isDug ? "mine_finishlayer" : "mine_startlayer").Translate(), false);
-        StartButton.SetButton(isDug ? ButtonStyle.Green : ButtonStyle.Blue, isDug ? () => _send(() => Module.FinishMine(mine.Level)) : ClickStart);
+        StartButton.SetButton(isDug ? ButtonStyle.Green : ButtonStyle.Blue, isDug
+            ? () => _send(() => Module.FinishMine(mine.Level)) : ClickStart);
         if (Status == MineStatus.UnlockedInLayer && mine.Need is var (productId, amount, type))
         {
             var isHeld = FieldManager.CheckDropStorage(productId, amount, type);
-            (_bubble.Active, _dropIcon.Sprite, StartButton.Interactable) = (true, Config.DropTypes[type].IconSprite, isHeld && _dwarf.Active);
+            (_bubble.Active, _dropIcon.Sprite, StartButton.Interactable) =
+                (true, Config.DropTypes[type].IconSprite, isHeld && _dwarf.Active);
             _need.Show(productId, $"{amount}");
             _need.Label.MarkLacking(!isHeld);
         }

@@ -16,7 +16,8 @@ internal static class MineRewards
             return;
         }
 
-        List<RewardData> rewards = [.. found.Currency.Select(paid => RewardData.Of(new RewardItem(RewardType.Currency, paid.Key, paid.Value)))];
+        List<RewardData> rewards =
+            [.. found.Currency.Select(paid => RewardData.Of(new RewardItem(RewardType.Currency, paid.Key, paid.Value)))];
         if (found.Offer is { Length: > 0 } offerId)
         {
             rewards.Add(RewardData.Of(new RewardItem(RewardType.Offer, 0, 1) { OfferId = offerId }));

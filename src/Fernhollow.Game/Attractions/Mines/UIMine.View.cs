@@ -15,21 +15,21 @@ public sealed partial class UIMine
         Padding = new Insets(0, Gap.Medium),
     };
 
-    public TextButton CityButton { get; } = new TextButton("Main_Button_TravelText", ButtonStyle.Blue, KitArt.Left).Compact().Named("Close");
+    public TextButton CityButton { get; } =
+        new TextButton("Main_Button_TravelText", ButtonStyle.Blue, KitArt.Left).Compact().Named("Close");
 
     public TextButton RainButton { get; } = new TextButton("Hud_Rain", ButtonStyle.Blue, Art.Get("Weather/cloud")).Compact();
+
+    private static float HeaderHeight => Landscape ? 228 : 328;
 
     protected override Node Build()
     {
         var buttons = new Row { Spacing = Gap.Medium, Children = [CityButton, new Label(TextStyle.Title, "mine_header").OneLine().Grow()] };
         var header = new Column { Padding = new Insets(Gap.Medium, Gap.Medium, Gap.Medium, Gap.Huge), Spacing = Gap.Small };
         header.With(Landscape ? [buttons.With(_balances, RainButton).Stretch()] : [buttons.With(RainButton).Stretch(), _balances]);
-        var surface = new Image(Art.Get("MineAtlas/Surface")) { Mode = ImageMode.Tile, TileSize = new Vector2(1200, Landscape ? 230 : 330) };
-        return new Image(Art.Get("MineAtlas/Earth")) { Mode = ImageMode.Tile, HitTarget = true }.Fill().With(
-            new Column
-            {
-                StretchChildren = true,
-                Children = [new Stack { surface.IgnoreLayout().Fill(), header.Stretch() }.High(Landscape ? 228 : 328), new ScrollArea(content: _galleries).Grow()],
-            }.Fill());
+        var surface = new Image(Art.Get("MineAtlas/Surface")) { Mode = ImageMode.Tile, TileSize = new Vector2(1200, HeaderHeight + 2) };
+        var top = new Stack { surface.IgnoreLayout().Fill(), header.Stretch() }.High(HeaderHeight);
+        return new Image(Art.Get("MineAtlas/Earth")) { Mode = ImageMode.Tile, HitTarget = true }.Fill()
+            .With(new Column { StretchChildren = true, Children = [top, new ScrollArea(content: _galleries).Grow()] }.Fill());
     }
 }

@@ -44,12 +44,14 @@ internal sealed class ProductionGardens(SubModule_SnailProduction module) : Yard
         _view.GardenId = gardenId;
         ShowYard(_view, withCustomers: false);
 
-        var selected = module.GetOwnedSnailProductionDrop(FieldManager.SelectedSnailProductionId) ?? module.SnailProductionDrops.FirstOrDefault();
+        var selected =
+            module.GetOwnedSnailProductionDrop(FieldManager.SelectedSnailProductionId) ?? module.SnailProductionDrops.FirstOrDefault();
         FieldManager.ChangeSelectedSnailProductionProduct(selected?.ProductionId ?? 0);
         _view.RefreshView();
     }
 
-    public override List<GardenEntryData> Rows() => module.SnailProductionGardens.ConvertAll(garden => new GardenEntryData(garden.GardenId, Type));
+    public override List<GardenEntryData> Rows() =>
+        module.SnailProductionGardens.ConvertAll(garden => new GardenEntryData(garden.GardenId, Type));
 
     public override VisitedGarden RecordOf(int gardenId) =>
         Gardens.SnailProductionGardenData.GetValueOrDefault(gardenId) ?? Gardens.SetSnailProductionGarden(gardenId);
@@ -60,11 +62,13 @@ internal sealed class ProductionGardens(SubModule_SnailProduction module) : Yard
             : [];
 
     public override GardenOffer? Offer() =>
-        IsKnown && Config.NextProductionGarden(module.SnailProductionGardens) is { } row ? GardenOffer.Of(row.Id, row.SCPrice, row.HCPrice) : null;
+        IsKnown && Config.NextProductionGarden(module.SnailProductionGardens) is { } row
+            ? GardenOffer.Of(row.Id, row.SCPrice, row.HCPrice) : null;
 
     public override void Buy(int gardenId, int currency, int price) => module.SnailProductionGardenBuy(currency, gardenId, price);
 
-    public override void BuyRain(int currency, int price) => module.SnailProductionSummerRain(_currentId.GetValueOrDefault(), currency, price);
+    public override void BuyRain(int currency, int price) =>
+        module.SnailProductionSummerRain(_currentId.GetValueOrDefault(), currency, price);
 }
 
 /// <summary>Productions as rewards, and their records as needs.</summary>

@@ -92,11 +92,14 @@ public sealed class SubModule_SnailProduction : SubModule<SubModule_SnailProduct
         error => OnUpgradeSnailProductionFail?.Invoke(error));
 
     public void UnlockSlot(int gardenId, int slotId, int currencyId, int currencyAmount) => Work(
-        ApiCalls_SnailProduction.UnlockSlot, new(gardenId, slotId), () => Backend.SubModulePlayer.RemoveCurrency(currencyId, currencyAmount));
+        ApiCalls_SnailProduction.UnlockSlot, new(gardenId, slotId), () =>
+            Backend.SubModulePlayer.RemoveCurrency(currencyId, currencyAmount));
 
-    public void PlaceSnail(int snailId, int gardenId, int slotId) => Staff(ApiCalls_SnailProduction.PlaceSnail, new(gardenId, snailId, slotId));
+    public void PlaceSnail(int snailId, int gardenId, int slotId) =>
+        Staff(ApiCalls_SnailProduction.PlaceSnail, new(gardenId, snailId, slotId));
 
-    public void PlaceDwarf(int dwarfId, int gardenId, int slotId) => Staff(ApiCalls_SnailProduction.PlaceDwarf, new(gardenId, dwarfId, slotId));
+    public void PlaceDwarf(int dwarfId, int gardenId, int slotId) =>
+        Staff(ApiCalls_SnailProduction.PlaceDwarf, new(gardenId, dwarfId, slotId));
 
     public void RemoveSnail(int gardenId, int slotId) => Staff(ApiCalls_SnailProduction.RemoveSnail, new(gardenId, slotId));
 

@@ -70,7 +70,8 @@ public sealed partial class UISnailProduction : Node
         }
         else if (isWorking)
         {
-            (_progress.Value, _progress.Label.Text) = ((float)((now - start) / (end - start)), TimeHelper.GetTimeString(TimeType.DHMS, end));
+            (_progress.Value, _progress.Label.Text) =
+                ((float)((now - start) / (end - start)), TimeHelper.GetTimeString(TimeType.DHMS, end));
             MainUI.Instance.SetSummerRainButton(SummerrainType.SnailProduction);
         }
         else
@@ -82,10 +83,10 @@ public sealed partial class UISnailProduction : Node
 
     protected override void OnDisable() => Hum(false);
 
-    private static void Tell(string headerKey, string textKey, Action? confirmed = null) => GameManager.OpenPopup<UIInfoPopup>(new InfoPopupData
+    private static void Tell(string header, string text, Action? confirmed = null) => GameManager.OpenPopup<UIInfoPopup>(new InfoPopupData
     {
-        HeaderText = headerKey.Translate(),
-        DescriptionText = textKey.Translate(),
+        HeaderText = header.Translate(),
+        DescriptionText = text.Translate(),
         OkayButtonText = (confirmed is null ? "okay" : "start").Translate(),
         CancelButtonText = confirmed is null ? "" : "cancel".Translate(),
         OkayButtonMethod = confirmed,

@@ -82,6 +82,6 @@ public sealed class RaceTrack : Node
 
         // The sign keeps to the half of the lane that the team is not in.
         var isTeamLeft = Team.Position.X <= room / 2;
-        _sign.At(isTeamLeft ? Anchor.TopRight : Anchor.TopLeft, isTeamLeft ? -Gap.Small : Gap.Small, -Gap.Small);
+        _sign.At(isTeamLeft ? Anchor.TopRight : Anchor.TopLeft, isTeamLeft ? -FinishMargin - Gap.Large : Gap.Small, -Gap.Small);
     }
 }

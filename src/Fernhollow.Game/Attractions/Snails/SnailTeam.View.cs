@@ -45,6 +45,7 @@ public sealed partial class SnailTeam
 
         Image Picture(Sprite? sprite) => new Image(facesLeft ? sprite?.Mirrored : sprite).Fill();
 
-        Node Put(Node node, float x, float y, Vector2? pivot = null) => node.At(Anchor.Bottom, pivot ?? Anchor.Bottom, facesLeft ? -x : x, y);
+        Node Put(Node node, float x, float y, Vector2? pivot = null) =>
+            node.At(Anchor.Bottom, pivot ?? Anchor.Bottom, facesLeft ? -x : x, y);
     }
 }

@@ -8,6 +8,9 @@ public sealed class TrackScenery : Node
     /// <summary>The height for which the layers are drawn, each with its point (0, 0) on the lower edge.</summary>
     private const float DrawnHeight = 430;
 
+    /// <summary>How far a copy of a layer reaches under the next, so that no seam shows.</summary>
+    private const float Overlap = 4;
+
     private const int StartOffsets = 1000;
 
     /// <summary>From the sky to the grass in front, as shares of the ground's speed.</summary>
@@ -35,15 +38,24 @@ public sealed class TrackScenery : Node
 
     protected override void Draw(Painter painter)
     {
-        var scale = Height / DrawnHeight;
+        using var clip = painter.Clip(Rect);
         for (var i = 0; i < _layers.Length; i++)
         {
             if (_layers[i] is ({ } sprite, var start))
             {
-                var tile = sprite.Size * scale;
-                var band = new Rect(Rect.Min - new Vector2(0, sprite.Pivot.Y * tile.Y), tile with { X = Width });
-                painter.DrawTiled(sprite, band, tile, new Vector2(-((start + (Travelled * s_speeds[i])) % tile.X), 0), Color.White);
+                DrawLayer(painter, sprite, start + (Travelled * s_speeds[i]));
             }
+        }
+    }
+
+    // Plain copies side by side cost a fraction of what tiling with a shader does.
+    private void DrawLayer(Painter painter, Sprite sprite, float passed)
+    {
+        var size = sprite.Size * Height / DrawnHeight;
+        var step = size.X - Overlap;
+        for (var x = Rect.Min.X - (passed % step); x < Rect.Max.X && step > 0; x += step)
+        {
+            painter.DrawSprite(sprite, new Rect(new Vector2(x, Rect.Min.Y - (sprite.Pivot.Y * size.Y)), size));
         }
     }
 }

@@ -14,7 +14,8 @@ public sealed partial class UISnailrace
 
     public TextButton StartButton { get; } = new("start");
 
-    public TextButton CityButton { get; } = new TextButton("Main_Button_TravelText", ButtonStyle.Blue, KitArt.Left).Compact().Named("Close");
+    public TextButton CityButton { get; } =
+        new TextButton("Main_Button_TravelText", ButtonStyle.Blue, KitArt.Left).Compact().Named("Close");
 
     protected override Node Build()
     {

@@ -201,12 +201,15 @@ public sealed partial class UISnailrace : Screen<SnailRacePopupData>, IUpdate
     private void ShowStandings(SnailRaceData race, DateTime now, bool glides)
     {
         var run = TimeSpan.FromSeconds(race.SecondsRun(now));
+        var hasMoved = false;
         foreach (var lane in Lanes)
         {
-            lane.SetProgress(lane == Lanes[0] ? race.DistanceAt(now) : lane.Speed * run.TotalMinutes, Level.MinDistanceForWin, glides);
+            var distance = lane == Lanes[0] ? race.DistanceAt(now) : lane.Speed * run.TotalMinutes;
+            hasMoved |= (int)distance != lane.Distance;
+            lane.SetProgress(distance, Level.MinDistanceForWin, glides);
         }
 
-        if ((int)Math.Ceiling(race.Duration - run.TotalSeconds) is var secondsLeft && secondsLeft != _shownSeconds)
+        if ((int)Math.Ceiling(race.Duration - run.TotalSeconds) is var secondsLeft && (hasMoved || secondsLeft != _shownSeconds))
         {
             ShowTime(secondsLeft);
             CheckPlacements(bySpeed: Array.TrueForAll(Lanes, lane => lane.Distance == 0));
@@ -219,7 +222,8 @@ public sealed partial class UISnailrace : Screen<SnailRacePopupData>, IUpdate
     // The order is stable, so the player wins a tie.
     private void CheckPlacements(bool bySpeed)
     {
-        foreach (var (place, lane) in Lanes.Where(lane => lane.Active).OrderByDescending(lane => bySpeed ? lane.Speed : lane.Distance).Index())
+        var order = Lanes.Where(lane => lane.Active).OrderByDescending(lane => bySpeed ? lane.Speed : lane.Distance);
+        foreach (var (place, lane) in order.Index())
         {
             lane.SetPlacement(place + 1);
         }

@@ -42,7 +42,8 @@ public sealed class UISnailraceFinish : Screen<SnailRaceFinishPopUpData>
     {
         _snail.ChangeSkin(Data.SnailId);
         (_beams.Active, _verdict.Text) = (Data.IsWon, (Data.IsWon ? "Snailrace_Won" : "Snailrace_Lost").Translate());
-        (_distanceText.Text, _coins.Label.Text, _experience.Label.Text) = ($"{Data.Distance:0.##} m", $"{Data.SCReward}", $"{Data.XPReward}");
+        (_distanceText.Text, _coins.Label.Text, _experience.Label.Text) =
+            ($"{Data.Distance:0.##} m", $"{Data.SCReward}", $"{Data.XPReward}");
     }
 
     protected override void OnClosing() => UISnailraceOverview.Open();

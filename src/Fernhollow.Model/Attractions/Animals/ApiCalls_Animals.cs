@@ -50,7 +50,8 @@ public sealed record AnimalsOverviewResponseData(List<int> AnimalIds, List<Anima
 
 /// <summary>An enclosure, with the whole stock and the customers.</summary>
 public sealed record AnimalsGardenLoadResponseData(
-    List<AnimalsInventoryData> Inventory, List<AnimalsCustomerData> Customers, DateTime? LastCustomer, int AnimalId, List<AnimalData> Animals);
+    List<AnimalsInventoryData> Inventory, List<AnimalsCustomerData> Customers, DateTime? LastCustomer,
+    int AnimalId, List<AnimalData> Animals);
 
 /// <summary>An enclosure after a feeding.</summary>
 public sealed record AnimalsFeedResponseData(int AnimalId, List<AnimalData> Animals);

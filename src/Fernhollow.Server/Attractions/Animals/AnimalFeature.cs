@@ -41,8 +41,10 @@ internal sealed class AnimalFeature : ServerFeature, IOwner
         farm.Customers.RemoveAll(customer => !customer.Needs.Keys.All(config.Animals.ContainsKey));
         foreach (var (id, animals) in farm.Enclosures)
         {
-            farm.Inventory[id].Level = Repairs.NearestLevel(farm.Inventory[id].Level, config.OrderedStorage[config.Animals[id].StorageToUse].Keys);
-            animals.FindAll(animal => !config.Products.ContainsKey(animal.NeededProductId)).ForEach(animal => ChooseFood(player, id, animal));
+            farm.Inventory[id].Level =
+                Repairs.NearestLevel(farm.Inventory[id].Level, config.OrderedStorage[config.Animals[id].StorageToUse].Keys);
+            animals.FindAll(animal => !config.Products.ContainsKey(animal.NeededProductId))
+                .ForEach(animal => ChooseFood(player, id, animal));
         }
     }
 
@@ -57,11 +59,14 @@ internal sealed class AnimalFeature : ServerFeature, IOwner
         ChooseFood(player, animalId, animals[^1]);
     }
 
-    private static void ChooseFood(Player player, int animalId, AnimalData animal) =>
-        (animal.NeededProductId, animal.NeededProductAmount) = animal.NeededDropType is { } type
-            ? (player.KnownDrops().FindAll(drop => drop.Type == type) is [_, ..] known ? player.AnyOf(known).ProductId : player.AnyFood(_ => true),
-                player.Roll(1, MostDrops))
-            : (player.AnyFood(product => player.Config.Animals[animalId].ProductPool.Contains(product.Id)), player.Roll(LeastFood, MostFood));
+    private static void ChooseFood(Player player, int animalId, AnimalData animal)
+    {
+        var (pool, type) = (player.Config.Animals[animalId].ProductPool, animal.NeededDropType);
+        animal.NeededProductAmount = type is null ? player.Roll(LeastFood, MostFood) : player.Roll(1, MostDrops);
+        animal.NeededProductId = player.KnownDrops().FindAll(drop => drop.Type == type) is [_, ..] drops
+            ? player.AnyOf(drops).ProductId
+            : player.AnyFood(product => pool.Contains(product.Id));
+    }
 
     private static AnimalsGardenLoadResponseData Load(Player player, AnimalsGardenLoadRequestData request)
     {
@@ -118,7 +123,7 @@ internal sealed class AnimalFeature : ServerFeature, IOwner
         LinesAfter(player, quest.Id);
     }
 
-    /// <summary>Goes on with a finished quest's line, and starts those that waited for it; with none, those that wait for nothing.</summary>
+    /// <summary>Goes on with a quest's line and starts those that waited for it; with none, those that wait for nothing.</summary>
     private static List<int> LinesAfter(Player player, int? questId)
     {
         var quests = player.Config.AnimalQuests;

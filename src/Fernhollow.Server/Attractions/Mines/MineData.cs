@@ -21,7 +21,8 @@ internal sealed class MineData : IDataRules
             .Each(unlock => config.MineLevel(unlock.Level) is not null, "there is no such mine")
             .Each(unlock => unlock.QuestId != 0 || (unlock.SC > 0) != (unlock.HC > 0), "it needs a quest or exactly one price");
         Rows(config.MineLayers).Each(
-            layer => layer.DurationMinutes > 0 && layer.MinRewardSC <= layer.MaxRewardSC && layer.MinNeededDropAmount <= layer.MaxNeededDropAmount,
+            layer => layer.DurationMinutes > 0 && layer.MinRewardSC <= layer.MaxRewardSC
+                && layer.MinNeededDropAmount <= layer.MaxNeededDropAmount,
             "it takes no time, or its bounds are the wrong way round");
     }
 }

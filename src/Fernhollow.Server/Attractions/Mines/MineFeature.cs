@@ -40,7 +40,8 @@ internal sealed class MineFeature : ServerFeature, IOwner
         {
             if (config.MineLevel(mine.Level) is not { } row || !row.Layers.SequenceEqual(mine.Layers)
                 || (mine.Dwarf is { } dwarf && !config.Dwarfs.ContainsKey(dwarf.DwarfId))
-                || (mine.Need is var (productId, _, type) && !(config.Products.ContainsKey(productId) && config.DropTypes.ContainsKey(type))))
+                || (mine.Need is var (productId, _, type)
+                    && !(config.Products.ContainsKey(productId) && config.DropTypes.ContainsKey(type))))
             {
                 EndRun(player, mine);
                 mine.Layers = config.MineLevel(mine.Level)?.Layers ?? [];
@@ -52,7 +53,8 @@ internal sealed class MineFeature : ServerFeature, IOwner
 
     private static Dictionary<int, DataMine> Mines(Player player) => player.State<MineState>().Mines;
 
-    private static DataMine Mine(Player player, int level) => Mines(player).GetValueOrDefault(level) ?? throw new Refusal(Errors.NotAvailable);
+    private static DataMine Mine(Player player, int level) =>
+        Mines(player).GetValueOrDefault(level) ?? throw new Refusal(Errors.NotAvailable);
 
     private static DataMine Idle(Player player, int level)
     {

@@ -110,7 +110,8 @@ internal sealed class ProductionFeature : ServerFeature, IOwner
         Pay(player, request.Currency, next.SCPrice, next.HCPrice);
 
         // The garden's price rows lock its last slots.
-        var locks = player.Config.SnailProductionLockedSlots.Values.Where(row => row.GardenId == next.Id).Select(row => (int?)row.Id).ToList();
+        var locks = player.Config.SnailProductionLockedSlots.Values.Where(row => row.GardenId == next.Id).Select(row => (int?)row.Id)
+            .ToList();
         var slots = Enumerable.Repeat<int?>(null, SnailProductionData.SlotCount - locks.Count).Concat(locks)
             .Select((unlockId, index) => new SnailProductionSlotData { SlotId = index + 1, UnlockId = unlockId });
         State(player).Gardens.Add(new(next.Id, new SnailProductionData { Slots = [.. slots] }));
@@ -136,7 +137,8 @@ internal sealed class ProductionFeature : ServerFeature, IOwner
         return new(garden);
     }
 
-    private static BuySnailProductionGardenResponseData Change(Player player, int gardenId, int slotId, Action<SnailProductionSlotData> change)
+    private static BuySnailProductionGardenResponseData Change(Player player, int gardenId, int slotId,
+        Action<SnailProductionSlotData> change)
     {
         var garden = Resting(player, gardenId);
         change(Slot(garden, slotId) is { UnlockId: null } slot ? slot : throw Unavailable());

@@ -6,7 +6,7 @@ using Fernhollow.Server.Quests;
 
 namespace Fernhollow.Server.Attractions.Snails;
 
-/// <summary>The snail races. Whoever covers the level's distance in its time wins, and goes up a level; the rivals are only for show.</summary>
+/// <summary>The snail races. Covering a level's distance in its time wins the next level; the rivals are only for show.</summary>
 internal sealed class RaceFeature : ServerFeature, IOwner
 {
     /// <summary>The strength of a dwarf that is worth a metre a minute.</summary>

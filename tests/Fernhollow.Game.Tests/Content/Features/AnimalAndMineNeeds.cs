@@ -21,7 +21,8 @@ internal sealed class AnimalAndMineNeeds : DataNeeds
     ];
 
     protected override IEnumerable<Need> Figures =>
-        Config.Animals.Values.SelectMany(animal => FigureOf($"Animals_{animal.Assetname}", "default", Animal.Idle, Animal.Walk, Animal.Eat));
+        Config.Animals.Values.SelectMany(animal => FigureOf($"Animals_{animal.Assetname}", "default", Animal.Idle, Animal.Walk,
+            Animal.Eat));
 
     protected override IEnumerable<string> Sounds => Config.Animals.Values.Select(animal => $"AnimalFeed_{animal.Name}");
 }

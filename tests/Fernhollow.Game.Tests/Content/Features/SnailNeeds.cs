@@ -28,5 +28,6 @@ internal sealed class SnailNeeds : DataNeeds
            select $"SnailRaceBackgrounds/{Config.Biomes[track.Biome].Name}_Layer{layer}",
     ];
 
-    protected override IEnumerable<Need> Figures => Need.All(ContentKind.Animation, $"Snail/{SnailFigure.Idle}", $"Snail/{SnailFigure.Run}");
+    protected override IEnumerable<Need> Figures =>
+        Need.All(ContentKind.Animation, $"Snail/{SnailFigure.Idle}", $"Snail/{SnailFigure.Run}");
 }

@@ -31,7 +31,8 @@ public sealed class CustomerProductEntry : ListRow
             var entry = list.Add(new CustomerProductEntry());
             if (customer.AnimalCustomer && ConfigManager.Config.Animals[id] is var animal)
             {
-                entry.SetEntry(SubModule_Animals.Instance.GetProductAmount(id), wanted, animal.DropIconSprite, name: animal.Name.Translate());
+                entry.SetEntry(SubModule_Animals.Instance.GetProductAmount(id), wanted, animal.DropIconSprite,
+                    name: animal.Name.Translate());
             }
             else
             {
