@@ -14,7 +14,6 @@ using Fernhollow.Journeys.MonsterPlants;
 using Fernhollow.Journeys.Trade;
 using Fernhollow.Model.Attractions.Animals;
 using Fernhollow.Model.Garden;
-using Fernhollow.Model.Trade;
 using Fernhollow.Server.Attractions.Animals;
 using Fernhollow.Server.Core;
 using static Fernhollow.Journeys.Attractions.CreatureVerbs;

@@ -1,6 +1,5 @@
 using Fernhollow.Game.Attractions.Snails;
 using Fernhollow.Model.Attractions.Snails;
-using Fernhollow.Server.Attractions.Snails;
 
 namespace Fernhollow.Journeys.Attractions;
 

@@ -130,7 +130,7 @@ public sealed class Animal : Button
         else if (Record.NeededDropType is not null || FieldManager.CheckSeedsRemain([(Record.NeededProductId, Record.NeededProductAmount)]))
         {
             _feeding = true;
-            SoundManager.Instance.PlayNormalSound(SoundBank.Current.Takes($"AnimalFeed_{_kind.Name}").FirstOrDefault());
+            SoundManager.Instance.PlayNormalSound(SoundBank.Current.Takes($"AnimalFeed_{_kind.Name}") is [var call, ..] ? call : null);
             Say($"-{Record.NeededProductAmount}");
             module.FeedAnimal(_kind.Id, Record);
         }

@@ -1,5 +1,4 @@
 using Fernhollow.Model.Core;
-using Fernhollow.Model.Garden;
 using Fernhollow.Model.MonsterPlants;
 using Fernhollow.Model.Quests;
 using GardenAnswer = Fernhollow.Model.Attractions.Production.BuySnailProductionGardenResponseData;

@@ -1,5 +1,4 @@
 using Fernhollow.Model.Attractions.Production;
-using Fernhollow.Model.Attractions.Snails;
 using Fernhollow.Model.MonsterPlants;
 using Fernhollow.Server.Attractions.Snails;
 using Fernhollow.Server.Garden;

@@ -1,4 +1,3 @@
-using Fernhollow.Game.Ui.Sprites;
 using Fernhollow.Model.Trade;
 
 namespace Fernhollow.Game.Trade.Customers.Figures;
