@@ -3,15 +3,20 @@ using System.Net;
 using BenchmarkDotNet.Attributes;
 using Fernhollow.Model.Community.People;
 using Fernhollow.Model.Core;
+using Fernhollow.Model.Trade;
+using Fernhollow.Server.Core;
 using Fernhollow.Server.Hosting;
+using Fernhollow.Server.Trade.Market;
 
 namespace Fernhollow.Benchmarks;
 
-/// <summary>The search for players and the rankings, which among 10,000 players may cost at most twice what they cost among 100.</summary>
+/// <summary>The searches and rankings, which among 10,000 players may cost at most twice what they cost among 100.</summary>
 /// <remarks>All rankings of players are one query. The asker stands last, where most places must be counted.</remarks>
 [SuppressMessage("Design", "CA1001", Justification = "The global clean-up disposes it.")]
 public class PeopleBenchmarks
 {
+    private static readonly MarketItem s_carrots = MarketItem.Product(1);
+
     private GameServer _server = null!;
     private (string Id, string Passphrase) _asker;
 
@@ -29,6 +34,9 @@ public class PeopleBenchmarks
             {
                 session.Players.Rename(player, $"Gardener{number}");
                 (player.User.Level, player.User.Experience) = (17 + number % 30, number);
+                player.Unlock(FeatureType.Market);
+                player.Stock.Add(s_carrots.Id, 1);
+                player.Offer(s_carrots, 1, s_carrots.Prices(player.Config).Base);
             }
 
             return (crowd[0].Player.Id, crowd[0].Passphrase);
@@ -43,6 +51,12 @@ public class PeopleBenchmarks
 
     [Benchmark]
     public void SearchWithoutAPhrase() => Post(ApiCalls.SearchUser, new("", null));
+
+    [Benchmark]
+    public void SearchTheMarket() => Post(ApiCalls_Market.Search, MarketSearchData.For(s_carrots));
+
+    [Benchmark]
+    public void NewestOffers() => Post(ApiCalls_Market.Newest, None.Value);
 
     [Benchmark]
     public void TopOfARanking() => Post(ApiCalls_Highscore.Highscore, new(HighscoreType.Experience.WireName(), Top: true));

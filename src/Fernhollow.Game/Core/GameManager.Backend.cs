@@ -26,7 +26,9 @@ using Fernhollow.Game.Premium.Piggybank;
 using Fernhollow.Game.Quests.Daily;
 using Fernhollow.Game.Quests.Lines;
 using Fernhollow.Game.Services.Portal;
+using Fernhollow.Game.Trade.Contracts;
 using Fernhollow.Game.Trade.Customers;
+using Fernhollow.Game.Trade.Market;
 using Fernhollow.Game.Trade.Store;
 
 namespace Fernhollow.Game.Core;
@@ -46,6 +48,8 @@ public sealed partial class GameManager
     public static SubModule_Inventory SubModuleInventory => SubModule_Inventory.Instance;
     public static SubModule_Shop SubModuleShop => SubModule_Shop.Instance;
     public static SubModule_Customer SubModuleCustomer => SubModule_Customer.Instance;
+    public static Submodule_Market SubmoduleMarket => Submodule_Market.Instance;
+    public static SubModule_Contract SubModuleContract => SubModule_Contract.Instance;
     public static SubModule_Research SubmoduleResearch => SubModule_Research.Instance;
     public static SubModule_Portal SubModulePortal => SubModule_Portal.Instance;
     public static SubModule_Piggybank SubModulePiggybank => SubModule_Piggybank.Instance;
@@ -85,12 +89,12 @@ public sealed partial class GameManager
         backend.RegisterSubModule<SubModule_Notification>();
         backend.RegisterSubModule<SubModule_Conversation>();
         backend.RegisterSubModule<SubModule_Relationship>();
-        // TODO(contracts): SubModule_Contract.
+        backend.RegisterSubModule<SubModule_Contract>();
         backend.RegisterSubModule<SubModule_Product>();
         backend.RegisterSubModule<SubModule_Quest>();
         backend.RegisterSubModule<SubModule_Shop>();
         backend.RegisterSubModule<SubModule_Customer>();
-        // TODO(market): Submodule_Market.
+        backend.RegisterSubModule<Submodule_Market>();
         backend.RegisterSubModule<SubModule_Showcase>();
         backend.RegisterSubModule<SubModule_Research>();
         backend.RegisterSubModule<SubModule_Garden>();
@@ -127,7 +131,8 @@ public sealed partial class GameManager
         // TODO(attractions): PairGameManager.
         Node.Add(new ResearchManager());
         Node.Add(new RelationshipManager());
-        // TODO(market): MarketManager.
+        Node.Add(new MarketManager());
+        Node.Add(new ContractManager());
         // TODO(dwarves): DwarfHealerManager.
     }
 

@@ -51,6 +51,11 @@ public static class Notifications
                 player.Id, MostWaiting);
         }
 
+        /// <summary>Takes back the waiting entries of a type, or some of them, that events have overtaken.</summary>
+        internal void Retract(string type, Predicate<JObject>? which = null) => player.Inbox
+            .FindAll(entry => (string?)entry[nameof(BaseNotification.Type)] == type && which?.Invoke(entry) != false)
+            .ForEach(entry => player.Acknowledge($"{entry[nameof(BaseNotification.Id)]}"));
+
         internal void Acknowledge(string notificationId) =>
             player.Session.Database.Execute("DELETE FROM notifications WHERE player = $1 AND id = $2", player.Id, notificationId);
     }

@@ -73,6 +73,12 @@ internal sealed partial class Gardener
             return;
         }
 
+        if (TutorialManager.IsUnderWay(TutorialStep.Contracts))
+        {
+            LearnContracts(screen);
+            return;
+        }
+
         string[] choices = screen switch
         {
             UILevelUp => ["Button_LevelUp".Translate()],

@@ -1,19 +1,14 @@
-using System.Diagnostics;
-using System.Net;
-using Fernhollow.Server.Hosting;
 using Xunit.Abstractions;
 
 namespace Fernhollow.Server.Tests.Hosting;
 
-/// <summary>The server's own process, killed while players are calling. FERNHOLLOW_FAULT_SEEDS asks for more kills.</summary>
+/// <summary>The server's own process, killed while players are calling.</summary>
 public sealed class KillTests(ITestOutputHelper output) : IDisposable
 {
     private const int Players = 4, Exchange = 1, MostCallsBetweenKills = 60;
     private const long Gems = 10_000_000;
 
     private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("fernhollow-killed-");
-
-    private static int Kills => int.TryParse(Environment.GetEnvironmentVariable("FERNHOLLOW_FAULT_SEEDS"), out var count) ? count : 3;
 
     public void Dispose() => _folder.Delete(recursive: true);
 
@@ -24,9 +19,10 @@ public sealed class KillTests(ITestOutputHelper output) : IDisposable
         var chance = new Random(1);
         var price = TestServer.ShippedData.Config.CurrencyExchange[Exchange].Price;
         var callers = CreateCallers();
-        for (var kill = 0; kill < Kills; kill++)
+        for (var kill = 0; kill < DoomedServer.Kills; kill++)
         {
-            await CallUntilKilled(callers, chance.Next(Players, MostCallsBetweenKills));
+            var calls = chance.Next(Players, MostCallsBetweenKills);
+            await DoomedServer.Run(_folder, calls, server => callers.Select(caller => caller.Call(server)));
         }
 
         // Every caller is left with a request whose fate it does not know, and sends it again.
@@ -39,7 +35,7 @@ public sealed class KillTests(ITestOutputHelper output) : IDisposable
         }
 
         Assert.Equal("ok", store.Server.Transact(session => session.Database.Text("PRAGMA integrity_check")));
-        output.WriteLine($"{callers.Sum(caller => caller.Acknowledged)} calls acknowledged between {Kills} kills");
+        output.WriteLine($"{callers.Sum(caller => caller.Acknowledged)} calls acknowledged between {DoomedServer.Kills} kills");
     }
 
     private TestServer OpenStore() => new(options => options with { DataFolder = _folder.FullName });
@@ -52,64 +48,21 @@ public sealed class KillTests(ITestOutputHelper output) : IDisposable
         return clients.ConvertAll(client => new Caller(client));
     }
 
-    private async Task CallUntilKilled(List<Caller> callers, int calls)
-    {
-        var command = $"\"{typeof(GameServer).Assembly.Location}\" --data \"{_folder.FullName}\" --urls http://127.0.0.1:0 --api-key ours";
-        using var server = Process.Start(new ProcessStartInfo("dotnet", command) { RedirectStandardOutput = true })
-            ?? throw new InvalidOperationException("The server's process did not start.");
-        try
-        {
-            var greeting = await server.StandardOutput.ReadLineAsync();
-            using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false });
-            http.BaseAddress = new Uri($"{greeting?.Split()[^1]}");
-            http.DefaultRequestHeaders.Add("apiKey", "ours");
-            await Task.WhenAll(callers.Select(caller => caller.CallUntilCutOff(http, KillWhenDue)));
-            Assert.True(calls <= 0, "The server was lost before it was killed.");
-        }
-        finally
-        {
-            server.Kill();
-            await server.WaitForExitAsync();
-        }
-
-        void KillWhenDue()
-        {
-            if (Interlocked.Decrement(ref calls) == 0)
-            {
-                server.Kill();
-            }
-        }
-    }
-
     private sealed class Caller(ProtocolClient client)
     {
         public ProtocolClient Client => client;
         public long Acknowledged { get; private set; }
         public byte[] Unanswered { get; private set; } = NextBody(client);
 
-        public async Task CallUntilCutOff(HttpClient http, Action answered)
+        public async Task Call(DoomedServer server)
         {
-            while (await TrySend(http) is { } status)
+            while (await server.TrySend(ApiCalls_Player.CurrencyExchange.Path, Unanswered) is { } answer)
             {
-                Assert.Equal(HttpStatusCode.OK, status);
+                answer.As<None>();
                 (Acknowledged, Unanswered) = (Acknowledged + 1, NextBody(client));
-                answered();
             }
         }
 
         private static byte[] NextBody(ProtocolClient client) => client.Body(ApiCalls_Player.CurrencyExchange, new(Exchange));
-
-        private async Task<HttpStatusCode?> TrySend(HttpClient http)
-        {
-            try
-            {
-                using var answer = await http.PostAsync(ApiCalls_Player.CurrencyExchange.Path, new ByteArrayContent(Unanswered));
-                return answer.StatusCode;
-            }
-            catch (HttpRequestException)
-            {
-                return null;
-            }
-        }
     }
 }

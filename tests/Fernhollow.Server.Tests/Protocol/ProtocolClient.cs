@@ -41,9 +41,7 @@ public sealed class ProtocolClient(GameServer server, string id, string passphra
         var key = apiKey ?? server.Options.ApiKey;
         var reply = server.Handle(
             new Incoming(body is null ? "GET" : "POST", url, name => name == "apiKey" ? key : null, body ?? []) { Sender = sender });
-        Stream stream = new MemoryStream(reply.Body);
-        using var reader = new StreamReader(Wire.IsGzip(reply.Body) ? new GZipStream(stream, CompressionMode.Decompress) : stream);
-        return new Answer(reply.Status, reader.ReadToEnd());
+        return Answer.Unpack(reply.Status, reply.Body);
     }
 
     /// <summary>Makes a call that must succeed.</summary>
@@ -109,6 +107,13 @@ public sealed record Answer(HttpStatusCode Status, string Text)
             .SelectMany(file => JObject.Parse(File.ReadAllText(file)).Properties())
             .Select(text => text.Name),
         StringComparer.OrdinalIgnoreCase);
+
+    public static Answer Unpack(HttpStatusCode status, byte[] body)
+    {
+        Stream stream = new MemoryStream(body);
+        using var reader = new StreamReader(Wire.IsGzip(body) ? new GZipStream(stream, CompressionMode.Decompress) : stream);
+        return new Answer(status, reader.ReadToEnd());
+    }
 
     public T As<T>()
     {

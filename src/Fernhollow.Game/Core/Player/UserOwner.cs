@@ -25,11 +25,7 @@ internal sealed class UserOwner : IOwner
         owners.Reward(RewardType.Trophy, _ => { });
         owners.Reward(RewardType.GuildMemberCurrencies, _ => { });
 
-        // TODO(market), TODO(contracts): claim the slots with IncreaseMaxOffers and IncreaseMaxContracts, as FriendSlotsOwner does.
-        foreach (var kind in AccountUpgradeBooking.InUserRecord.Except([AccountUpgrades.FriendsUpgrade]))
-        {
-            owners.Upgrade(kind, amount => User.Upgrade(kind, amount));
-        }
+        owners.Upgrade(AccountUpgrades.UsernameChanges, amount => User.Upgrade(AccountUpgrades.UsernameChanges, amount));
 
         owners.Need(NeededType.Currency, need => User.Held(need), need => Account.RemoveCurrency(need.Id, need.Amount));
         owners.Need(NeededType.Level, need => User.Held(need));

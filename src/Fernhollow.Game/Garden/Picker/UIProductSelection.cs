@@ -4,11 +4,14 @@ using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.MonsterPlants.Gardens;
 using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Game.Quests.Tutorial;
+using Fernhollow.Game.Trade.Contracts;
+using Fernhollow.Game.Trade.Market;
 using Fernhollow.Game.Trade.Store;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Model.Core;
+using Fernhollow.Model.Trade;
 
 namespace Fernhollow.Game.Garden.Picker;
 
@@ -36,7 +39,9 @@ public sealed partial class UIProductSelection : Screen<ProductSelectionPopupDat
         ProductSelectionType.MonsterPlant or ProductSelectionType.Honey => ChoirManager.Shown?.Selected?.ProductId,
         ProductSelectionType.SnailProduction => FieldManager.SelectedSnailProductionId,
         ProductSelectionType.Herb => FieldManager.SelectedHerbId,
-        // TODO(market): ActualAddData.ItemId and ActualSearchItem. TODO(contracts): ActualProduct.Id.
+        ProductSelectionType.MarketAdd => MarketManager.Instance.ActualAddItem.Id,
+        ProductSelectionType.MarketSearch => MarketManager.Instance.ActualSearchItem.Id,
+        ProductSelectionType.ContractAdd => ContractManager.Instance.ActualProduct.Id,
         _ => null,
     };
 
@@ -129,12 +134,18 @@ public sealed partial class UIProductSelection : Screen<ProductSelectionPopupDat
             case ProductSelectionType.Product when !ChooseSeed(id, kind):
                 return;
             case ProductSelectionType.ContractAdd:
-                // TODO(contracts): ContractManager.ChooseProduct(id, true) comes first.
+                ContractManager.Instance.ChooseProduct(id);
                 if (AdvanceLesson(TutorialStep.Contracts))
                 {
                     OnTutorialComplete();
                 }
 
+                break;
+            case ProductSelectionType.MarketAdd:
+                MarketManager.Instance.ChooseAddProduct(AsGoods(id, kind));
+                break;
+            case ProductSelectionType.MarketSearch:
+                MarketManager.Instance.ChooseSearchProduct(AsGoods(id, kind));
                 break;
             case ProductSelectionType.Donate:
                 GameManager.PopUpModule.GetPopupOfType<UIDonation>()?.SetSelectedProduct(id, _products[0].DropType);
@@ -153,9 +164,11 @@ public sealed partial class UIProductSelection : Screen<ProductSelectionPopupDat
                 break;
         }
 
-        // TODO(market): MarketManager.ChooseAddProduct and ChooseSearchProduct, with the item type of the kind.
         OnClickClose();
     }
+
+    private static MarketItem AsGoods(int id, ProductInformationType kind) =>
+        new(kind == ProductInformationType.Herb ? MarketItemType.Herb : MarketItemType.Product, id);
 
     /// <returns>False for what cannot be planted: an unlicensed plant, a drop or an animal's product.</returns>
     private static bool ChooseSeed(int id, ProductInformationType kind)

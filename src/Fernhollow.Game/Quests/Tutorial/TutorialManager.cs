@@ -11,7 +11,9 @@ using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Quests.Lines;
 using Fernhollow.Game.Quests.Tutorial.Parts;
 using Fernhollow.Game.Services.Tracking;
+using Fernhollow.Game.Trade.Contracts;
 using Fernhollow.Game.Trade.Customers;
+using Fernhollow.Game.Trade.Market;
 using Fernhollow.Game.Trade.Store;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Premium;
@@ -168,6 +170,8 @@ public sealed partial class TutorialManager : SaveLoadManager<TutorialManager>
         AddTutorialPart<TutorialPartRainbow>(TutorialStep.Rainbow);
         AddTutorialPart<TutorialPartDonation>(TutorialStep.Donation);
         AddTutorialPart<TutorialPartResearch>(TutorialStep.Research);
+        AddTutorialPart<TutorialPartMarket>(TutorialStep.Market);
+        AddTutorialPart<TutorialPartContracts>(TutorialStep.Contracts);
         AddTutorialPart<TutorialPartMuseum>(TutorialStep.Museum);
         AddTutorialPart<TutorialPartQuest>(TutorialStep.Quest);
         AddTutorialPart<TutorialPartFriends>(TutorialStep.Friends);

@@ -10,7 +10,7 @@ public enum LogAction
     Customer_Complete, Customer_Dismiss, Customer_Request, Customer_Complete_Analyze, Customer_Dismiss_Analyze, MajorCustomer,
     Garden, GardenHelper, Summerrain, Storage_Upgrade, Storage_Upgrade_Drop, Storage_Upgrade_AnimalDrop,
     Snailproduction,
-    Donation, Store,
+    Donation, Store, Market, Contract,
     Quest, Tutorial, FeatureUnlock, User, Friend,
     Research_Upgrade, Relationship, Guild, Park,
     Shop, DailyLogin, AbsenceBonus, FreeOffer, Videos,
@@ -21,6 +21,7 @@ public enum LogTarget
 {
     Add, Bank, Buy, Change, Collected, Complete, DailyLoginBonusNormal, DailyLoginBonusVideo, GardenHelper, GardenHelper_Remove,
     GardenHelper_Remove_All, GardenHelper_Skip, Skip, Upgrade, Use,
+    Accept, Revoke,
     Extend, Merge, Sell, IncreaseBuyLimit, Visit, VisitCollect, VisitCollectAll,
 }
 

@@ -1,3 +1,5 @@
+using Fernhollow.Game.Trade.Contracts;
+
 namespace Fernhollow.Game.Ui.Selection;
 
 /// <summary>A tile that offers a product, with its stock, for a contract.</summary>
@@ -14,9 +16,15 @@ public sealed class ProductEntry : CardButton
         if (_icon.Id != id)
         {
             _icon.Id = id;
+            Clicked.Set(() =>
+            {
+                if (ContractManager.HasInstance)
+                {
+                    ContractManager.Instance.ChooseProduct(id);
+                }
 
-            // TODO(contracts): ContractManager.ChooseProduct(id, refreshUi: true) comes before the action.
-            Clicked.Set(buttonAction);
+                buttonAction?.Invoke();
+            });
         }
     }
 }

@@ -69,7 +69,7 @@ internal sealed class Neighbourhood : IReadOnlyList<Player>
         foreach (var neighbour in _players)
         {
             neighbour.User.Money[CurrencyIds.Money] = _plan.DailyCoins;
-            foreach (var product in neighbour.Config.Products.Values.Where(product => !product.IsPremium))
+            foreach (var product in neighbour.Config.Products.Values)
             {
                 var item = neighbour.Stock.Entry(product.Id);
                 (item.Amount, item.Level) = (_plan.DailyUnitsOfEachProduct, neighbour.Config.OrderedStorage[product.Id].Keys.Max());

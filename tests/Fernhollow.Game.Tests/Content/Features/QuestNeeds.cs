@@ -6,11 +6,7 @@ namespace Fernhollow.Game.Tests.Content.Features;
 /// <summary>Levels, quests, their givers and the lessons.</summary>
 internal sealed class QuestNeeds : DataNeeds
 {
-    private static readonly TutorialStep[] StepsWithoutLesson =
-    [
-        TutorialStep.Market, TutorialStep.Contracts,
-        TutorialStep.PremiumShop,
-    ];
+    private static readonly TutorialStep[] StepsWithoutLesson = [TutorialStep.PremiumShop];
 
     protected override IEnumerable<string> Texts =>
     [

@@ -1,7 +1,11 @@
 using Fernhollow.Foundation.Languages;
+using Fernhollow.Game.Community.Donations;
 using Fernhollow.Game.Community.People.Friends;
 using Fernhollow.Game.Community.People.Users;
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Trade.Contracts;
+using Fernhollow.Game.Trade.Goods;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Prompts;
 using Fernhollow.Game.Ui.Sprites;
@@ -69,7 +73,7 @@ public sealed partial class ChatEntry : Row
     private static string Total(int price, int amount, int currency) => $"{(long)price * amount}{CurrencyHelper.SpriteTag(currency)}";
 
     private static string Describe(ConversationMarketAttachment sale) => "Conversation_MarketText".Translate()
-        .Replace("%%AMOUNT%%", $"{sale.ItemAmount}<sprite name=\"{(sale.ItemType == MarketItemType.Herb ? "Herb_" : "")}{sale.ItemId}\">")
+        .Replace("%%AMOUNT%%", $"{sale.ItemAmount}{new MarketItem(sale.ItemType, sale.ItemId).SpriteTag}")
         .Replace("%%CURRENCY%%", Total(sale.PriceAmount, sale.ItemAmount, sale.PriceId))
         .Replace("%%NAME%%", RichText.Escape(sale.UserName));
 
@@ -117,6 +121,18 @@ public sealed partial class ChatEntry : Row
         }
     }
 
+    private void OfferContract(string contractId)
+    {
+        if (!FeatureManager.IsUnlocked(FeatureType.Contracts))
+        {
+            Offer(() => GameManager.OpenPopup<UIDonation>(new DonationPopupData { Feature = FeatureType.Contracts }));
+        }
+        else if (GameManager.SubModuleContract.GetContract(contractId) is not null)
+        {
+            Offer(() => ContractManager.OpenContractUi(IsOwn ? UIContract.SentTab : UIContract.ReceivedTab));
+        }
+    }
+
     private void ShowContract(string key, ConversationContractAttachment contract, Person partner)
     {
         var (icon, sided) = (Art.Get("MainElementsAtlas/icon_vertraege"), key + (IsOwn ? "_sent" : "_received"));
@@ -124,8 +140,8 @@ public sealed partial class ChatEntry : Row
         switch (key)
         {
             case ConversationContractAttachment.New:
-                // TODO(contracts): for a known contract, Offer(() => OpenContractUi(IsOwn ? 1 : 2)); while locked, its donation.
                 Show(icon, sided.Translate());
+                OfferContract(contract.Id);
                 break;
             case ConversationContractAttachment.Accepted:
                 var earner = IsOwn

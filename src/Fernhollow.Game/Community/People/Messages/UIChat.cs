@@ -4,6 +4,7 @@ using Fernhollow.Game.Community.People.Users;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Core.Timing;
+using Fernhollow.Game.Trade.Contracts;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Model.Community.People;
 using Fernhollow.Model.Core;
@@ -44,8 +45,16 @@ public sealed partial class UIChat : Screen<ChatPopupData>
         Conversations.OnConversationLoadFail += _ => StopAwaiting();
         MessengerManager.Instance.EventConversationReceived += OnConversationReceived;
 
-        // TODO(contracts): ChooseReceiver(_partner) and OpenContractUi(0); OnAdd, OnConfirm and OnRevoke → RefreshChat.
-        ContractButton.Clicked.Add(GameManager.ShowNotOpenYet);
+        var contracts = GameManager.SubModuleContract;
+        contracts.OnAdd += _ => RefreshChat();
+        contracts.OnConfirm += _ => RefreshChat();
+        contracts.OnDecline += RefreshChat;
+        contracts.OnRevoke += _ => RefreshChat();
+        ContractButton.Clicked.Add(() =>
+        {
+            ContractManager.Instance.ChooseReceiver(_partner);
+            ContractManager.OpenContractUi(UIContract.NewTab);
+        });
     }
 
     protected override void OnOpened()

@@ -1,5 +1,6 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Trade.Market;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Trade;
@@ -18,8 +19,7 @@ public sealed partial class UICustomerDefaultContent : Section
         _rightButton.Clicked.Add(() => ChangeCustomer(1));
         _marketButton.Clicked.Add(() =>
         {
-            // TODO(market): MarketManager.OpenUIMarket(2), the search. What it changes in the stock refreshes the rows by itself.
-            GameManager.ShowNotOpenYet();
+            MarketManager.OpenUIMarket(UIMarket.SearchTab);
             SoundManager.Instance.PlayNormalSound(SoundName.ButtonSquare);
         });
     }

@@ -1,0 +1,60 @@
+using System.Globalization;
+using Fernhollow.Game.Ui.Widgets;
+
+namespace Fernhollow.Game.Trade.Goods;
+
+/// <summary>A whole number in a range, which can be typed, slid or stepped.</summary>
+public sealed class NumberChoice : Section
+{
+    private int _least, _most;
+
+    public NumberChoice(string captionKey)
+    {
+        Spacing = Gap.Tiny;
+        var (less, more) = (Store_ButtonPress.ButtonAction.Decrease, Store_ButtonPress.ButtonAction.Increase);
+        Add(new FactRow(captionKey, InputField));
+        Add(new Row
+        {
+            Spacing = Gap.Medium,
+            Children = [new Store_ButtonPress(Slider, less), new Column { Slider }.Grow(), new Store_ButtonPress(Slider, more)],
+        });
+        Slider.ValueChanged.Add(value => Choose((int)value));
+        InputField.ValueChanged.Add(HandleTyping);
+        InputField.EditEnded.Add(_ => Choose(Value));
+    }
+
+    public event Action? Changed;
+
+    public TextField InputField { get; } = new TextField().ForAmounts(digits: 5).Wide(280);
+
+    public KnobSlider Slider { get; } = new() { WholeNumbers = true };
+
+    public int Value { get; private set; }
+
+    /// <param name="sliderEnd">Where the slider ends, if it is before the most that can be typed.</param>
+    public void Offer(int least, long most, int value, long sliderEnd = int.MaxValue)
+    {
+        (_least, _most) = (least, (int)Math.Clamp(most, least, int.MaxValue));
+        Slider.SetRange(_least, Math.Min(_most, sliderEnd));
+        Choose(value);
+    }
+
+    private void Choose(int value)
+    {
+        Value = Math.Clamp(value, _least, _most);
+        Slider.SetValueWithoutNotify(Value);
+        InputField.SetTextWithoutNotify($"{Value}");
+        Changed?.Invoke();
+    }
+
+    private void HandleTyping(string text)
+    {
+        var typed = int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
+        Choose(typed);
+        if (typed < _least)
+        {
+            // It may be the first digits of a larger number, so it is put right only when the typing ends.
+            InputField.SetTextWithoutNotify(text);
+        }
+    }
+}

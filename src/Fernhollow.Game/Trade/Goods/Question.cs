@@ -1,0 +1,27 @@
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Ui.Prompts;
+
+namespace Fernhollow.Game.Trade.Goods;
+
+/// <summary>A yes-or-no question that stays open until the server has answered.</summary>
+internal sealed class Question
+{
+    private SimplePopupData? _asked;
+
+    // The prompt is shared, and may have been closed and opened for something else since.
+    private UISimplePopup? Prompt =>
+        GameManager.PopUpModule.GetPopupOfType<UISimplePopup>() is { } prompt && ReferenceEquals(prompt.Data, _asked) ? prompt : null;
+
+    public void Ask(SimplePopupData question) => GameManager.OpenPopup<UISimplePopup>(_asked = question);
+
+    /// <summary>Keeps a second click from sending the answer again.</summary>
+    public void Hold() => Prompt?.SetButtonState(false, false);
+
+    public void Close() => Prompt?.OnClickClose();
+
+    public void Fail(string error, bool mayAcceptAgain)
+    {
+        Prompt?.SetErrorText(error.Translate());
+        Prompt?.SetButtonState(mayAcceptAgain, true);
+    }
+}

@@ -1,0 +1,51 @@
+using Fernhollow.Game.Guild.Parts;
+using Fernhollow.Game.Trade.Goods;
+using Fernhollow.Game.Trade.Store;
+using Fernhollow.Game.Ui.Selection;
+using Fernhollow.Model.Core;
+
+namespace Fernhollow.Game.Trade.Market;
+
+public sealed partial class UIMarket
+{
+    private readonly Dialog _dialog = new("Header_Market");
+    private readonly Label _offerCount = new Label(TextStyle.Strong).OneLine();
+    private readonly Row _counter = new();
+    private readonly ScrollArea _createArea = new ScrollArea().Grow();
+    private readonly Section _ownArea = new Section { Spacing = Gap.Small }.Grow(), _searchArea = new Section { Spacing = Gap.Small }.Grow();
+    private readonly StoreTile _searchTile = new(120);
+    private readonly Image _searchImage = new Image(Art.Get("MainElementsAtlas/icon_Produktsuche")).Sized(120);
+    private readonly Label _searchTitle = new Label(TextStyle.Strong).Left().OneLine().Literal();
+    private readonly Label _refreshTimer = new Label(TextStyle.Number).OneLine().Hidden();
+
+    public ChangeTabSystem TabSystem { get; } = new();
+
+    public NewContractData CreateOfferData { get; } =
+        new(ProductSelectionType.MarketAdd, "MarketFee", "Button_CreateOffer", Submodule_Market.CalculateMarketFee);
+
+    public RowList<MarketEntry> MyOffers { get; } = new("Market_NoOwnOffers");
+
+    public RowList<MarketEntry> Offers { get; } = new("Market_NoOffers");
+
+    public CardButton ChooseProductButton { get; } = new(Axis.Horizontal);
+
+    public IconButton RefreshButton { get; } = new(Art.Get("MainElementsAtlas/icon_refresh"), side: 150);
+
+    protected override Node Build() => _dialog.With(
+        TabSystem,
+        _createArea.With(CreateOfferData),
+        _ownArea.With(MarketEntry.Headings(withSeller: false), MyOffers),
+        _searchArea.With(
+            new Row
+            {
+                Spacing = Gap.Medium,
+                Children =
+                [
+                    ChooseProductButton.With(_searchImage, _searchTile, _searchTitle.Grow(), new Icon(IconSize.Tiny, KitArt.Down)).Grow(),
+                    RefreshButton.With(_refreshTimer),
+                ],
+            },
+            MarketEntry.Headings(withSeller: true),
+            Offers),
+        _counter.With(new Pill { new Icon(IconSize.Tiny, Art.Get("MainElementsAtlas/icon_markt")), _offerCount }));
+}
