@@ -1,4 +1,3 @@
-using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
 
 namespace Fernhollow.Model.Trade;
@@ -16,10 +15,6 @@ public readonly record struct MarketItem(MarketItemType Type, int Id)
     public (int Min, int Base, int Max) Prices(FernConfigData config) => IsHerb
         ? (config.Herbs[Id].GetMinPrice(config), config.Herbs[Id].Price, config.Herbs[Id].GetMaxPrice(config))
         : (config.Products[Id].GetMinPrice(config), config.Products[Id].Price, config.Products[Id].GetMaxPrice(config));
-
-    /// <summary>The units that still fit beside those held; negative when rewards have overfilled the storage.</summary>
-    public long Room(FernConfigData config, Item held) =>
-        config.OrderedStorage[IsHerb ? config.Herbs[Id].StorageToUse : Id][held.Level].Capacity - held.TotalAmount;
 }
 
 /// <summary>What client and server must conclude alike about trade between players.</summary>

@@ -22,7 +22,7 @@ internal sealed record NeighbourTrade(
 
     public static IEnumerable<MarketItem> UnlockedBy(Player person) => person.Config.Products.Keys.Select(MarketItem.Product)
         .Concat(person.Config.Herbs.Keys.Select(id => new MarketItem(MarketItemType.Herb, id)))
-        .Where(item => new Shelf(person, item).IsUnlocked);
+        .Where(item => new Holding(person, item).IsUnlocked);
 }
 
 /// <summary>The neighbours keep an offer of everything that a person has unlocked.</summary>
@@ -59,7 +59,7 @@ internal sealed class StallKeepingHabit : NeighbourHabit
     {
         var (chance, prices) = (neighbours[0].Random, item.Prices(neighbours[0].Config));
         var amount = chance.Next(plan.FewestUnits, plan.MostUnits + 1);
-        var seller = neighbours.Where(neighbour => new Shelf(neighbour, item).Free >= amount && FreeSlots(neighbour) > 0).MaxBy(FreeSlots);
+        var seller = neighbours.Where(neighbour => new Holding(neighbour, item).Free >= amount && FreeSlots(neighbour) > 0).MaxBy(FreeSlots);
         seller?.SettleSales();
         seller?.Offer(item, amount, chance.Next(prices.Base, prices.Max + 1));
 
@@ -104,7 +104,7 @@ internal sealed class BuyingHabit : NeighbourHabit
     private static void Buy(Player buyer, MarketOffer offer, Player person)
     {
         var affordable = Spendable(buyer, person) / Math.Max(1, offer.PriceAmount);
-        var amount = (int)Math.Min(offer.ItemAmount, Math.Min(affordable, new Shelf(buyer, offer.Item).Room));
+        var amount = (int)Math.Min(offer.ItemAmount, Math.Min(affordable, new Holding(buyer, offer.Item).Room));
         if (amount > 0 && offer.PriceAmount <= offer.Item.Prices(person.Config).Base)
         {
             person.State<Spending>().Note(person.Now, (long)offer.PriceAmount * buyer.BuyFrom(offer.Id, amount));
@@ -115,7 +115,7 @@ internal sealed class BuyingHabit : NeighbourHabit
     private static void Answer(Player partner, Contract contract, Player person)
     {
         if (contract.Price > contract.Item.Prices(person.Config).Base || contract.Total > DailyBudget(person)
-            || contract.Amount > new Shelf(partner, contract.Item).Room || partner.IsBlockedWith(person))
+            || contract.Amount > new Holding(partner, contract.Item).Room || partner.IsBlockedWith(person))
         {
             partner.AnswerContract(contract.Id, accept: false);
         }
@@ -164,7 +164,7 @@ internal sealed class ContractingHabit : NeighbourHabit
             from friend in friends
             where friend.SentContracts.Count < friend.ContractSlots
             from item in NeighbourTrade.UnlockedBy(person)
-            where !item.IsHerb && new Shelf(person, item).Room >= units && new Shelf(friend, item).Free >= units
+            where !item.IsHerb && new Holding(person, item).Room >= units && new Holding(friend, item).Free >= units
             select (Sender: friend, Item: item)).ToList();
         if (choices.Count > 0)
         {

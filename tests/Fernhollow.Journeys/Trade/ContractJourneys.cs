@@ -34,7 +34,7 @@ public sealed class ContractJourneys
         }
 
         game.Snapshot("UIContract-sent");
-        game.Click(screen.Sent.Rows.First().RejectButton);
+        game.Click(screen.Sent.Rows[0].RejectButton);
         game.Agree();
         game.AssertShows("2 / 5", screen);
 
@@ -66,12 +66,12 @@ public sealed class ContractJourneys
         var screen = game.OpenContracts(UIContract.ReceivedTab);
         var ids = Array.ConvertAll([30, 21, 1], amount => bob.Call(AddContract, new(game.User.Id, amount, Price, Tomato)).ContractId);
         game.WaitForPoll();
-        Assert.Equal(3, screen.Received.Rows.Count());
+        Assert.Equal(3, screen.Received.Rows.Count);
         game.Snapshot("UIContract-received");
         bob.Call(RevokeContract, new(ids[2]));
         game.WaitForPoll();
 
-        game.Click(screen.Received.Rows.First().RejectButton);
+        game.Click(screen.Received.Rows[0].RejectButton);
         game.Agree();
         Assert.Equal((coins - (30 * Price), Units + 30), (game.Coins, game.Stock(Tomato)));
 

@@ -62,7 +62,7 @@ public sealed class MarketJourneys
 
         game.Click(Row(first).SellerButton);
         game.Settle();
-        Assert.Equal(2, market.Offers.Rows.Count());
+        Assert.Equal(2, market.Offers.Rows.Count);
         game.Click(Row(first).PriceButton);
         var buying = game.Screen<UIMarketBuy>();
         game.Snapshot(nameof(UIMarketBuy));
@@ -132,7 +132,7 @@ public sealed class MarketJourneys
 
         game.OpenMarket();
         game.Snapshot("UIMarket-neighbours");
-        game.CloseDialog(game.BuyFrom(market.Offers.Rows.First(), 2));
+        game.CloseDialog(game.BuyFrom(market.Offers.Rows[0], 2));
         game.ChooseTab(market.TabSystem, UIMarket.CreateTab);
         game.FillIn(market.CreateOfferData, Tomato, amount: 20, price: 17);
         game.Click(market.CreateOfferData.Send);

@@ -22,7 +22,7 @@ public sealed class ContractButtonData : Card
             Spacing = 0,
             Children = [new FactRow("Amount", _amount), new FactRow("Price", _price), new FactRow("TotalPrice", _total)],
         };
-        Add(GameSettings.Current.Landscape
+        Add<Node>(GameSettings.Current.Landscape
             ? new Row { Spacing = Gap.Large, Children = [goods.Wide(740), terms, RejectButton] }.Stretch()
             : new Section { Spacing = Gap.Small, Children = [goods, new Row { Spacing = Gap.Large, Children = [terms, RejectButton] }] });
     }

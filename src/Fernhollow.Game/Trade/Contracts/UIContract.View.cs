@@ -1,6 +1,6 @@
-using Fernhollow.Game.Guild.Parts;
 using Fernhollow.Game.Trade.Goods;
 using Fernhollow.Game.Ui.Selection;
+using Fernhollow.Game.Ui.Widgets;
 using Fernhollow.Model.Core;
 
 namespace Fernhollow.Game.Trade.Contracts;

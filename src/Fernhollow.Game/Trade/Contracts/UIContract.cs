@@ -1,9 +1,9 @@
 using Fernhollow.Game.Community.People.Users;
 using Fernhollow.Game.Core;
-using Fernhollow.Game.Guild.Parts;
 using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Game.Trade.Goods;
 using Fernhollow.Game.Ui.Screens;
+using Fernhollow.Game.Ui.Widgets;
 using Fernhollow.Model.Trade;
 
 namespace Fernhollow.Game.Trade.Contracts;

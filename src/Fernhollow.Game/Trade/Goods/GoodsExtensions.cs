@@ -1,5 +1,6 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Dwarves.Healer;
+using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Trade;
@@ -23,7 +24,9 @@ public static class GoodsExtensions
         /// <summary>Empty and locked for what the stock has no entry of.</summary>
         public Item Held => (item.IsHerb ? Healer.UserHerbs : GameManager.User.Products).GetValueOrDefault(item.Id) ?? new Item();
 
-        public long FreeRoom => item.Room(Config, item.Held);
+        public long FreeRoom => item.Held.Level == 0 ? 0
+            : item.IsHerb ? FieldManager.GetFreeHerbStorageAmount(item.Id, Config.Herbs[item.Id].StorageToUse)
+            : FieldManager.GetFreeStorageAmount(item.Id);
 
         public void AddToStock(int amount)
         {

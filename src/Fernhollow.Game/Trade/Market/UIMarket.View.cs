@@ -1,7 +1,7 @@
-using Fernhollow.Game.Guild.Parts;
 using Fernhollow.Game.Trade.Goods;
 using Fernhollow.Game.Trade.Store;
 using Fernhollow.Game.Ui.Selection;
+using Fernhollow.Game.Ui.Widgets;
 using Fernhollow.Model.Core;
 
 namespace Fernhollow.Game.Trade.Market;

@@ -161,7 +161,6 @@ public sealed partial class UIMarket : Screen<MarketPopUpData>, ILessonScreen
         }
 
         Offers.Clear();
-        Offers.ScrollToStart();
         AwaitAnswer();
     }
 

@@ -42,7 +42,7 @@ public static class ContractBook
             var partner = player.Contact(terms.PartnerId);
             Refuse.Unless(player.IsFriendOf(partner) || AreGuildMates(player, partner), "contract_stranger");
             Refuse.If(player.SentContracts.Count >= player.ContractSlots, "max_contract_count_reached");
-            new Shelf(player, MarketItem.Product(terms.ItemId)).PutUp(terms.Amount, terms.Price, player.Config.ContractFee);
+            new Holding(player, MarketItem.Product(terms.ItemId)).PutUp(terms.Amount, terms.Price, player.Config.ContractFee);
 
             var contract = new Contract { Id = player.Session.NewId(), ItemId = terms.ItemId, Amount = terms.Amount, Price = terms.Price };
             player.Session.Database.Execute(
@@ -60,7 +60,7 @@ public static class ContractBook
             var sender = accept ? player.Contact(contract.UserId) : player.Session.Players.Known(contract.UserId);
             if (accept)
             {
-                new Shelf(player, contract.Item).Purchase(contract.Amount, contract.Price);
+                new Holding(player, contract.Item).Purchase(contract.Amount, contract.Price);
                 sender.Count(Deed.Contracts);
                 Announce(player, sender, contract, Contract.PendingEarnings);
             }
@@ -75,7 +75,7 @@ public static class ContractBook
         {
             var contract = player.SentContracts.Find(open => open.Id == contractId) ?? throw new Refusal(NotFound);
             var partner = player.Session.Players.Known(contract.PartnerId);
-            new Shelf(player, contract.Item).Release(contract.Amount);
+            new Holding(player, contract.Item).Release(contract.Amount);
             End(player.Session, contract);
             Announce(player, partner, contract, Contract.Revoked);
             Write(player, partner, contract, ConversationContractAttachment.Revoked);

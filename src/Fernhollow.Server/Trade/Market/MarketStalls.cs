@@ -46,7 +46,7 @@ public static class MarketStalls
         {
             player.Require(FeatureType.Market);
             Refuse.If(player.OwnOffers.Count >= player.User.MaxMarketOffers, "max_market_offer_count_reached");
-            new Shelf(player, item).PutUp(amount, price, player.Config.MarketFee);
+            new Holding(player, item).PutUp(amount, price, player.Config.MarketFee);
 
             var id = player.Session.NewId();
             player.Session.Database.Execute(
@@ -67,7 +67,7 @@ public static class MarketStalls
 
             Refuse.If(offer.UserId == player.Id, "market_own_offer");
             var amount = Math.Min(wanted, offer.ItemAmount);
-            new Shelf(player, offer.Item).Purchase(amount, offer.PriceAmount);
+            new Holding(player, offer.Item).Purchase(amount, offer.PriceAmount);
             Reduce(player.Session, offer, amount);
             NoteSale(player.Session.Players.Known(offer.UserId), offer, amount, player);
             return amount;
@@ -77,7 +77,7 @@ public static class MarketStalls
         public int WithdrawOffer(string offerId)
         {
             var offer = player.OwnOffers.Find(own => own.Id == offerId) ?? throw new Refusal("offer_not_found");
-            new Shelf(player, offer.Item).Release(offer.ItemAmount);
+            new Holding(player, offer.Item).Release(offer.ItemAmount);
             Reduce(player.Session, offer, offer.ItemAmount);
             return offer.ItemAmount;
         }
@@ -89,7 +89,7 @@ public static class MarketStalls
             var settled = new MarketOffers(player.OwnOffers) { ItemsToUnlock = takings.Sold };
             foreach (var (type, sold) in takings.Sold)
             {
-                sold.ToList().ForEach(units => new Shelf(player, new(type, units.Key)).HandOver(units.Value));
+                sold.ToList().ForEach(units => new Holding(player, new(type, units.Key)).HandOver(units.Value));
             }
 
             if (takings.Coins > 0)
