@@ -123,7 +123,7 @@ public sealed class ContractJourneys
         game.HearDialog("Tutorial_Contract_12_01");
         game.FollowFinger();
         game.HearDialog("Tutorial_Contract_12_02");
-        game.PickGoods(2);
+        game.PickGoods(Tomato);
         game.FollowFinger();
         game.HearDialog(hasFriend ? "Tutorial_Contract_12_03_a" : "Tutorial_Contract_12_03_b");
         if (hasFriend)
@@ -132,7 +132,7 @@ public sealed class ContractJourneys
         }
 
         game.HearDialog("Tutorial_Contract_12_04");
-        Assert.Equal((2, bob?.Id), (ContractManager.Instance.ActualProduct.Id, ContractManager.Instance.Partner?.Id));
+        Assert.Equal((Tomato, bob?.Id), (ContractManager.Instance.ActualProduct.Id, ContractManager.Instance.Partner?.Id));
         game.CloseDialog(screen);
     }
 }

@@ -153,7 +153,7 @@ public sealed class MarketJourneys
         foreach (var offer in (string[])["MarketSlots", "ContractSlots"])
         {
             game.Click(game.Find<CurrencyButton>(within: game.Entry(offer)));
-            game.Settle();
+            game.Agree();
             game.Wait(1);
         }
 

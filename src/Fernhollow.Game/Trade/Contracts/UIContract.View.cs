@@ -11,10 +11,11 @@ public sealed partial class UIContract
     private readonly ScrollArea _newArea = new ScrollArea().Grow();
     private readonly Label _partnerName = new Label(TextStyle.Heading).Left().OneLine().Literal();
     private readonly Label _contractCount = new Label(TextStyle.Strong).OneLine();
-    private readonly Row _counter = new();
+    private readonly ButtonRow _footer = new();
 
-    public UIContract() => Form =
-        new(ProductSelectionType.ContractAdd, "ContractFee", "Button_SendContract", SubModule_Contract.CalculateFee, SearchUserButton);
+    public UIContract() => Form = new(
+        Art.Get("City/Contracts"), ProductSelectionType.ContractAdd,
+        "ContractFee", "Button_SendContract", SubModule_Contract.CalculateFee, SearchUserButton);
 
     public ChangeTabSystem TabSystem { get; } = new();
 
@@ -34,6 +35,6 @@ public sealed partial class UIContract
             _newArea.With(Form),
             Sent,
             Received,
-            _counter.With(new Pill { new Icon(IconSize.Tiny, Art.Get("MainElementsAtlas/icon_vertraege")), _contractCount }));
+            _footer.With(new Pill { new Icon(IconSize.Tiny, Art.Get("MainElementsAtlas/icon_vertraege")), _contractCount }, Form.Send));
     }
 }

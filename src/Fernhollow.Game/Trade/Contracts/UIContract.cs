@@ -78,7 +78,7 @@ public sealed partial class UIContract : Screen<TabSystemPopupData>, ILessonScre
     {
         _shownList = list;
         (_newArea.Active, Sent.Active, Received.Active) = (list is null, list == ContractType.Sent, list == ContractType.Received);
-        _counter.Active = list != ContractType.Received;
+        (_footer.Active, Form.Send.Active) = (!Received.Active, _newArea.Active);
         RefreshContractAmount();
     }
 

@@ -10,14 +10,18 @@ namespace Fernhollow.Game.Trade.Goods;
 /// <summary>The form on which an offer or a contract is drawn up: goods, amount and price, and what comes of them.</summary>
 public sealed class NewContractData : Section
 {
+    private const float PictureWidth = 640, PictureHeight = 380;
+
     private readonly StoreTile _tile = new(GameSettings.Current.Landscape ? 240 : 190);
     private readonly Label _name = new Label(TextStyle.Heading).Left().OneLine(), _stock = new Label(TextStyle.Body).Left().OneLine();
     private readonly CoinAmount _total = new(), _fee = new(), _profit = new();
     private readonly Func<long, int> _calculateFee;
     private readonly string _sendKey;
 
+    /// <param name="picture">What stands above the form, where there is room.</param>
     /// <param name="receiver">What stands below the goods.</param>
-    public NewContractData(ProductSelectionType picker, string feeKey, string sendKey, Func<long, int> calculateFee, Node? receiver = null)
+    public NewContractData(
+        Sprite? picture, ProductSelectionType picker, string feeKey, string sendKey, Func<long, int> calculateFee, Node? receiver = null)
     {
         (_calculateFee, _sendKey) = (calculateFee, sendKey);
         ProductButton.With(_tile, new Section { Spacing = 0, Children = [_name, _stock] }, new Icon(IconSize.Tiny, KitArt.Down));
@@ -26,8 +30,8 @@ public sealed class NewContractData : Section
         var terms = new Section { Spacing = Gap.Small, Children = [Amount, Price] };
         var landscape = GameSettings.Current.Landscape;
         (landscape ? goods : terms).Add(sums);
-        Spacing = Gap.Small;
-        this.With(new Split { goods, terms }, new ButtonRow { Send });
+        Add(new Row { Active = landscape, Children = [new Image(picture).Sized(PictureWidth, PictureHeight)] });
+        Add(new Split { goods, terms });
 
         ProductButton.Sounds(SoundName.ButtonSquare).Clicked.Add(() => GameManager.OpenPopup<UIProductSelection>(
             new ProductSelectionPopupData { SelectionType = picker, ContentType = ContentType.OneLine }));
@@ -44,6 +48,7 @@ public sealed class NewContractData : Section
 
     public NumberChoice Price { get; } = new("Price");
 
+    /// <summary>The screen places it, so that it stays in view while the form scrolls.</summary>
     public TextButton Send { get; } = new();
 
     public bool LacksFee { get; private set; }

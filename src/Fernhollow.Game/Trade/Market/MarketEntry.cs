@@ -26,7 +26,9 @@ public sealed class MarketEntry : ListRow
     public MarketEntry()
     {
         (Spacing, _name.Active) = (Gap.Small, Landscape);
-        SellerButton.Label.Literal();
+
+        // Portrait has no room for the longest names on one line.
+        SellerButton.Label.Literal().AtMost(Landscape ? 540 : 250).Wrap = !Landscape;
         this.With(
             ProductButton.With(_tile.With(_customerWanted)),
             _name.Wide(NameWidth),

@@ -10,9 +10,10 @@ public sealed partial class UIMarket
 {
     private readonly Dialog _dialog = new("Header_Market");
     private readonly Label _offerCount = new Label(TextStyle.Strong).OneLine();
-    private readonly Row _counter = new();
+    private readonly ButtonRow _footer = new();
     private readonly ScrollArea _createArea = new ScrollArea().Grow();
-    private readonly Section _ownArea = new Section { Spacing = Gap.Small }.Grow(), _searchArea = new Section { Spacing = Gap.Small }.Grow();
+    private readonly Section _ownArea = new Section { Spacing = Gap.Small }.Grow();
+    private readonly Section _searchArea = new Section { Spacing = Gap.Small }.Grow();
     private readonly StoreTile _searchTile = new(120);
     private readonly Image _searchImage = new Image(Art.Get("MainElementsAtlas/icon_Produktsuche")).Sized(120);
     private readonly Label _searchTitle = new Label(TextStyle.Strong).Left().OneLine().Literal();
@@ -20,8 +21,8 @@ public sealed partial class UIMarket
 
     public ChangeTabSystem TabSystem { get; } = new();
 
-    public NewContractData CreateOfferData { get; } =
-        new(ProductSelectionType.MarketAdd, "MarketFee", "Button_CreateOffer", Submodule_Market.CalculateMarketFee);
+    public NewContractData CreateOfferData { get; } = new(
+        Art.Get("City/Market"), ProductSelectionType.MarketAdd, "MarketFee", "Button_CreateOffer", Submodule_Market.CalculateMarketFee);
 
     public RowList<MarketEntry> MyOffers { get; } = new("Market_NoOwnOffers");
 
@@ -47,5 +48,5 @@ public sealed partial class UIMarket
             },
             MarketEntry.Headings(withSeller: true),
             Offers),
-        _counter.With(new Pill { new Icon(IconSize.Tiny, Art.Get("MainElementsAtlas/icon_markt")), _offerCount }));
+        _footer.With(new Pill { new Icon(IconSize.Tiny, Art.Get("MainElementsAtlas/icon_markt")), _offerCount }, CreateOfferData.Send));
 }

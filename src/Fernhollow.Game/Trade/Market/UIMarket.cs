@@ -101,7 +101,7 @@ public sealed partial class UIMarket : Screen<MarketPopUpData>, ILessonScreen
     private void ShowTab(Node area)
     {
         (_createArea.Active, _ownArea.Active, _searchArea.Active) = (area == _createArea, area == _ownArea, area == _searchArea);
-        _counter.Active = area != _searchArea;
+        (_footer.Active, CreateOfferData.Send.Active) = (!_searchArea.Active, _createArea.Active);
         RefreshMarketOfferAmount();
     }
 

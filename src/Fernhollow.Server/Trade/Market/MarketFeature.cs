@@ -36,7 +36,8 @@ internal sealed class MarketFeature : ServerFeature
     {
         // The game would show an order to buy as an offer to sell.
         Refuse.If(request.IsBuyOrder, Errors.InvalidRequest);
-        Refuse.Unless(request.PriceType == MarketPriceType.Currency.WireName() && request.PriceId == CurrencyIds.Money, Errors.InvalidRequest);
+        Refuse.Unless(request.PriceType == MarketPriceType.Currency.WireName(), Errors.InvalidRequest);
+        Refuse.Unless(request.PriceId == CurrencyIds.Money, Errors.InvalidRequest);
         return new(player.Offer(new(TypeNamed(request.ItemType), request.ItemId), request.ItemAmount, request.PriceAmount));
     }
 
