@@ -59,7 +59,7 @@ internal sealed class StallKeepingHabit : NeighbourHabit
     {
         var (chance, prices) = (neighbours[0].Random, item.Prices(neighbours[0].Config));
         var amount = chance.Next(plan.FewestUnits, plan.MostUnits + 1);
-        var seller = neighbours.Where(neighbour => new Holding(neighbour, item).Free >= amount && FreeSlots(neighbour) > 0).MaxBy(FreeSlots);
+        var seller = neighbours.Where(one => new Holding(one, item).Free >= amount && FreeSlots(one) > 0).MaxBy(FreeSlots);
         seller?.SettleSales();
         seller?.Offer(item, amount, chance.Next(prices.Base, prices.Max + 1));
 

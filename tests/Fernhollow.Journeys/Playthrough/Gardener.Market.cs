@@ -53,13 +53,14 @@ internal sealed partial class Gardener
         {
             game.Click(row.RejectButton);
             var question = game.Screen<UISimplePopup>();
-            game.Click(IsWorthIt(GameManager.SubModuleContract.ListOf(ContractType.Received)[0]) ? question.AcceptButton : question.DeclineButton);
+            var contract = GameManager.SubModuleContract.ListOf(ContractType.Received)[0];
+            game.Click(IsWorthIt(contract) ? question.AcceptButton : question.DeclineButton);
             game.WaitUntilClosed<UISimplePopup>();
         }
     }
 
-    private bool IsWorthIt(Contract contract) =>
-        WantedOf(contract.ItemId) > game.Stock(contract.ItemId) && contract.Total <= SpareCoins && contract.Amount <= contract.Item.FreeRoom;
+    private bool IsWorthIt(Contract contract) => WantedOf(contract.ItemId) > game.Stock(contract.ItemId)
+        && contract.Total <= SpareCoins && contract.Amount <= contract.Item.FreeRoom;
 
     /// <summary>The two choices of the lesson at which no finger points.</summary>
     private void LearnContracts(Screen screen)

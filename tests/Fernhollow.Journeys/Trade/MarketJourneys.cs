@@ -75,7 +75,7 @@ public sealed class MarketJourneys
         Assert.Equal((coins - (4 * 17), Units + 4), (game.Coins, game.Stock(Tomato)));
 
         bob.Call(ApiCalls_Market.Revoke, new(second));
-        game.Click(Assert.Single(market.Offers.Rows).PriceButton);
+        game.Click(Row(second).PriceButton);
         game.Click(game.Screen<UIMarketBuy>().BuyButton);
         game.DismissError();
         Assert.Empty(market.Offers.Rows);

@@ -6,7 +6,7 @@ using static Fernhollow.Server.Tests.Trade.Traders;
 
 namespace Fernhollow.Server.Tests.Trade;
 
-/// <summary>Several players trade at random and at once, race for the same offers and repeat requests, while the server is killed.</summary>
+/// <summary>Players trade at random and at once, race for the same offers and repeat requests, while the server is killed.</summary>
 public sealed class ConservationTests(ITestOutputHelper output) : IDisposable
 {
     private const int FewestCallsBetweenKills = 200, MostCallsBetweenKills = 400;

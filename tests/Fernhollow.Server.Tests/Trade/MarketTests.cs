@@ -17,7 +17,8 @@ public sealed class MarketTests : IDisposable
     [InlineData(19, 5, 0)]
     [InlineData(999, 5, 49)]
     [InlineData(420, 15, 62)]
-    public void The_fee_is_cut_off_in_single_precision(int total, int percent, int fee) => Assert.Equal(fee, TradeRules.Fee(total, percent));
+    public void The_fee_is_cut_off_in_single_precision(int total, int percent, int fee) =>
+        Assert.Equal(fee, TradeRules.Fee(total, percent));
 
     [Fact]
     public void A_bad_offer_is_refused_with_its_key()
@@ -71,7 +72,8 @@ public sealed class MarketTests : IDisposable
     {
         var (ada, bob) = (_test.NewTrader("Ada"), _test.NewTrader("Bob"));
         var body = JObject.Parse("""
-            { "ItemType": "product", "ItemId": 5, "ItemAmount": 10, "PriceType": "currency", "PriceId": 9000, "PriceAmount": 17, "IsBuyOrder": false }
+            { "ItemType": "product", "ItemId": 5, "ItemAmount": 10,
+              "PriceType": "currency", "PriceId": 9000, "PriceAmount": 17, "IsBuyOrder": false }
             """);
         var id = ProtocolClient.Send(_test.Server, "api/market/v2/add", ada.Body(body, "5")).As<MarketOfferIdData>().EntryId;
         bob.Call(Buy, new(id, 4));

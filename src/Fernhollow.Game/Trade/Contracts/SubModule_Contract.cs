@@ -95,14 +95,14 @@ public sealed class SubModule_Contract : SubModule<SubModule_Contract>
         GameManager.SubModuleNotification.OnContractNotification += HandleNotification;
     }
 
-    private static Contract Draft(string id, ContractAddData terms, (string Id, string Name) sender, string partnerName, DateTime created) =>
+    private static Contract Draft(string id, ContractAddData terms, (string Id, string Name) sender, string partner, DateTime created) =>
         new()
         {
             Id = id,
             UserId = sender.Id,
             UserData = new() { UserName = sender.Name },
             PartnerId = terms.PartnerId,
-            PartnerData = new() { UserName = partnerName },
+            PartnerData = new() { UserName = partner },
             ItemId = terms.ItemId,
             Amount = terms.Amount,
             Price = terms.Price,

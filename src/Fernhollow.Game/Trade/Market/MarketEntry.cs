@@ -27,8 +27,8 @@ public sealed class MarketEntry : ListRow
     {
         (Spacing, _name.Active) = (Gap.Small, Landscape);
 
-        // Portrait has no room for the longest names on one line.
-        SellerButton.Label.Literal().AtMost(Landscape ? 540 : 250).Wrap = !Landscape;
+        // There is no room for the longest names on one line.
+        SellerButton.Label.Literal().AtMost(Landscape ? 540 : 250).Wrap = true;
         this.With(
             ProductButton.With(_tile.With(_customerWanted)),
             _name.Wide(NameWidth),

@@ -21,7 +21,8 @@ public sealed partial class UIMarketBuy : Screen<MarketOfferPopupData>
         AddCloseButtonSound();
         UserButton.Clicked.Add(() => MessengerManager.Instance.OpenChat(new Person(Offer.UserId, Offer.UserData)));
         Amount.Changed += CheckBuyButton;
-        Submodule_Market.Instance.OnMarketBuy += (offer, asked, bought) => Finish(offer, left: bought < asked ? 0 : offer.ItemAmount - asked);
+        Submodule_Market.Instance.OnMarketBuy +=
+            (offer, asked, bought) => Finish(offer, left: bought < asked ? 0 : offer.ItemAmount - asked);
         Submodule_Market.Instance.OnMarketBuyFail += HandleBuyFail;
     }
 
