@@ -8,12 +8,11 @@ public static class StoreRules
 {
     extension(BoughtItem bought)
     {
-        /// <summary>The coins for some units. The first that a player ever buys of a product are free.</summary>
-        public long GetPrice(DataProduct product, int amount)
-        {
-            var freeLeft = Math.Max(0, product.FreeInShop - bought.ProductsAll.GetValueOrDefault(product.Id));
-            return (long)product.ShopPrice * Math.Max(0, amount - freeLeft);
-        }
+        /// <summary>The first units that a player ever buys of a product are free; so many of them are left.</summary>
+        public int FreeLeft(DataProduct product) => Math.Max(0, product.FreeInShop - bought.ProductsAll.GetValueOrDefault(product.Id));
+
+        /// <summary>The coins for some units.</summary>
+        public long GetPrice(DataProduct product, int amount) => (long)product.ShopPrice * Math.Max(0, amount - bought.FreeLeft(product));
 
         public void Note(int productId, int amount)
         {

@@ -39,7 +39,8 @@ public static class Unlocks
     };
 
     private static bool HasDonatedFor(Player player, FeatureType feature) => player.Config.Donation.Values
-        .Any(target => target.Feature == feature && player.User.Donations.GetValueOrDefault(target.Id) is { Level: > 0 });
+        .Any(target => target.Feature == feature && player.User.Donations.GetValueOrDefault(target.Id) is { } donation
+            && !player.Config.DonationLevels[feature].ContainsKey(donation.Level + 1));
 
     // The storage is opened by a lesson, which only the client sees, and opening it early gains nothing.
     private static bool TakesClientsWord(Player player, FeatureType feature) =>

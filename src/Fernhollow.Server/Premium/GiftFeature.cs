@@ -58,6 +58,7 @@ internal sealed class GiftFeature : ServerFeature
     {
         var sample = player.Config.FreePremiumOffers.Known(request.ConfigId);
         var received = player.User.ReceivedFreeOffers.GetValueOrDefault(sample.Id);
+        Refuse.If(player.User.Level < sample.MinLevel || player.User.Level > sample.MaxLevel, Errors.NotAvailable);
         Refuse.If(received >= sample.MaxAmount, Errors.AlreadyRewarded);
 
         player.User.ReceivedFreeOffers[sample.Id] = received + 1;

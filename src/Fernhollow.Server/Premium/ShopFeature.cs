@@ -63,6 +63,7 @@ internal sealed class ShopFeature : ServerFeature, IOwner
         player.Offers.AddToInventory(offer.Id, request.Amount);
     }
 
+    // Each offer has its own levels, and no more: tents, customers and a lack of gems lead to offers before the shop opens.
     private static PremiumOffer Pay(Player player, PremiumBuyData request, bool toInventory)
     {
         var offer = player.Offers[request.OfferId];

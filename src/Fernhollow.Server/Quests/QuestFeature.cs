@@ -31,6 +31,7 @@ internal sealed class QuestFeature : ServerFeature
 
     private static QuestIdResponseData Complete(Player player, QuestIdResponseData request)
     {
+        player.Require(FeatureType.Quest);
         var quest = player.Config.Quests.Known(request.QuestId);
         Refuse.Unless(player.QuestRules.StateOf(quest.Id) == QuestState.Active, NotActive);
         var line = player.Quests.Lines[quest.QuestLine];

@@ -1,6 +1,4 @@
 using Fernhollow.Game.Attractions.ProductResearch;
-using Fernhollow.Game.Core.Config;
-using Fernhollow.Game.Core.Config.Display;
 using Fernhollow.Game.Premium.Boosters;
 using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Game.Premium.Shop.Entries;
@@ -48,8 +46,16 @@ public class ResearchJourneys
         game.Snapshot("UIResearch-empty");
 
         Assert.Equal(gems, game.Premium);
-        Assert.Equal(29, ConfigManager.Config.Products[Carrot].Duration);
-        Assert.Equal(29, game.OnServer(player => player.ResearchInfo(Carrot).Duration));
+
+        game.CloseDialog(screen);
+        game.LeaveTown();
+        var (field, carrots) = (game.Fields[0], game.Stock(Carrot));
+        game.Work(field);
+        Assert.InRange(field.GetRemainingProductionTime(), 28, 29);
+        game.WaitUntilRipe();
+        game.Work(field);
+        game.SendBatch();
+        Assert.Equal((carrots + 2, 29), game.OnServer(player => (player.Stock[Carrot], player.ResearchInfo(Carrot).Duration)));
     }
 
     [Fact]

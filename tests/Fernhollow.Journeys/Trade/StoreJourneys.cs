@@ -28,6 +28,7 @@ public sealed class StoreJourneys
         Assert.False(game.CanClick(game.Shelf(Tomato)));
         var detail = game.AskFor(Lettuce);
         game.Type(detail.AmountInputField, "14");
+        game.AssertShows("Free of charge: the next 10", detail);
         game.Snapshot(nameof(UIStoreDetail));
         game.Click(detail.BuyButton);
         game.WaitUntilClosed<UIStoreDetail>();

@@ -1,4 +1,5 @@
 using Fernhollow.Model.Community;
+using Fernhollow.Model.Quests;
 using Fernhollow.Server.Community.Honours;
 using Fernhollow.Server.Core;
 
@@ -63,6 +64,7 @@ public sealed class HonourTests : IDisposable
             [nameof(Deed.Level)] = config.Levels.Count,
             [nameof(Deed.Gardens)] = config.Garden.Count,
             [nameof(Deed.Quests)] = config.Quests.Count,
+            [nameof(Deed.BiomeQuests)] = config.Quests.Values.Count(quest => quest.QuestLine == QuestLineIds.BiomeQuestLineId),
             [nameof(Deed.DonationLevels)] = config.DonationLevels.Values.Sum(levels => levels.Count),
         };
         Assert.All(

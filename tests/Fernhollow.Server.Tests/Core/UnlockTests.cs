@@ -27,6 +27,7 @@ public sealed class UnlockTests : IDisposable
         Assert.Equal("not_available", _ada.Refused(ApiCalls_OfferCalendar.Free, None.Value));
         Assert.Equal("not_available", _ada.Refused(ApiCalls_Customer.MajorCustomerOverview, None.Value));
         Assert.Equal("not_available", _ada.Refused(ApiCalls_Garden.GardenSummerStormUpgrade, None.Value));
+        Assert.Equal("not_available", _ada.Refused(ApiCalls_Premium.FreeOfferCollect, new(1)));
     }
 
     [Theory]
@@ -40,6 +41,19 @@ public sealed class UnlockTests : IDisposable
 
         Assert.Equal((answered, false), (player.MayUse(Calendar), player.HasEarned(Calendar)));
     });
+
+    [Fact]
+    public void A_donation_of_several_levels_opens_its_feature_with_the_last()
+    {
+        var target = TestServer.ShippedData.Config.Donation.Values.First();
+        _test.Server.Data = TestServer.ShippedData.With(
+            "community/DonationLevels", rows => ((JArray)rows).Add(new JObject((JObject)rows[0]!) { ["Id"] = 99, ["Level"] = 2 }));
+        _ada.Arrange(player => Assert.All([1, 2], level =>
+        {
+            player.User.Donations[target.Id] = new() { Level = level };
+            Assert.Equal(level == 2, player.HasEarned(target.Feature));
+        }));
+    }
 
     [Fact]
     public void A_feature_stays_when_its_level_is_raised_and_a_finished_donation_opens_its_own()

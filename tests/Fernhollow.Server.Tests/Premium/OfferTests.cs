@@ -133,6 +133,7 @@ public sealed class OfferTests : IDisposable
     [Fact]
     public void Each_gift_is_given_once_for_each_occasion()
     {
+        _ada.Arrange(player => player.User.Level = 4);
         _ada.Call(ApiCalls_Premium.FreeOfferCollect, new(1));
         Assert.Equal("already_rewarded", _ada.Refused(ApiCalls_Premium.FreeOfferCollect, new(1)));
         _ada.Call(ApiCalls_Premium.DailyLoginCollect);

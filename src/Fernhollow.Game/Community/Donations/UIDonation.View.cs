@@ -62,7 +62,7 @@ public sealed partial class UIDonation
                 },
                 new ListRow { new Label(TextStyle.Body, "Donation_Amount").Left().Grow(), InputField },
                 AmountButtons,
-                Fact("Donation_CompleteValue", _total)),
+                new ListRow { Fact("Donation_CompleteValue", _total).Grow() }),
         },
         _unlockLevel,
         new Row { AlreadyCompletedButton },

@@ -5,7 +5,6 @@ using Fernhollow.Model.Premium.Config;
 namespace Fernhollow.Game.Premium.Boosters;
 
 /// <summary>Explains a research booster: its sure cards, the chances of the others, and what each grade is worth.</summary>
-// TODO(attractions): the research house lists these boosters on OfferShelves, and their info buttons open this.
 [Path("PremiumShop/UIBoosterInfo")]
 public sealed class UIBoosterInfo : Screen<BoosterPopupData>
 {

@@ -13,6 +13,7 @@ public sealed partial class UIStoreDetail
     private readonly Label _offered = new Label(TextStyle.Amount).OneLine();
     private readonly IconAmount _price = new(CurrencyIds.Money, size: IconSize.Tiny), _total = new(CurrencyIds.Money, size: IconSize.Tiny);
     private readonly Label _noRoom = new(TextStyle.Hint, "StoreDetail_NoRoom");
+    private readonly Label _freeLeft = new Label(TextStyle.Hint) { Color = Palette.Plenty }.OneLine();
     private readonly Section _choice = new() { Spacing = Gap.Small };
 
     public TextField AmountInputField { get; } = new TextField().ForAmounts(digits: 4).Wide(280);
@@ -43,7 +44,7 @@ public sealed partial class UIStoreDetail
                             new Store_ButtonPress(AmountSlider, Store_ButtonPress.ButtonAction.Increase),
                         ],
                     }),
-                new Card { Fact("StoreDetail_StorageText", _offered), Fact("Price", _price), Fact("TotalPrice", _total) },
+                new Card { Fact("StoreDetail_StorageText", _offered), Fact("Price", _price), Fact("TotalPrice", _total), _freeLeft },
             },
         },
         _noRoom,

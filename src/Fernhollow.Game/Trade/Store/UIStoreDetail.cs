@@ -52,6 +52,8 @@ public sealed partial class UIStoreDetail : Screen<StoreDetailPopupData>
         _biome.Active = Product.Biome != GardenManager.FirstBiome;
         _offered.Text = CurrencyHelper.GetAmountFormated(Shop.Offered(Product.Id));
         _price.Label.Text = CurrencyHelper.GetAmountFormated(Product.ShopPrice);
+        var freeLeft = GameManager.User.BoughtItems.FreeLeft(Product);
+        (_freeLeft.Active, _freeLeft.Text) = (freeLeft > 0, $"{"StoreDetail_FreeLeft".Translate()} {freeLeft}");
         AmountSlider.SetRange(1, Math.Max(1, Shop.Offered(Product.Id)));
         Choose(1);
         Lesson.NextStep();

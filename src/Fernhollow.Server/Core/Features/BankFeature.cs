@@ -12,6 +12,7 @@ internal sealed class BankFeature : ServerFeature
         routes.Map(ApiCalls_Dev.Cheat, Cheat);
     }
 
+    // Open before the bank is: a player who lacks coins is led here at any level.
     private static void Exchange(Player player, CurrencyExchangeRequestData request)
     {
         var offer = player.Config.CurrencyExchange.Known(request.OfferId);
