@@ -1,4 +1,8 @@
+using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Timing;
+using Fernhollow.Game.Guild.Parts;
+using Fernhollow.Game.Guild.Quests;
+using Fernhollow.Model.Guild;
 using Fernhollow.Model.Guild.Config;
 
 namespace Fernhollow.Game.Guild;
@@ -8,6 +12,10 @@ public sealed partial class GuildManager
 {
     /// <summary>The contest that was running when it was last asked for afresh.</summary>
     public DataGuildContests? CurrentGuildContest { get => field ??= GetCurrentGuildContest(); private set; }
+
+    /// <summary>Whether there is a quest, and the guild is large enough for it.</summary>
+    public static bool QuestRuns =>
+        Guilds.GuildQuestInProgress is { } quest && (GameManager.User.IsInternal || !quest.WaitsForMembers(Guilds.OwnGuild.MemberCount));
 
     private static List<int> QuestLine => [.. ConfigManager.Config.GuildQuests.Keys.Order()];
 
@@ -36,5 +44,21 @@ public sealed partial class GuildManager
 
     public void RefreshCurrenGuildContest() => CurrentGuildContest = GetCurrentGuildContest();
 
-    // TODO(guild quests): OpenQuestPopup, OpenQuestRewardPopup, OnGuildQuestReward, CheckForContestRewards and what follows from it.
+    /// <summary>Opens the running quest, or says over the button why not.</summary>
+    public static void OpenQuestPopup(Node button)
+    {
+        var joined = Guilds.GetGuildMember(GameManager.User.Id)?.JoinDate ?? DateTime.MinValue;
+        if (Guilds.GuildQuestInProgress is not { } quest)
+        {
+            button.Say("Guild_NoActiveQuest");
+        }
+        else if (!GameManager.User.IsInternal && quest.ShutsOut(joined, Guilds.IsLeader, GetFirstQuest().Id))
+        {
+            button.Say("Guild_Quest_NewMember");
+        }
+        else
+        {
+            GameManager.OpenPopup<UIGuildActiveQuest>();
+        }
+    }
 }

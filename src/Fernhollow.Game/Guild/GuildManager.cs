@@ -86,7 +86,7 @@ public sealed partial class GuildManager : SaveLoadManager<GuildManager>
         Guilds.OnApplicationAddFail += HideOverlay;
         Guilds.OnApplicationConfirmFail += HideOverlay;
 
-        // TODO(guild quests): OnCollectGuildQuestReward opens the quest's reward.
+        Guilds.OnCollectGuildQuestReward += (questId, share) => StartRoutine(OpenQuestRewardPopup(new(questId, share)));
     }
 
     private static void HideOverlay() => FernLoadingService.Instance.HideLoading();

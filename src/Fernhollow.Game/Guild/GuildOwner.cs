@@ -16,6 +16,7 @@ internal sealed class GuildOwner : IOwner
     public void Claim(Owners owners)
     {
         owners.Reward(RewardType.GuildPoints, reward => Guild?.Experience += reward.RewardAmount);
+        owners.Reward(RewardType.GuildMemberSlots, _ => Guild?.AdditionalMemberSlots += 1);
         owners.Upgrade(AccountUpgrades.GuildMemberUpgrade, amount => Guild?.AdditionalMemberSlots += amount);
         owners.Upgrade(AccountUpgrades.GuildRankUpgrade, amount => Guild?.RankCount += amount);
         owners.Upgrade(AccountUpgrades.FreeGuildRankUpgrade, amount => Guild?.RankCount += amount);

@@ -93,8 +93,7 @@ public sealed partial class SubModule_Guild
         answer =>
         {
             SetMembers(answer.Members);
-
-            // TODO(guild quests): reload the donors.
+            LoadMemberDonations();
             OnRemoveMember?.Invoke();
         },
         error => OnRemoveMemberFail?.Invoke(error));

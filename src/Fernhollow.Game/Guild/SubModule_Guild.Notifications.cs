@@ -1,5 +1,6 @@
 using Fernhollow.Game.Core.Backend.SubModules;
 using Fernhollow.Game.Core.Timing;
+using Fernhollow.Game.Guild.Board;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Guild;
 
@@ -15,8 +16,22 @@ public sealed partial class SubModule_Guild
 
     private void HandleGuildNotification(GuildBaseNotification notification)
     {
-        // TODO(guild quests): GuildEvents.QuestReward, whose receipt follows its collection.
-        if (notification.Name == GuildEvents.ApplicationAccepted)
+        // Shares, gifts and helpers are the player's own, also when they have left the guild since.
+        if (notification is { Name: GuildEvents.QuestReward, QuestId: { } questId })
+        {
+            CollectQuestReward(questId, notification.Id, notification.GuildId);
+            return;
+        }
+
+        if (notification is { Name: GuildEvents.GiftReceived, Currencies: { } gift })
+        {
+            gift.ToList().ForEach(part => Backend.SubModulePlayer.AddCurrency(part.Key, part.Value));
+        }
+        else if (notification.Name == GuildEvents.BoosterReturned)
+        {
+            BoosterKind.LoadRosters();
+        }
+        else if (notification.Name == GuildEvents.ApplicationAccepted)
         {
             LoadGuildOverview();
             OnNotification?.Invoke();
@@ -36,7 +51,6 @@ public sealed partial class SubModule_Guild
 
     private void Apply(GuildBaseNotification told, GuildRecord guild)
     {
-        // TODO(guild quests): GuildEvents.QuestDonation, QuestEnd and GiftReceived.
         switch (told.Name)
         {
             case GuildEvents.MemberJoined when told.MemberId != User.Id:
@@ -75,6 +89,15 @@ public sealed partial class SubModule_Guild
                 guild.QuestBoost = new(told.Level, told.End);
                 OnNotification?.Invoke();
                 break;
+            case GuildEvents.QuestDonation when IsOfRunningQuest(told) && told.MemberId is { } donorId:
+                ApplyDonation(told, donorId);
+                break;
+            case GuildEvents.QuestEnd:
+                ApplyQuestEnd(told);
+                break;
+            case GuildEvents.ContestEnd:
+                LoadGuildOverview();
+                break;
             case GuildEvents.NewNews:
                 LoadNewsfeed();
                 OnNewsNotification?.Invoke();
@@ -108,7 +131,7 @@ public sealed partial class SubModule_Guild
     {
         if (GetGuildMember(userId) is { } member)
         {
-            // TODO(guild quests): reload the donors.
+            LoadMemberDonations();
             SetMembers(GuildMembers.FindAll(other => other != member));
         }
 

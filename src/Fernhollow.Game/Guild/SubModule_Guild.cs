@@ -120,15 +120,8 @@ public sealed partial class SubModule_Guild : SubModule<SubModule_Guild>
         GuildRankDefault = GuildRanks.Find(rank => rank.Default) ?? GuildRankDefault;
         (GuildApplications, LastGuildApplicationUpdate) = (overview.Applications, FernDateTime.UtcNow);
         (GuildNewsFeed, GuildChatMessages) = (overview.News, overview.Messages);
-        (GuildQuestInProgress, GuildMembersDonation) = (overview.GuildQuestInProgress, overview.Donations);
-        ContestRewardsAvailable = overview.ContestRewards;
-        if (GuildQuestInProgress is { ConfigId: var questId })
-        {
-            GuildQuestConfigId = questId;
-            GuildNextQuestId = GuildManager.GetNextQuestId(questId);
-            PreviousQuestId = GuildManager.GetPreviousQuestId(questId);
-        }
-
+        (GuildMembersDonation, ContestRewardsAvailable) = (overview.Donations, overview.ContestRewards);
+        SetQuest(overview.GuildQuestInProgress);
         User.HasGuild = Initialized = true;
         OnOverviewLoad?.Invoke();
     }

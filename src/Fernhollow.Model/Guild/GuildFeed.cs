@@ -64,4 +64,5 @@ public static class GuildEvents
     public const string NewNews = "new_guild_news", NewChatMessage = "new_chat_message";
     public const string GiftReceived = "guildmember_gift_received", QuestBoostBought = "questboost_bought";
     public const string QuestDonation = "guildquest_donation", QuestEnd = "guildquest_end", QuestReward = "guildquest_reward";
+    public const string ContestEnd = "guildcontest_end", BoosterReturned = "guildcontest_booster_returned";
 }

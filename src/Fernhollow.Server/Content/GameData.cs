@@ -43,7 +43,8 @@ public sealed class GameData
         }
 
         Research = ResearchPlan.Expand(Named(ResearchPlan.FileName), Config);
-        Offers = OfferCatalogue.Index([.. files.Where(file => file.Name == OfferCatalogue.FileName)], Config);
+        var offers = OfferCatalogue.Index([.. files.Where(file => file.Name == OfferCatalogue.FileName)], Config);
+        Offers = monday is { Year: var year } ? Read<OfferSeasons>(OfferSeasons.FileName).Date(offers, year) : offers;
         ConfigJson = joined.ToString(Formatting.None);
         Digest = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(ConfigJson + JsonConvert.SerializeObject(Research))));
     }

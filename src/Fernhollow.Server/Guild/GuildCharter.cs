@@ -10,6 +10,8 @@ public sealed class GuildCharter
 
     public List<GuildRank> Ranks { get; init; } = [];
     public List<GuildTrophyData> Trophies { get; init; } = [];
+    public QuestLog Quests { get; set; } = new();
+    public GuildBoard Board { get; set; } = new();
 
     internal static GuildCharter For(GuildRecord record, Session session)
     {

@@ -85,12 +85,14 @@ internal sealed class GuildFeature : ServerFeature, IOwner
         var guild = player.MemberOf(null);
         player.ForgetGuildEvents(GuildNotices.IsInOverview);
 
-        // TODO(guild quests): GuildQuestInProgress, Donations and ContestRewards.
         return new(guild.Describe(player))
         {
             Ranks = guild.Charter.Ranks,
             Members = guild.DescribeMembers(),
             News = guild.News,
+            GuildQuestInProgress = guild.Quest,
+            Donations = guild.Donors,
+            ContestRewards = GuildContestFeature.DueTo(player, guild) is not null,
             Applications = guild.Allows(player.Id, MemberRight.manage_applications) ? GuildApplications.Of(guild) : [],
             Messages = guild.Allows(player.Id, MemberRight.use_guildchat) ? guild.Messages : [],
         };

@@ -36,7 +36,7 @@ public static class GuildNotices
         !OnlyAnnounces(name) && name is not (GuildEvents.QuestReward or GuildEvents.GiftReceived);
 
     private static bool OnlyAnnounces(string? name) =>
-        name is GuildEvents.NewChatMessage or GuildEvents.NewNews or GuildEvents.NewInvitation;
+        name is GuildEvents.NewChatMessage or GuildEvents.NewNews or GuildEvents.NewInvitation or GuildEvents.BoosterReturned;
 
     private static string TypeOf(string? name) => name switch
     {

@@ -97,8 +97,7 @@ public static class Guilds
             guild.Seat(player, rankId: null);
             guild.AddNews(GuildNewsType.guild_created);
             guild.AddExperience(0);
-
-            // TODO(guild quests): start the first quest.
+            guild.BeginQuest();
             return guild;
         }
     }

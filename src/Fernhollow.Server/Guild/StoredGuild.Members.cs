@@ -62,6 +62,7 @@ public sealed partial record StoredGuild
         Refuse.If(IsFull, "guild_full");
         Tell(new() { Name = GuildEvents.MemberJoined, MemberId = player.Id, MemberData = player.PublicFace }, about: player);
         AddNews(GuildNewsType.new_member, about: player);
+        OpenQuestToNewcomer();
         Seat(player, Charter.DefaultRank().Id);
         player.TellOfGuild(new() { Name = GuildEvents.ApplicationAccepted, GuildId = Id });
     }
@@ -119,7 +120,8 @@ public sealed partial record StoredGuild
 
     private void Unseat(Player member)
     {
-        // TODO(guild quests): give back the helpers that the member has on the board.
+        this.ReturnBoosters(member);
+        Amend(charter => charter.Quests.Given.Remove(member.Id));
         Database.Execute("DELETE FROM guild_members WHERE player = $1", member.Id);
         member.User.HasGuild = false;
         member.ForgetGuildEvents(GuildNotices.IsInOverview);

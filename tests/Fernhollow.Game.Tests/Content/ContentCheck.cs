@@ -12,7 +12,6 @@ internal static class ContentCheck
     // What the code can ask for only once the data has rows of a feature that is not open yet. The feature brings it.
     private static readonly Need[] OfLaterFeatures =
     [
-        new(ContentKind.Text, "QuestDefaultName_*"),
         .. Need.All(
             ContentKind.Text),
         .. Need.All(

@@ -1,5 +1,6 @@
 using Fernhollow.Game.Community.People.Users;
 using Fernhollow.Game.Guild.Home;
+using Fernhollow.Game.Guild.Quests;
 using Fernhollow.Game.Ui.Prompts;
 using Fernhollow.Journeys.Quests;
 using Fernhollow.Journeys.Quests.Tutorial;
@@ -47,6 +48,17 @@ internal static class GuildVerbs
             var room = game.Screen<T>();
             game.Settle();
             return room;
+        }
+
+        /// <summary>Gives to a goal of the quest that is shown, and waits for the answer.</summary>
+        public UIGuildQuestDonation GiveToQuest(int productId, long amount)
+        {
+            game.Click(game.Find<ProductButtonGuildQuest>(goal => goal.ProductId == productId));
+            var donation = game.Screen<UIGuildQuestDonation>();
+            game.Type(game.Find<TextInput>(within: donation), $"{amount}");
+            game.Click("Donation_DonateButton", donation);
+            game.Settle();
+            return donation;
         }
 
         public void LeaveRoom<T>() where T : Screen

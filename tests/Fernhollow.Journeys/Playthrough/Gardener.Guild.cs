@@ -1,14 +1,19 @@
 using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Guild;
 using Fernhollow.Game.Guild.Home;
 using Fernhollow.Game.Guild.Joining;
 using Fernhollow.Game.Guild.Parts;
+using Fernhollow.Game.Guild.Quests;
+using Fernhollow.Journeys.Guild;
 using Fernhollow.Model.Guild;
 
 namespace Fernhollow.Journeys.Playthrough;
 
-// Joins the best open guild, and looks again after a while if there is none.
+// Joins the best open guild, and looks again after a while if there is none. Then gives to its quests what can be spared.
 internal sealed partial class Gardener
 {
+    private const int LeastGift = 20;
+
     private static readonly TimeSpan BetweenGuildVisits = TimeSpan.FromMinutes(5);
 
     private TimeSpan _nextGuildVisit;
@@ -16,6 +21,24 @@ internal sealed partial class Gardener
     private Move? JoinGuild() => FeatureManager.IsUnlocked(FeatureType.Guild) && !game.User.HasGuild && diary.Played >= _nextGuildVisit
         ? new("guild", JoinOpenGuild)
         : null;
+
+    private int GuildLacks(int plant) => game.User.HasGuild && GuildManager.QuestRuns
+        && GameManager.SubModuleGuild.GuildQuestInProgress is { } quest && quest.Progress.TryGetValue(plant, out var given)
+            ? Config.GuildQuests[quest.ConfigId].Needs().Find(need => need.Id == plant).Amount - given
+            : 0;
+
+    private Move? HelpGuild() => (
+        from plant in Plants
+        let lack = GuildLacks(plant.Id)
+        let spare = Surplus(plant) + lack
+        where lack > 0 && spare >= Math.Min(lack, LeastGift)
+        select new Move("guild quest", () => GiveToGuild(plant.Id, spare), plant.Id)).FirstOrDefault();
+
+    private void GiveToGuild(int plant, long amount)
+    {
+        game.EnterRoom<UIGuildActiveQuest>("Guild_Quest");
+        game.GiveToQuest(plant, amount);
+    }
 
     private void JoinOpenGuild()
     {

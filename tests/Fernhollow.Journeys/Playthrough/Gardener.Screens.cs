@@ -1,4 +1,5 @@
 using Fernhollow.Game.Core.Screens;
+using Fernhollow.Game.Guild.Quests;
 using Fernhollow.Game.Premium.DailyLogin;
 using Fernhollow.Game.Premium.OfferCalendar;
 using Fernhollow.Game.Premium.Triggers;
@@ -31,7 +32,7 @@ internal sealed partial class Gardener
     /// <summary>Whether a click failed only because something that opens by itself has just done so.</summary>
     private bool IsCoveredByNewcomer(XunitException failure) => failure.Message.Split('\n')[0].Contains(" covered ")
         && (Speech is not null
-            || FrontScreen is UILevelUp or UIDailyLogin or UIOfferCalender or UINews or UIRating or UIPremiumOfferTrigger);
+            || FrontScreen is UILevelUp or UIGuildRewards or UIDailyLogin or UIOfferCalender or UINews or UIRating or UIPremiumOfferTrigger);
 
     private Move? AnswerScreen()
     {
@@ -81,7 +82,7 @@ internal sealed partial class Gardener
 
         string[] choices = screen switch
         {
-            UILevelUp => ["Button_LevelUp".Translate()],
+            UILevelUp or UIGuildRewards => ["Button_LevelUp".Translate()],
             UICustomerReward => ["skip".Translate()],
             UIDailyLogin => ["Button_Collect_DailyLoginBonus".Translate(), "Button_Close_DailyLoginBonus".Translate()],
             UIOfferCalender => ["free".Translate()],

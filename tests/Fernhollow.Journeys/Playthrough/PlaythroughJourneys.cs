@@ -1,4 +1,5 @@
 using Fernhollow.Game.Quests.Tutorial;
+using Fernhollow.Journeys.Guild;
 using Fernhollow.Journeys.MonsterPlants;
 using Fernhollow.Journeys.Quests;
 using Fernhollow.Journeys.Quests.Tutorial;
@@ -71,6 +72,15 @@ public sealed class PlaythroughJourneys(ITestOutputHelper output)
 
         new Gardener(game, Habits.Casual, new Diary(game, output.WriteLine))
             .PlayOn(until: () => game.OnServer(player => player.ScoreOf(Deed.MonsterPlants) > 0 && player.ScoreOf(Deed.Honeys) > 0));
+    }
+
+    [Fact]
+    public void A_lone_player_joins_the_neighbours_guild_and_finishes_its_quest()
+    {
+        using var game = Play.AfterTutorial(player => player.ReachGuildHall(), neighbours: true);
+
+        new Gardener(game, Habits.Keen, new Diary(game, output.WriteLine))
+            .PlayOn(until: () => game.OnServer(player => player.Counted(Deed.GuildQuests)) > 0);
     }
 
     private Diary PlayTo(int level, Habits habits, bool landscape)

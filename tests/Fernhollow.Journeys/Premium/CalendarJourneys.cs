@@ -27,7 +27,7 @@ public sealed class CalendarJourneys
             game.PayInStore();
             game.SitThroughReward();
             game.WaitUntilClosed<UIPayment>();
-            game.AssertShows($"{left} left today");
+            game.AssertShows($"{left} left");
         }
 
         Assert.False(game.Find<Button>(button => button.Name == "Buy").Interactable);
@@ -36,7 +36,7 @@ public sealed class CalendarJourneys
         Assert.False(game.IsOpen<UIOfferCalender>());
 
         game.Restart(away: TimeSpan.FromDays(2));
-        game.AssertShows("3 left today", game.Screen<UIOfferCalender>(seconds: 15));
+        game.AssertShows("3 left", game.Screen<UIOfferCalender>(seconds: 15));
     }
 
     [Fact]

@@ -10,6 +10,9 @@ public abstract class GuildTest : IDisposable
 {
     protected const int Plenty = 100_000;
 
+    // The contest that runs as a test begins, and some positions on its board.
+    protected const int Contest = 661, CarrotField = 0, DwarfField = 2, BeeField = 3, FieldForSale = 9, SnailField = 11;
+
     protected GuildTest()
     {
         Leader = NewPlayer("Leader");
@@ -33,7 +36,12 @@ public abstract class GuildTest : IDisposable
     protected ProtocolClient NewPlayer(string name)
     {
         var client = Test.NewPlayer(name, FeatureType.Guild);
-        client.Arrange(player => (player.User.Money[CurrencyIds.Money], player.User.Money[CurrencyIds.Premium]) = (Plenty, Plenty));
+        client.Arrange(player =>
+        {
+            (player.User.Money[CurrencyIds.Money], player.User.Money[CurrencyIds.Premium]) = (Plenty, Plenty);
+            player.Grant(Enumerable.Range(1, 7).Select(product => new RewardItem(RewardType.Product, product, 200)));
+            player.Grant(new[] { RewardType.Dwarf, RewardType.Bee, RewardType.Snail }.Select(kind => new RewardItem(kind, 1, 1)));
+        });
         return client;
     }
 

@@ -1,4 +1,3 @@
-using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Guild.Parts;
 using Fernhollow.Game.Ui.Widgets;
@@ -10,7 +9,6 @@ namespace Fernhollow.Game.Guild.Home;
 /// <summary>How far the guild's quest has come, and the boost on it.</summary>
 public sealed class GuildQuestPanel : ListRow
 {
-    private const int FewestMembers = 3;
     private const float LeastShown = 0.1f;
 
     private readonly ProgressBar _slider = new();
@@ -28,8 +26,7 @@ public sealed class GuildQuestPanel : ListRow
     public void SetView()
     {
         var progress = GuildManager.GetQuestProgress();
-        var runs = Guilds.GuildQuestInProgress is not null
-            && (progress > 0 || OwnGuild.MemberCount >= FewestMembers || GameManager.User.IsInternal);
+        var runs = GuildManager.QuestRuns;
         var boost = GuildManager.GetGuildQuestBoost(OwnGuild.BoostLevel(FernDateTime.UtcNow));
         (_slider.Active, _noQuest.Active, _bonus.Active) = (runs, !runs, runs && boost is not null);
         _bonus.Label.Text = $"+{boost?.BoostPercentage}%";

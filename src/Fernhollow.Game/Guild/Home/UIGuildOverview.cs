@@ -1,11 +1,14 @@
+using Fernhollow.Game.Community.People.Highscores;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Guild.Bank;
+using Fernhollow.Game.Guild.Board;
 using Fernhollow.Game.Guild.Joining;
 using Fernhollow.Game.Guild.Management;
 using Fernhollow.Game.Guild.Members;
 using Fernhollow.Game.Guild.Parts;
 using Fernhollow.Game.Guild.Talk;
 using Fernhollow.Game.Ui.Screens;
+using Fernhollow.Model.Community.People;
 using Fernhollow.Model.Guild;
 using static Fernhollow.Game.Guild.Parts.GuildViews;
 
@@ -25,8 +28,11 @@ public sealed partial class UIGuildOverview : Screen, IMemberScreen
         _achievements.Clicked.Add(() => GameManager.OpenPopup<UIGuildShowcase>());
         _management.Clicked.Add(OpenManagement);
         _leave.Clicked.Add(() => (Guilds.IsLeader ? GuildManager.OpenDeleteGuildPopup : (Action)GuildManager.OpenLeaveGuildPopup)());
+        _quest.Button.Clicked.Add(() => GuildManager.OpenQuestPopup(this));
+        _contest.Button.Clicked.Add(OpenGuildContest);
+        _contest.Highscore.Clicked.Add(() => UIHighscores.Open(HighscoreType.Active_GuildContest));
+        Guilds.OnGuildContestOverviewFail += StopAwaiting;
 
-        // TODO(guild quests): _quest.Button, _contest.Button and _contest.Highscore; refill on the quests' events too.
         var refill = this.WhileShown(SetView);
         Guilds.OnEditGuild += refill;
         Guilds.OnNotification += refill;
@@ -35,6 +41,10 @@ public sealed partial class UIGuildOverview : Screen, IMemberScreen
         Guilds.OnRemoveMember += refill;
         Guilds.OnIncreaseMemberSlots += refill;
         Guilds.OnBuyQuestBoost += refill;
+        Guilds.OnQuestNotification += refill;
+        Guilds.OnLoadQuest += refill;
+        Guilds.OnOverviewLoad += refill;
+        Guilds.OnDonateGuildQuest += (_, _) => refill();
         GameManager.SubModulePremium.OnBuy += (_, _, _) => refill();
         Guilds.OnLoadUserGuild += _ => refill();
         Guilds.OnChatNotification += () => _chat.Mark.Show();
@@ -47,8 +57,7 @@ public sealed partial class UIGuildOverview : Screen, IMemberScreen
     {
         SetView();
         _applications.Mark.Active = Guilds.GuildApplications.Exists(application => !application.IsInvitation);
-
-        // TODO(guild quests): GuildManager.CheckForContestRewards.
+        GuildManager.CheckForContestRewards();
     }
 
     private void SetView()
@@ -62,6 +71,19 @@ public sealed partial class UIGuildOverview : Screen, IMemberScreen
         _management.Active = Guilds.HasRight(MemberRight.edit_guild) || Guilds.HasRight(MemberRight.manage_ranks);
         _quest.SetView();
         _contest.SetGuildContestFields();
+    }
+
+    private void OpenGuildContest()
+    {
+        if (GuildManager.Instance.CurrentGuildContest is { } contest)
+        {
+            AwaitAnswer();
+            Guilds.LoadGuildContestOverview(contest.Id, () =>
+            {
+                StopAwaiting();
+                this.WhileShown(() => GameManager.OpenPopup<UIGuildContestOverview>(new GuildContestOverviewPopupData(contest.Id)))();
+            });
+        }
     }
 
     // A rank's rights change without an event, so the button may still show.

@@ -37,12 +37,16 @@ public static class GuildViews
             }
         });
 
+        /// <summary>Lets a refusal fly up from the view.</summary>
+        public void Say(string key) =>
+            FlyingTextService.Instance.SpawnFlyingText(key.Translate(), view, RefusalSize, null, "troika OutlineBrown");
+
         /// <summary>Whether the player holds the right; if not, a text over the view says so.</summary>
         public bool CheckRight(MemberRight right)
         {
             if (!Guilds.HasRight(right))
             {
-                FlyingTextService.Instance.SpawnFlyingText("Guild_No_Right".Translate(), view, RefusalSize, null, "troika OutlineBrown");
+                view.Say("Guild_No_Right");
             }
 
             return Guilds.HasRight(right);

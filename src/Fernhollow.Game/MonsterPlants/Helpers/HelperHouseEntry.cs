@@ -6,6 +6,7 @@ using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Sprites;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
+using Fernhollow.Model.Guild;
 using Fernhollow.Model.MonsterPlants;
 
 namespace Fernhollow.Game.MonsterPlants.Helpers;
@@ -32,7 +33,7 @@ public sealed record HelperRow(OwnedHelper Helper, Sprite Portrait)
 public sealed partial class HelperHouseEntry : ListRow
 {
     private const int HintSize = 55;
-    private const float RaceDivisor = 60, MineDivisor = 100, BoardDivisor = 20;
+    private const float RaceDivisor = 60, MineDivisor = 100;
 
     public HelperHouseEntry()
     {
@@ -99,7 +100,8 @@ public sealed partial class HelperHouseEntry : ListRow
                 (Art.Get("MainElementsAtlas/icon_speed"), $"{strength / RaceDivisor:0.##}{"snailrace_speedmeasurement".Translate()}"),
             HelperUseCase.Mine =>
                 (Art.Get("MainElementsAtlas/icon_speed"), $"{strength / MineDivisor}{"mine_dwarfmeasurement".Translate()}"),
-            HelperUseCase.GuildContest => (Art.Get("MainElementsAtlas/icon_wettbewerbspunkte"), $"{strength / BoardDivisor}%"),
+            HelperUseCase.GuildContest =>
+                (Art.Get("MainElementsAtlas/icon_wettbewerbspunkte"), $"{strength / BoardRules.StrengthForPercent}%"),
             _ => (Art.Get("MainElementsAtlas/rarity_gold"), $"{strength}"),
         };
         (_period.Active, _period.Label.Text) = (useCase == HelperUseCase.Monstergarden, Minutes((int)helper.Period(Config).TotalMinutes));

@@ -3,6 +3,7 @@ using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Core.Timing;
+using Fernhollow.Game.Guild.Gifts;
 using Fernhollow.Game.Premium.DailyLogin;
 using Fernhollow.Game.Premium.Inventory;
 using Fernhollow.Game.Premium.Offers;
@@ -39,7 +40,7 @@ public sealed class PremiumShopManager : SaveLoadManager<PremiumShopManager>
     public static Func<OfferEntry> GetShopStylePrefab(ShopStyle style) => style switch
     {
         ShopStyle.Premium => () => new OfferEntryPayment(),
-        // TODO(guild): ShopStyle.GuildMemberCurrency => () => new GuildMemberCurrencyOffer().
+        ShopStyle.GuildMemberCurrency => () => new GuildMemberCurrencyOffer(),
         ShopStyle.Special => () => new OfferEntrySpecial(),
         ShopStyle.Protection => () => new OfferEntryProtection(),
         ShopStyle.FreeBooster => () => new OfferEntryFreeBooster(),

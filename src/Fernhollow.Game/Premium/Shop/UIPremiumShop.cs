@@ -1,5 +1,6 @@
 using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Guild.Gifts;
 using Fernhollow.Game.Premium.Bank;
 using Fernhollow.Game.Premium.Inventory;
 using Fernhollow.Game.Premium.Offers;
@@ -11,6 +12,7 @@ using Fernhollow.Game.Ui.Prompts;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Premium;
+using Fernhollow.Model.Premium.Config;
 
 namespace Fernhollow.Game.Premium.Shop;
 
@@ -21,6 +23,7 @@ public sealed partial class UIPremiumShop : Screen<TabSystemPopupData>
     public const int GeneralTab = 0, BoosterTab = 1, PassTab = 2, PaymentTab = 3;
 
     private const int PaymentCategory = -1;
+    private const string FriendOfferPaymentId = "com.tolvan.fernhollowvalentine";
 
     private int? _category;
 
@@ -95,11 +98,18 @@ public sealed partial class UIPremiumShop : Screen<TabSystemPopupData>
         }
 
         // TODO(contests): the banner of a cashback contest, and two days after it, leads to UIContestOverview (OpenCashback).
-        // TODO(guild): the package FriendOfferPaymentId goes on top as a complete row, while an offer of FriendOffers sells it.
-        foreach (var package in ConfigManager.Config.PaymentPackages.Values.Where(package => !package.HideInShop))
+        var packages = ConfigManager.Config.PaymentPackages.Values.Where(package => !package.HideInShop).ToList();
+        if (packages.Find(IsFriendPackage) is { } friends && GuildMemberCurrencyOffer.OnSale(friends) is not null)
+        {
+            _shelves.GetFreeOfferEntry(completeRow: true).SetSpecificPaymentColumn(friends, ShopStyle.GuildMemberCurrency, isSpecial: true);
+        }
+
+        foreach (var package in packages.Where(package => !IsFriendPackage(package)))
         {
             _shelves.GetFreeOfferEntry(completeRow: false).SetColumn(package);
         }
+
+        static bool IsFriendPackage(DataPaymentPackage package) => package.PackageName == FriendOfferPaymentId;
     }
 
     protected override void Initialize()

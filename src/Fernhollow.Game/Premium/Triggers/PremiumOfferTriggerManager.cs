@@ -2,6 +2,7 @@ using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Core.Timing;
+using Fernhollow.Game.Guild.Gifts;
 using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Model.Premium;
@@ -91,8 +92,9 @@ public sealed class PremiumOfferTriggerManager : SaveLoadManager<PremiumOfferTri
         // Asked again, since the offer may have been bought while it waited.
         if (GameManager.IsStageFree && _triggered.Dequeue() is var trigger && Passes(trigger))
         {
-            // TODO(guild): an offer of ShopCategory.FriendOffers opens UIGuildMemberCurrencyPopup.
-            GameManager.OpenPopup<UIPremiumOfferTrigger>(new PremiumOfferTriggerPopupData(trigger));
+            _ = trigger.OfferId is { } id && SubModule_Premium.Instance.GetOffer(id) is { } offer && offer.IsIn(ShopCategory.FriendOffers)
+                ? GameManager.OpenPopup<UIGuildMemberCurrencyPopup>(new UiGuildMemberCurrencyPopupData(offer))
+                : GameManager.OpenPopup<UIPremiumOfferTrigger>(new PremiumOfferTriggerPopupData(trigger));
         }
 
         Backend.AddTimeCheck(CheckForOpenPopUp, CheckSeconds, repeat: false);

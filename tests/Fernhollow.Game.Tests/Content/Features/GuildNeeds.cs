@@ -16,6 +16,9 @@ internal sealed class GuildNeeds : DataNeeds
             _ => (string[])["header", "description", "accept", "decline"],
             (question, text) => $"popup_guild_guild_application_{question}_{text}"),
         .. Config.GuildBankCurrencies.Select(currency => $"Description_NotEnough_GuildBank_{(CurrenciesEnum)currency}"),
+        .. Config.GuildQuests.Values.SelectMany(
+            _ => (string[])["QuestDefaultName", "QuestDefaultText", "Guild_Quest_Random_Name"],
+            (quest, text) => $"{text}_{quest.RandomQuestText}"),
         .. Config.GuildTrophies.Values.Select(trophy => $"Guild_Trophy_{trophy.Name}"),
     ];
 

@@ -1,0 +1,64 @@
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Core.Timing;
+using Fernhollow.Game.Garden.Picker;
+using Fernhollow.Game.Guild.Home;
+using Fernhollow.Game.Guild.Parts;
+using Fernhollow.Game.Guild.Quests;
+using Fernhollow.Game.Ui.Rewards;
+using Fernhollow.Model.Core;
+using Fernhollow.Model.Guild.Config;
+
+namespace Fernhollow.Game.Guild;
+
+// Offers what quests and contests have earned.
+public sealed partial class GuildManager
+{
+    /// <summary>Offers the reward of the last contest, if one waits and no contest runs.</summary>
+    public static void CheckForContestRewards()
+    {
+        if (Guilds.ContestRewardsAvailable && GetCurrentGuildContest() is null
+            && ConfigManager.Config.GetLastGuildContest(FernDateTime.UtcNow) is { } contest)
+        {
+            Guilds.LoadGuildContestOverview(contest.Id, () => CheckForRewardSpace(contest.Id));
+        }
+    }
+
+    private static void CheckForRewardSpace(int contestId)
+    {
+        if (Guilds.GuildContest?.Rewards is not { Collected: false } due || due.Reached() is not { } tier)
+        {
+            return;
+        }
+
+        var rewards = tier.Reward.Rewards().ConvertAll(RewardData.Of);
+        var fits = PlayerManager.Instance.CanCollectRewards(rewards);
+        GameManager.OpenPopup<UIRewardPopup>(new RewardPopupData
+        {
+            HeaderText = "guildcontest_reward_header".Translate(),
+            DescriptionText = (fits ? "guildcontest_reward_description" : "not_enough_storage").Translate(),
+            ButtonText = (fits ? "wheeloffortune_acceptitem" : "ok").Translate(),
+            RewardData = rewards,
+            ButtonMethod = fits ? GuildViews.AsMember(() => Guilds.CollectGuildContestRewards(contestId)) : OpenStorage,
+        });
+    }
+
+    private static void OpenStorage()
+    {
+        GameManager.OpenPopup<UIProductSelection>(
+            new ProductSelectionPopupData { ContentType = ContentType.OneLine, SelectionType = ProductSelectionType.Product });
+        GameManager.PopUpModule.GetPopupOfType<UIGuildOverview>()?.OnClickClose();
+    }
+
+    // A chest waits for the donation that earned it to be shown, and for the chest before it.
+    private IEnumerator<Wait> OpenQuestRewardPopup(GuildRewardPopupData reward)
+    {
+        while (GameManager.PopUpModule.IsPopupActive<UIGuildRewards>()
+            || (Guilds.QuestRewardAlreadyRewarded && GameManager.PopUpModule.IsPopupActive<UIGuildQuestDonation>()))
+        {
+            yield return Wait.Frame;
+        }
+
+        GameManager.OpenPopup<UIGuildRewards>(reward);
+    }
+}

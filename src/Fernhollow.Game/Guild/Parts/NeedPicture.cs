@@ -1,0 +1,36 @@
+using Fernhollow.Game.Garden.Picker;
+using Fernhollow.Game.Ui.Rewards;
+using Fernhollow.Game.Ui.Widgets;
+using Fernhollow.Model.Core;
+
+namespace Fernhollow.Game.Guild.Parts;
+
+/// <summary>What is asked for, on a tile of its biome's colour. Drops also show the product that they come from.</summary>
+public sealed class NeedPicture : Node
+{
+    private readonly Image _tile = new Image(Plate.Card).Fill(), _icon, _source;
+    private readonly PremiumPlantPicture _premium;
+
+    public NeedPicture(float side)
+    {
+        _icon = new Image(null).Sized(0.76f * side).At(Anchor.Center);
+        _source = new Image(null).Sized(0.42f * side).At(Anchor.BottomRight);
+        _premium = new PremiumPlantPicture { Side = side, BlocksHits = false }.At(Anchor.Center);
+        this.Sized(side).With(_tile, _icon, _source, _premium);
+    }
+
+    /// <param name="onTile">False leaves the background to the parent.</param>
+    public void Show(NeededData need, bool onTile = true)
+    {
+        var product = need.NeededType == NeededType.Currency ? null : ConfigManager.Config.Products[need.NeededId];
+        var isDrop = need.NeededType == NeededType.Drops;
+        _premium.Active = product is { IsPremium: true } && !isDrop;
+        (_tile.Active, _icon.Active, _source.Active) = (onTile && !_premium.Active, !_premium.Active, isDrop);
+        _tile.Sprite = product is null ? Plate.CardSpecial : Plate.Of(OnlyImageButton.TileLook(product.GetBiomeColor(false)));
+        (_icon.Sprite, _source.Sprite) = (need.NeededSprite, product?.ProductIcon);
+        if (product is not null && _premium.Active)
+        {
+            _premium.Tile.SetEntry(product, null);
+        }
+    }
+}

@@ -1,0 +1,47 @@
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Guild.Parts;
+using Fernhollow.Game.Ui.Flying;
+using Fernhollow.Game.Ui.Rewards;
+using Fernhollow.Game.Ui.Sound;
+
+namespace Fernhollow.Game.Guild.Quests;
+
+/// <summary>One goal of the guild's quest. A product that the player cannot grow yet says where it is unlocked.</summary>
+public sealed class ProductButtonGuildQuest : CardButton
+{
+    private const int HintSize = 80;
+
+    private static readonly Plate s_met = Edged(0x55c9f5), s_open = Edged(0xff3f00);
+
+    public ProductButtonGuildQuest(NeededData need, int progress, Action donate)
+    {
+        var (isMet, picture, bar) = (progress >= need.NeededAmount, new NeedPicture(240), new ProgressBar());
+        (ProductId, Plate, Interactable, Content.Spacing) = (need.NeededId, isMet ? s_met : s_open, !isMet, Gap.Small);
+        picture.Show(need);
+        bar.Show(progress, need.NeededAmount);
+        bar.Label.Text = $"{progress}/{need.NeededAmount}";
+        var mark = new Icon(IconSize.Small, isMet ? KitArt.Done : KitArt.Lock) { Active = isMet || !IsUnlocked };
+        this.Sized(380, 380).With(picture.With(mark.At(Anchor.TopRight, Anchor.Center, y: -Gap.Medium)), bar);
+        Clicked.Add(() => (IsUnlocked ? donate : ShowWhereUnlocked)());
+    }
+
+    public int ProductId { get; }
+
+    private bool IsUnlocked => GameManager.User.Products.GetValueOrDefault(ProductId) is { Level: > 0 };
+
+    protected override void OnClicked() => SoundManager.Instance.PlayNormalSound(SoundName.ButtonSquare);
+
+    private static Plate Edged(uint color) => Ui.Kit.Plate.Of(new PlateLook(Palette.Cream, 36) { Edge = Color.Rgb(color) });
+
+    private void ShowWhereUnlocked()
+    {
+        var config = ConfigManager.Config;
+        var text = config.ProductUnlocks.Values.FirstOrDefault(unlock => unlock.Product == ProductId) switch
+        {
+            { Level: { } level } => $"{"Level".Translate()} {config.Levels[level].Level + 1}",
+            { Quest: { } quest } => $"{config.Quests[quest].QuestLineName}<br><size=55>{config.Quests[quest].QuestName}",
+            _ => "Product_Locked".Translate(),
+        };
+        FlyingTextService.Instance.SpawnFlyingText(text, this, HintSize, null, "troika OutlineBrown");
+    }
+}

@@ -1,0 +1,192 @@
+using Fernhollow.Model.Community.People;
+using Fernhollow.Model.Guild;
+using Fernhollow.Model.Guild.Config;
+using Fernhollow.Server.Storage;
+using static Fernhollow.Model.Guild.ApiCalls_Guild;
+using static Fernhollow.Model.Guild.GuildContestFieldType;
+
+namespace Fernhollow.Server.Guild;
+
+/// <summary>The contest board: filling, buying and boosting its fields, and the reward at the end.</summary>
+internal sealed class GuildContestFeature : ServerFeature
+{
+    private const string End = "guild contest", Outdated = "guildcontest_field_statusoutdated_info";
+
+    public override void Map(Routes routes)
+    {
+        routes.Map(GuildContestOverview, Overview);
+        routes.Map(GuildContestCollect, Collect);
+        routes.Map(GuildContestDonate, Donate);
+        routes.Map(GuildContestBuyField, Buy);
+        routes.Map(GuildContestPlaceDwarf, (player, request) => Place(player, request, Dwarf, request.DwarfId));
+        routes.Map(GuildContestPlaceBee, (player, request) => Place(player, request, Bee, request.BeeId));
+        routes.Map(GuildContestPlaceSnail, (player, request) => Place(player, request, Snail, request.SnailId));
+        routes.Map(GuildContestRemoveDwarf, (player, request) => Remove(player, request, Dwarf));
+        routes.Map(GuildContestRemoveBee, (player, request) => Remove(player, request, Bee));
+        routes.Map(GuildContestRemoveSnail, (player, request) => Remove(player, request, Snail));
+        routes.MapDeadline(End, Finish);
+    }
+
+    /// <summary>What the last contest owes a member. Joining after its end earns nothing.</summary>
+    public static GuildContestRewardTier? DueTo(Player member, StoredGuild guild) =>
+        member.Config.GetLastGuildContest(member.Now) is { } contest
+        && contest.End <= member.Now && guild.SeatOf(member.Id).Joined < contest.End
+        && RewardsOf(member, guild, contest.Id) is { Collected: false } rewards
+            ? rewards.Reached()
+            : null;
+
+    private static GuildBoard BoardOf(StoredGuild guild, int contestId) =>
+        guild.Charter.Board is var board && board.ContestId == contestId ? board : new() { ContestId = contestId };
+
+    // The guild's rank raises the currencies.
+    private static GuildContestReward RewardsOf(Player member, StoredGuild guild, int contestId)
+    {
+        var percent = 100 + (member.Config.GetGuildContestRank(guild.Charter.Record.ContestPoints)?.RewardBoostPercentage ?? 0);
+        var tiers = member.Data.Read<BoardPlan>(BoardPlan.FileName).Tiers.ConvertAll(tier => tier with
+        {
+            Reward = tier.Reward with { Currencies = tier.Reward.Currencies?.ToDictionary(pay => pay.Key, pay => pay.Value * percent / 100) },
+        });
+        return new(tiers, BoardOf(guild, contestId).Score, Collected: member.State<GuildEarnings>().RewardedContest == contestId);
+    }
+
+    private static GuildContestOverviewResponseData Overview(Player player, GuildContestBaseRequestData request)
+    {
+        var guild = player.MemberOf(request.GuildId);
+        var map = player.Config.GuildContestMap[player.Config.GuildContests.Known(request.ContestId).MapId];
+        var board = BoardOf(guild, request.ContestId);
+        return new(
+            board.Score,
+            [.. Enumerable.Range(0, map.Fields.Length).Select(Describe)],
+            [.. board.Donations.Values.OrderByDescending(donor => donor.DonationScore)],
+            RewardsOf(player, guild, request.ContestId));
+
+        GuildContestFieldData Describe(int position)
+        {
+            var field = board.At(position);
+            var shown = new GuildContestFieldData
+            {
+                FieldId = position,
+                Cooldown = field.Cooldown,
+                Progress = field.Progress,
+                Unlocked = board.IsUnlocked(map, position),
+            };
+            if (field.Booster is { } booster)
+            {
+                shown.Place(booster.Kind, booster.HelperId, booster.BoostValue, player.Session.Players.Known(booster.PlayerId).User.UserName);
+            }
+
+            return shown;
+        }
+    }
+
+    private static GuildContestCollectRewardsResponseData Collect(Player player, GuildContestBaseRequestData request)
+    {
+        var tier = DueTo(player, player.MemberOf(request.GuildId));
+        Refuse.If(tier is null || request.ContestId != player.Config.GetLastGuildContest(player.Now)?.Id, "guildcontest_no_reward");
+        player.State<GuildEarnings>().RewardedContest = request.ContestId;
+        player.Grant(tier.Reward.Rewards());
+        return new(tier.Reward);
+    }
+
+    // The field takes no more than it lacks, so whoever comes second keeps the rest.
+    private static GuildContestDonateResponseData Donate(Player player, GuildContestDonateRequestData request)
+    {
+        var move = new Move(player, request);
+        var (kind, field) = (move.Kind, move.Field);
+        Refuse.If(request.Amount < 1, Errors.InvalidAmount);
+        Refuse.If(kind.IsBooster() || request.Type != kind.TypeName(), Errors.InvalidRequest);
+        Refuse.If(!move.IsUnlocked || field.Cooldown > player.Now, Outdated);
+
+        var amount = Math.Clamp(kind.MaxAmount - field.Progress, 0, request.Amount);
+        Owners.All.Take(player, kind.Need(amount));
+        var worth = WorthOf(field.Progress + amount) - WorthOf(field.Progress);
+        var points = (field.Progress += amount) >= kind.MaxAmount ? move.Board.PointsOf(request.FieldId, move.Kinds) : 0;
+        if (field.Progress >= kind.MaxAmount)
+        {
+            (field.Progress, field.WasFilled, field.Cooldown) = (0, true, player.Now.AddMinutes(kind.CooldownMinutes));
+            move.Guild.Amend(charter => charter.Record.ContestPoints += points);
+            move.Guild.AddScore(HighscoreType.Active_GuildContest, $"{request.ContestId}", points);
+            move.Guild.AddScore(HighscoreType.GuildContest_Quarter, HighscoreNames.QuarterOf(player.Now), points);
+        }
+
+        move.Board.Credit(player.Id, points, worth);
+        player.Count(Deed.GuildEventXp, worth);
+        move.Save();
+        return new(amount);
+
+        int WorthOf(long progress) => (int)(progress * kind.Points / kind.MaxAmount);
+    }
+
+    private static void Buy(Player player, GuildContestFieldRequestData request)
+    {
+        var move = new Move(player, request, MemberRight.edit_guild);
+        Refuse.If(move.IsUnlocked, Outdated);
+        move.Guild.Pay(CurrencyIds.Premium, move.Map.PriceOf(request.FieldId) ?? throw new Refusal(Errors.InvalidRequest), player);
+        move.Field.WasBought = true;
+        move.Save();
+    }
+
+    private static GuildContestPlaceBoosterResponseData Place(
+        Player player, GuildContestFieldRequestData request, GuildContestFieldType kind, int helperId)
+    {
+        var move = new Move(player, request);
+        Refuse.Unless(move.Kind.FieldType == kind, Errors.InvalidRequest);
+        Refuse.If(move.Field.Booster is not null || move.Field.Cooldown > player.Now, Outdated);
+        var booster = move.Field.Booster = Boosters.Borrow(player, kind, helperId);
+        move.Save();
+        return new(booster.BoostValue);
+    }
+
+    private static void Remove(Player player, GuildContestFieldRequestData request, GuildContestFieldType kind)
+    {
+        var move = new Move(player, request);
+        Refuse.Unless(move.Field.Booster?.Kind == kind, Outdated);
+        Refuse.Unless(move.Field.Booster?.PlayerId == player.Id || move.Guild.Allows(player.Id, MemberRight.edit_guild), "Guild_No_Right");
+        Boosters.GiveBack(move.Field, player.Session, remover: player);
+        move.Field.Cooldown = player.Now.AddMinutes(move.Kind.CooldownMinutes);
+        move.Save();
+    }
+
+    // The guild may have been disbanded since.
+    private static void Finish(Session session, Deadline deadline)
+    {
+        foreach (var guild in Guilds.Select(session, "SELECT id FROM guilds WHERE id = $1", deadline.Subject))
+        {
+            guild.ReturnBoosters();
+            guild.Tell(new() { Name = GuildEvents.ContestEnd });
+        }
+    }
+
+    /// <summary>A member's action on one field of the running contest.</summary>
+    private sealed class Move
+    {
+        private readonly DateTime _end;
+        private readonly int _position;
+
+        public Move(Player player, GuildContestFieldRequestData request, MemberRight? right = null)
+        {
+            Guild = player.MemberOf(request.GuildId, right);
+            var contest = player.Config.GetCurrentGuildContest(player.Now);
+            Refuse.If(contest is not { End: not null } || contest.Id != request.ContestId, "guildcontest_over");
+            (_end, _position) = (contest.End.Value, request.FieldId);
+            (Map, Board) = (player.Config.GuildContestMap[contest.MapId], BoardOf(Guild, contest.Id));
+            Kinds = [.. Map.Fields.Select(id => player.Config.GuildContestFields[id])];
+            Refuse.If(_position < 0 || _position >= Kinds.Count, Errors.UnknownId);
+        }
+
+        public StoredGuild Guild { get; }
+        public DataGuildContestMap Map { get; }
+        public GuildBoard Board { get; }
+        public List<DataGuildContestField> Kinds { get; }
+
+        public DataGuildContestField Kind => Kinds[_position];
+        public BoardField Field => Board.At(_position);
+        public bool IsUnlocked => Board.IsUnlocked(Map, _position);
+
+        public void Save()
+        {
+            Guild.Amend(charter => charter.Board = Board);
+            Guild.Session.Deadlines.Set(End, Guild.Id, _end);
+        }
+    }
+}

@@ -1,0 +1,121 @@
+using Fernhollow.Game.Attractions.Snails;
+using Fernhollow.Game.Guild.Board;
+using Fernhollow.Game.MonsterPlants.Helpers;
+using Fernhollow.Game.MonsterPlants.Plants;
+using Fernhollow.Game.Ui.Currency;
+using Fernhollow.Game.Ui.Prompts;
+using Fernhollow.Game.Ui.Rewards;
+using Fernhollow.Journeys.Attractions;
+using Fernhollow.Journeys.Quests.Tutorial;
+using Fernhollow.Model.Guild;
+using Fernhollow.Server.Core;
+using Fernhollow.Server.Guild;
+
+namespace Fernhollow.Journeys.Guild;
+
+public class BoardJourneys
+{
+    private const int Contest = 661, CarrotField = 0, BerryField = 1, DwarfField = 2, BeeField = 3, CoinField = 4;
+    private const int DropField = 8, TulipField = 9, SnailField = 11;
+
+    [Theory, BothLayouts]
+    public void Fields_are_filled_bought_and_boosted_and_the_end_pays_the_reward(bool landscape)
+    {
+        using var game = Play.AfterTutorial(Leader, landscape);
+        var board = game.EnterRoom<UIGuildContestOverview>("Guild_Contest");
+        Assert.Equal(ContestFieldState.Locked, Field(game, BerryField).FieldState);
+        Fill(game, CarrotField);
+        Assert.Equal(ContestFieldState.Cooldown, Field(game, CarrotField).FieldState);
+        Fill(game, BerryField);
+        Fill(game, CoinField);
+        game.AssertShows("110", board);
+
+        game.Click(Field(game, DropField));
+        game.Settle();
+        game.Click(Field(game, TulipField));
+        game.Screen<UINotEnoughMoney>();
+        game.LeaveRoom<UINotEnoughMoney>();
+        game.Click(Field(game, DropField));
+        game.Type(game.Find<TextInput>(within: game.Screen<UIDonate>()), "2");
+        game.Snapshot(nameof(UIDonate));
+        game.Click("Donation_DonateButton", game.Screen<UIDonate>());
+        game.LeaveRoom<UIDonate>();
+        game.Settle();
+        game.AssertShows("2/5", Field(game, DropField));
+
+        game.PickDwarf(Field(game, DwarfField), 1);
+        game.Click(Field(game, SnailField));
+        game.Click(game.Find<SnailHouseEntry>(within: game.Screen<UISnailHouse>()).SelectButton);
+        game.WaitUntilClosed<UISnailHouse>();
+        game.Snapshot(nameof(UIGuildContestOverview));
+        game.Click(Field(game, BeeField));
+        game.Click(game.Find<HelperHouseEntry>(within: game.Screen<UIBeeHouse>()).SelectButton);
+        game.WaitUntilClosed<UIBeeHouse>();
+        game.Click(Field(game, DwarfField));
+        game.Confirm("yes");
+        Assert.Equal(ContestFieldState.Cooldown, Field(game, DwarfField).FieldState);
+        game.ClickText("Guild_Quest_Donator", board);
+        game.AssertShows("190", game.Screen<UIGuildContestDonations>());
+        game.Snapshot(nameof(UIGuildContestDonations));
+
+        game.Restart(player => player.User.LastLogin = player.Now.AddDays(7), away: TimeSpan.FromDays(7));
+        var coins = game.Coins;
+        game.Visit(FeatureType.Guild);
+        game.Screen<UIRewardPopup>();
+        game.Snapshot("UIRewardPopup-contest");
+        game.ClickText("wheeloffortune_acceptitem", game.Screen<UIRewardPopup>());
+        game.WaitUntilClosed<UIRewardPopup>();
+        game.Settle();
+        Assert.Equal(coins + 2500, game.Coins);
+    }
+
+    [Fact]
+    public void A_field_that_a_mate_has_filled_takes_nothing_and_a_helper_sent_home_is_free_again()
+    {
+        using var game = Play.AfterTutorial(Leader);
+        var (ann, guildId) = (game.GuildMate("Ann"), GameManager.SubModuleGuild.OwnGuild.Id);
+        game.OnServer(player => player.MemberOf(null).HandOver(player.Session.Players.Known(ann.Id)));
+        ann.Arrange(player => player.Grant(new RewardItem(RewardType.Product, 1, 50), new RewardItem(RewardType.Bee, 1, 1)));
+        ann.Call(ApiCalls_Guild.GuildContestPlaceBee, new(guildId, Contest, 1, BeeField));
+        game.WaitForPoll();
+        game.EnterRoom<UIGuildContestOverview>("Guild_Contest");
+        game.Click(Field(game, BeeField));
+        game.ClickText("okay", game.Screen<UIInfoPopup>());
+        game.WaitUntilClosed<UIInfoPopup>();
+        game.PickDwarf(Field(game, DwarfField), 1);
+        game.Settle();
+
+        ann.Call(ApiCalls_Guild.GuildContestRemoveDwarf, new(guildId, Contest, DwarfField));
+        ann.Call(ApiCalls_Guild.GuildContestDonate, new(guildId, Contest, 50, "product", CarrotField));
+        var carrots = game.Stock(1);
+        Fill(game, CarrotField);
+        game.DismissError();
+        game.WaitForPoll();
+
+        Assert.Equal((carrots, ContestFieldState.Cooldown), (game.Stock(1), Field(game, CarrotField).FieldState));
+        Assert.False(Submodule_MonsterPlants.Instance.GetOwnedSingingDwarfById(1)!.IsInUse);
+    }
+
+    private static void Leader(Player player)
+    {
+        player.Prosper();
+        player.KnowAllLessons();
+        player.OwnRacers(1);
+        player.Grant(new RewardItem(RewardType.Bee, 1, 1), new RewardItem(RewardType.Currency, CurrencyIds.Premium, 20));
+        player.Stock.Entry(1).Amount = player.Stock.Entry(4).Amount = 60;
+        player.Stock.AddDrops(productId: 1, 3, dropType: 1);
+        player.FoundGuild().Deposit(player, CurrencyIds.Premium, 15);
+    }
+
+    private static GuildContestFieldButton Field(Play game, int position) =>
+        game.Find<GuildContestFieldButton>(field => field.FieldId == position);
+
+    private static void Fill(Play game, int position)
+    {
+        game.Click(Field(game, position));
+        game.Type(game.Find<TextInput>(within: game.Screen<UIDonate>()), "99999");
+        game.Click("Donation_DonateButton", game.Screen<UIDonate>());
+        game.WaitUntilClosed<UIDonate>();
+        game.Settle();
+    }
+}

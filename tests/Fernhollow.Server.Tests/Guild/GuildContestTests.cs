@@ -1,0 +1,90 @@
+using Fernhollow.Model.Guild;
+using Fernhollow.Server.Attractions.Snails;
+using Fernhollow.Server.MonsterPlants;
+using Fernhollow.Server.Tests.Protocol;
+using static Fernhollow.Model.Guild.ApiCalls_Guild;
+
+namespace Fernhollow.Server.Tests.Guild;
+
+public sealed class GuildContestTests : GuildTest
+{
+    private const string Outdated = "guildcontest_field_statusoutdated_info";
+
+    private GuildContestOverviewResponseData Board => Leader.Call(GuildContestOverview, new(Id, Contest));
+
+    [Fact]
+    public void Two_who_fill_a_field_lose_nothing_and_it_scores_once_opens_the_next_and_rests()
+    {
+        var (ann, bob) = (NewMember("Ann"), NewMember("Bob"));
+        var before = bob.User.Products[1].Amount;
+        Assert.Equal(Outdated, ann.Refused(GuildContestDonate, Gift(field: 1, 1)));
+        Assert.Equal(Errors.InvalidAmount, ann.Refused(GuildContestDonate, Gift(CarrotField, -1)));
+
+        ann.Call(GuildContestDonate, Gift(CarrotField, 30));
+        Assert.Equal(20, bob.Call(GuildContestDonate, Gift(CarrotField, 50)).Amount);
+        Assert.Equal(Outdated, bob.Refused(GuildContestDonate, Gift(CarrotField, 50)));
+
+        Assert.Equal((before - 20, 10, 10), (bob.User.Products[1].Amount, Board.Score, Record.ContestPoints));
+        Assert.Equal([(ann.Id, 6), (bob.Id, 4)], Board.Donations.Select(donor => (donor.UserId, donor.DonationScore)));
+        Assert.True(Board.Fields is [{ Progress: 0, Cooldown: not null }, { Unlocked: true }, _, _, { Unlocked: false }, ..]);
+        Test.Clock.Advance(TimeSpan.FromMinutes(31));
+        bob.Call(GuildContestDonate, Gift(CarrotField, 1));
+    }
+
+    [Fact]
+    public void A_booster_raises_the_field_that_it_points_at_and_the_reward_is_paid_once_after_the_end()
+    {
+        Leader.Arrange(player => player.Wallet.Add(CurrencyIds.Money, 2000));
+        var boost = Leader.Call(GuildContestPlaceDwarf, new(Id, Contest, 1, DwarfField)).BoostValue;
+        Leader.Call(GuildContestDonate, Gift(CarrotField, 50));
+        Leader.Call(GuildContestDonate, Gift(field: 1, 40));
+        Leader.Call(GuildContestDonate, Gift(field: 4, 2000) with { Type = "money" });
+        var unboosted = Board.Score;
+        Leader.Call(GuildContestDonate, Gift(field: 5, 40));
+        Assert.Equal((110, 61), (unboosted, Board.Score - unboosted));
+        Assert.Equal(1.01f, boost, 0.005f);
+        Assert.Equal("guildcontest_no_reward", Leader.Refused(GuildContestCollect, new(Id, Contest)));
+
+        Test.Clock.Advance(TimeSpan.FromDays(7));
+        Assert.Equal("guildcontest_over", Leader.Refused(GuildContestDonate, Gift(CarrotField, 1)));
+        Assert.Equal("guildcontest_no_reward", NewMember("Late").Refused(GuildContestCollect, new(Id, Contest)));
+        Assert.True(Leader.Call(GuildOverview).ContestRewards);
+        Assert.Equal(2500, Leader.Call(GuildContestCollect, new(Id, Contest)).Rewards.Currencies![CurrencyIds.Money]);
+        Assert.Equal("guildcontest_no_reward", Leader.Refused(GuildContestCollect, new(Id, Contest)));
+
+        Test.Clock.Advance(TimeSpan.FromDays(7));
+        Assert.Equal(0, Leader.Call(GuildContestOverview, new(Id, Contest + 1)).Score);
+    }
+
+    [Theory, InlineData("leaving"), InlineData("disbanding"), InlineData("the end")]
+    public void Helpers_come_home(string occasion)
+    {
+        var ann = NewMember("Ann");
+        ann.Call(GuildContestPlaceDwarf, new(Id, Contest, 1, DwarfField));
+        ann.Call(GuildContestPlaceBee, new(Id, Contest, 1, BeeField));
+        ann.Call(GuildContestPlaceSnail, new(Id, Contest, 1, SnailField));
+        Assert.Equal((true, true, true), InUse(ann));
+        Assert.Equal(Outdated, Leader.Refused(GuildContestPlaceBee, new(Id, Contest, 1, BeeField)));
+
+        switch (occasion)
+        {
+            case "leaving":
+                ann.Call(GuildRemoveMember, new(Id, null));
+                break;
+            case "disbanding":
+                Leader.Call(GuildDelete, new(Id));
+                break;
+            default:
+                Test.Clock.Advance(TimeSpan.FromDays(7));
+                break;
+        }
+
+        Assert.Single(ann.Poll<GuildBaseNotification>("guild"), told => told.Name == GuildEvents.BoosterReturned);
+        Assert.Equal((false, false, false), InUse(ann));
+    }
+
+    private static (bool, bool, bool) InUse(ProtocolClient owner) => owner.Read(player =>
+        (player.DwarfRoster.Owned(1).IsInUse, player.BeeRoster.Owned(1).IsInUse, player.SnailRoster.Owned(1).Racing is not null));
+
+    private GuildContestDonateRequestData Gift(int field, int amount) => new(Id, Contest, amount, "product", field);
+}
