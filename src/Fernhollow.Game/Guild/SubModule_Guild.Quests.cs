@@ -3,6 +3,7 @@ using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Backend.SubModules;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Guild.Parts;
+using Fernhollow.Game.Services.Tracking;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Guild;
 
@@ -90,7 +91,8 @@ public sealed partial class SubModule_Guild
         if (request.IsDuplicate || request.IsTriple)
         {
             var price = GuildQuestRules.PriceOfRepeat(request.IsTriple);
-            GameManager.GameStats.LoggingHandler.Log(1, price, CurrencyIds.Premium, "Guild", "Spend", request.IsTriple ? "triple" : "double");
+            GameManager.GameStats.LoggingHandler.Log(
+                1, price, CurrencyIds.Premium, LogAction.Guild, "Spend", request.IsTriple ? "triple" : "double");
             Backend.SubModulePlayer.RemoveCurrency(CurrencyIds.Premium, price);
         }
         else

@@ -1,5 +1,4 @@
 using Fernhollow.Game.Quests.Tutorial;
-using Fernhollow.Journeys.Guild;
 using Fernhollow.Journeys.MonsterPlants;
 using Fernhollow.Journeys.Quests;
 using Fernhollow.Journeys.Quests.Tutorial;
@@ -77,7 +76,13 @@ public sealed class PlaythroughJourneys(ITestOutputHelper output)
     [Fact]
     public void A_lone_player_joins_the_neighbours_guild_and_finishes_its_quest()
     {
-        using var game = Play.AfterTutorial(player => player.ReachGuildHall(), neighbours: true);
+        using var game = Play.AfterTutorial(
+            player =>
+            {
+                player.StandAt(18, 3005);
+                player.KnowAllLessons();
+            },
+            neighbours: true);
 
         new Gardener(game, Habits.Keen, new Diary(game, output.WriteLine))
             .PlayOn(until: () => game.OnServer(player => player.Counted(Deed.GuildQuests)) > 0);

@@ -18,7 +18,7 @@ public sealed class GuildContestTests : GuildTest
         var (ann, bob) = (NewMember("Ann"), NewMember("Bob"));
         var before = bob.User.Products[1].Amount;
         Assert.Equal(Outdated, ann.Refused(GuildContestDonate, Gift(field: 1, 1)));
-        Assert.Equal(Errors.InvalidAmount, ann.Refused(GuildContestDonate, Gift(CarrotField, -1)));
+        Assert.Equal("invalid_amount", ann.Refused(GuildContestDonate, Gift(CarrotField, -1)));
 
         ann.Call(GuildContestDonate, Gift(CarrotField, 30));
         Assert.Equal(20, bob.Call(GuildContestDonate, Gift(CarrotField, 50)).Amount);
@@ -46,9 +46,9 @@ public sealed class GuildContestTests : GuildTest
         Assert.Equal("guildcontest_no_reward", Leader.Refused(GuildContestCollect, new(Id, Contest)));
 
         Test.Clock.Advance(TimeSpan.FromDays(7));
+        Assert.True(Leader.Call(GuildOverview).ContestRewards);
         Assert.Equal("guildcontest_over", Leader.Refused(GuildContestDonate, Gift(CarrotField, 1)));
         Assert.Equal("guildcontest_no_reward", NewMember("Late").Refused(GuildContestCollect, new(Id, Contest)));
-        Assert.True(Leader.Call(GuildOverview).ContestRewards);
         Assert.Equal(2500, Leader.Call(GuildContestCollect, new(Id, Contest)).Rewards.Currencies![CurrencyIds.Money]);
         Assert.Equal("guildcontest_no_reward", Leader.Refused(GuildContestCollect, new(Id, Contest)));
 

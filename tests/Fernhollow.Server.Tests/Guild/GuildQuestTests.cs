@@ -83,8 +83,8 @@ public sealed class GuildQuestTests : GuildTest
         NewMember("Ann");
         Assert.Equal("guild_quest_blocker", Leader.Refused(GuildQuestDonate, Gift(Carrot, 1)));
         NewMember("Bob");
-        Assert.All([0, -5], amount => Assert.Equal(Errors.InvalidAmount, Leader.Refused(GuildQuestDonate, Gift(Carrot, amount))));
-        Assert.Equal(Errors.NotEnoughProducts, Leader.Refused(GuildQuestDonate, Gift(Carrot, Plenty)));
+        Assert.All([0, -5], amount => Assert.Equal("invalid_amount", Leader.Refused(GuildQuestDonate, Gift(Carrot, amount))));
+        Assert.Equal("not_enough_products", Leader.Refused(GuildQuestDonate, Gift(Carrot, Plenty)));
 
         FinishFirstQuest(Id);
         Test.Clock.Advance(TimeSpan.FromMinutes(1));
