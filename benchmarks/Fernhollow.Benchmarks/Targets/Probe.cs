@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Fernhollow.Engine.Device;
 using Fernhollow.Engine.Scenes;
 using Fernhollow.Game.Core.Loading;
@@ -44,7 +45,7 @@ internal sealed class Probe : Node
         }
 
         yield return Wait.Until(LoadingManager.Instance.GetIsFinishedLoading);
-        yield return Wait.For(ScreenTour.Run(summary => Console.WriteLine($"{Toured} {summary}")));
+        yield return Wait.For(ScreenTour.Run(tour => Console.WriteLine($"{Toured} {JsonSerializer.Serialize(tour)}")));
         yield return Wait.Until(() => host.IsPaused);
         Console.WriteLine(Minimised);
         while (true)

@@ -20,7 +20,8 @@ internal static class Report
     private static readonly (string Name, Func<IEnumerable<Result>> Measure)[] s_groups =
     [
         ("engine", HeadlessTargets.Engine), ("server", HeadlessTargets.Server), ("list", HeadlessTargets.List),
-        ("bystander", BystanderTargets.Measure), ("race", RaceTargets.Measure), ("town", TownTargets.Measure), ("park", ParkTargets.Measure), ("choir", HeadlessTargets.Choir),
+        ("bystander", BystanderTargets.Measure), ("race", RaceTargets.Measure), ("town", TownTargets.Measure),
+        ("park", ParkTargets.Measure), ("choir", HeadlessTargets.Choir),
         ("garden", HeadlessTargets.Garden), ("start", WindowTargets.Start), ("window", WindowTargets.Running),
     ];
 

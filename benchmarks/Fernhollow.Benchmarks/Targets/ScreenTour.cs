@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Fernhollow.Engine.Device;
 using Fernhollow.Engine.Scenes;
 using Fernhollow.Foundation.Payment.Billing;
@@ -37,29 +38,41 @@ namespace Fernhollow.Benchmarks.Targets;
 /// <summary>Opens every screen of the running game once, long enough to be drawn in full.</summary>
 internal static class ScreenTour
 {
-    private const float SecondsOnShow = 0.5f;
+    private const float SecondsOnShow = 0.5f, SecondsToClose = 0.25f;
     private const string Text = "fff_text";
 
-    public static IEnumerator<Wait> Run(Action<string> report)
+    public static IEnumerator<Wait> Run(Action<Tour> report)
     {
         // These need a feature's quest or garden, which the player of the tour does not have.
         Type[] outOfReach = [typeof(UISpecialQuestDetail), typeof(UIMonsterEventPopUp), typeof(UIMonsterBlockerOffer)];
         var screens = typeof(Screen).Assembly.GetTypes()
             .Where(type => type.IsSubclassOf(typeof(Screen)) && !type.IsAbstract).Except(outOfReach).ToList();
-        var opened = 0;
+        var worstFrames = new Dictionary<string, double>();
+
+        // With no rest between frames, the time from one to the next is what it cost.
+        var usualRate = Application.TargetFrameRate;
+        Application.TargetFrameRate = 10_000;
         foreach (var screen in screens)
         {
+            var (frame, end) = (Stopwatch.StartNew(), Time.Real + SecondsOnShow);
             Log.Guard(screen, screen =>
             {
                 GameManager.OpenPopup<Screen>(PathAttribute.Of(screen).Path, DataFor(screen), closeOthers: true);
-                opened++;
+                worstFrames[screen.Name] = 0;
             });
-            yield return Wait.Seconds(SecondsOnShow);
-            yield return Wait.Frame;
+            while (Time.Real < end && worstFrames.TryGetValue(screen.Name, out var worst))
+            {
+                yield return Wait.Frame;
+                worstFrames[screen.Name] = Math.Max(worst, frame.Elapsed.TotalMilliseconds);
+                frame.Restart();
+            }
+
             GameManager.PopUpModule.CloseAllPopups();
+            yield return Wait.Seconds(SecondsToClose);
         }
 
-        report($"{opened} of {screens.Count} screens");
+        Application.TargetFrameRate = usualRate;
+        report(new Tour(screens.Count, worstFrames));
     }
 
     private static IPopupData? DataFor(Type screen) => screen.GetProperty("Data")?.PropertyType switch
@@ -113,3 +126,6 @@ internal static class ScreenTour
     private static PremiumOffer Offer(string name) =>
         GameManager.SubModulePremium.Offers.Values.SelectMany(offers => offers).First(offer => offer.Name == name);
 }
+
+/// <summary>How many screens there are, and for each that opened the milliseconds of its worst frame.</summary>
+internal sealed record Tour(int Screens, Dictionary<string, double> WorstFrames);

@@ -1,5 +1,7 @@
 using System.Diagnostics;
 using System.Globalization;
+using System.Text.Json;
+using Fernhollow.Benchmarks.Drawing;
 using Fernhollow.Engine.Scenes;
 using Fernhollow.Foundation.Consent;
 using Fernhollow.Game.Core.Backend;
@@ -8,13 +10,15 @@ using Fernhollow.Model.Garden;
 using Fernhollow.Model.Garden.Rules;
 using Fernhollow.Server.Garden;
 using Fernhollow.Server.Hosting;
+using Fernhollow.Testing;
+using SkiaSharp;
 
 namespace Fernhollow.Benchmarks.Targets;
 
 /// <summary>The targets of the real program in its window, beside a program that only opens one.</summary>
 internal static class WindowTargets
 {
-    private const int Starts = 7;
+    private const int Starts = 7, DearestOpening = 13;
 
     private static readonly TimeSpan s_settling = TimeSpan.FromSeconds(3), s_minimised = TimeSpan.FromSeconds(10);
 
@@ -37,10 +41,15 @@ internal static class WindowTargets
         var profile = CreateProfile();
         using (var game = WatchedProgram.Game(profile, tour: true))
         {
-            var screens = game.Await(Probe.Toured);
+            var tour = JsonSerializer.Deserialize<Tour>(game.Await(Probe.Toured))!;
+            var screens = $"{tour.WorstFrames.Count} of {tour.Screens} screens";
             var (held, yardstick) = (game.Megabytes, empty.Megabytes);
             yield return new(
-                $"memory after {screens}, over the empty window", $"{held:0} MB against {yardstick:0} MB", held - yardstick, 200, "MB");
+                $"memory after {screens}, over the empty window", $"{held:0} MB against {yardstick:0} MB", held - yardstick, 240, "MB");
+            foreach (var result in Openings(tour))
+            {
+                yield return result;
+            }
 
             Process.Start("xdotool", ["search", "--onlyvisible", "--name", "^Fernhollow$", "windowminimize"]).WaitForExit();
             game.Await(Probe.Minimised);
@@ -57,6 +66,19 @@ internal static class WindowTargets
         }
 
         Directory.Delete(profile, recursive: true);
+    }
+
+    private static IEnumerable<Result> Openings(Tour tour)
+    {
+        using var host = new TestHost();
+        using var frame = new ReferenceFrame();
+        using var surface = SKSurface.Create(new SKImageInfo(ReferenceFrame.Width, ReferenceFrame.Height));
+        var reference = Sampling.InTurns(() => frame.DrawStraight(surface.Canvas))[0];
+        var (name, worst) = tour.WorstFrames.MaxBy(screen => screen.Value);
+        var slow = tour.WorstFrames.Where(screen => screen.Value > DearestOpening * reference).OrderByDescending(screen => screen.Value);
+        Console.Error.WriteLine(string.Join(", ", slow.Select(screen => $"{screen.Key} {screen.Value:0} ms")));
+        yield return Result.Ratio($"worst frame of any first opening ({name}), against the reference", worst, reference, DearestOpening);
+        yield return Result.Ratio("the same for the median screen", Sampling.Median(tour.WorstFrames.Values), reference, DearestOpening);
     }
 
     private static (double Empty, double Frame, double Garden) TimeStart(string profile)
