@@ -82,7 +82,7 @@ public sealed class Painter
         {
             DrawSprite(sprite, area, tint, Matrix3x2.Identity);
         }
-        else if (Shows(area, tint, matrix))
+        else if (Shows(area, tint, matrix) && !CanWait(sprite, area.Size, density))
         {
             if (StandIn(sprite, area.Size, density) is { } standIn)
             {
@@ -100,7 +100,7 @@ public sealed class Painter
     public void DrawSprite(Sprite sprite, Rect area, Color tint, Matrix3x2 transform)
     {
         var matrix = transform * LocalToPixels;
-        if (Shows(area, tint, matrix))
+        if (Shows(area, tint, matrix) && !CanWait(sprite, area.Size, Density(matrix)))
         {
             var density = Density(matrix);
             var raster = StandIn(sprite, area.Size, density) ?? RasterCache.Get(sprite, area.Size, density);
@@ -284,6 +284,10 @@ public sealed class Painter
         };
         AddTinted(mark, raster, raster.Digest, tint);
     }
+
+    /// <summary>What is still fading in is hardly missed for a frame, which spreads the rasterising of a new screen over its fade.</summary>
+    private bool CanWait(Sprite sprite, Vector2 size, float density) => Alpha < 1 && View is null
+        && RasterCache.Find(sprite, size, density) is null && !Allowance.TrySpend((long)(size.X * size.Y * density * density));
 
     /// <summary>In a view's world, a raster of another scale for as long as the view zooms or the frame has rasterised enough.</summary>
     private Raster? StandIn(Sprite sprite, Vector2 size, float density) =>

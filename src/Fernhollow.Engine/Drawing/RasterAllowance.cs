@@ -1,6 +1,6 @@
 namespace Fernhollow.Engine.Drawing;
 
-/// <summary>How much a frame may rasterise of what can wait, because a coarser picture stands in for it.</summary>
+/// <summary>How much a frame may rasterise of what can wait, because a coarser picture stands in for it or it is only fading in.</summary>
 /// <remarks>It counts pixels and the host's frames, not time, so that a frame comes out the same however often it is drawn.</remarks>
 internal sealed class RasterAllowance
 {

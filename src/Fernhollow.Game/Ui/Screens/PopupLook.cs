@@ -1,11 +1,12 @@
 namespace Fernhollow.Game.Ui.Screens;
 
-/// <summary>How every pop-up comes and goes: its view springs open over a darkened scene, and shrinks away.</summary>
+/// <summary>How every pop-up comes and goes: its view springs up over a darkened scene, and drops away.</summary>
+/// <remarks>It keeps its size, since each step of a scale would have all its pictures and letters rasterised or filtered anew.</remarks>
 public static class PopupLook
 {
     private const float OpeningSeconds = 0.28f;
     private const float ClosingSeconds = 0.16f;
-    private const float SmallScale = 0.8f;
+    private const float Drop = 140;
 
     public static Node Dimmer() => new ColorFill(Palette.Dimmer) { Name = "Dimmer", HitTarget = true }.Fill();
 
@@ -16,12 +17,12 @@ public static class PopupLook
     public static Clip Opening(string name, Node popup, Node view) => new(name, OpeningSeconds, t =>
     {
         popup.Alpha = Ease.Between(t, 0, 0.5f);
-        view.Scale = new Vector2(float.Lerp(SmallScale, 1, Ease.OutBack(t)));
+        view.Shift = new Vector2(0, float.Lerp(-Drop, 0, Ease.OutBack(t)));
     });
 
     public static Clip Closing(string name, Node popup, Node view) => new(name, ClosingSeconds, t =>
     {
         popup.Alpha = 1 - Ease.InQuad(t);
-        view.Scale = new Vector2(float.Lerp(1, SmallScale, Ease.InBack(t)));
+        view.Shift = new Vector2(0, float.Lerp(0, -Drop, Ease.InBack(t)));
     });
 }
