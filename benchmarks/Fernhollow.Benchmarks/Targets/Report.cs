@@ -1,5 +1,3 @@
-using Fernhollow.Server.Garden;
-
 namespace Fernhollow.Benchmarks.Targets;
 
 /// <summary>One target: what was measured, and the figure that must not pass the limit.</summary>

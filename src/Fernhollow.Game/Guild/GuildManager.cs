@@ -1,4 +1,3 @@
-using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Loading;
 using Fernhollow.Game.Guild.Management;

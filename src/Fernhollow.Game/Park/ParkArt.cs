@@ -1,9 +1,5 @@
-using Fernhollow.Engine.Tiles;
-using Fernhollow.Game.Core.Timing;
-using Fernhollow.Game.Garden.Storage;
 using Fernhollow.Game.Ui.Sprites;
 using Fernhollow.Model.Core;
-using Fernhollow.Model.Park;
 using Fernhollow.Model.Park.Config;
 
 namespace Fernhollow.Game.Park;

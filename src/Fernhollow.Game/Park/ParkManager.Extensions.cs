@@ -1,4 +1,3 @@
-using Fernhollow.Engine.Assets.Svg;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Park.Management;
 using Fernhollow.Game.Quests.Screens;

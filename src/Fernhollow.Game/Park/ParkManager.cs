@@ -1,4 +1,3 @@
-using Fernhollow.Foundation.Extensions;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Loading;
 using Fernhollow.Game.Core.Player;

@@ -1,4 +1,3 @@
-using Fernhollow.Engine.Drawing.Frames;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Model.Park;
 using Newtonsoft.Json;

@@ -3,11 +3,9 @@ using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Core.Backend.SubModules;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Core.Timing;
-using Fernhollow.Game.Park.World;
 using Fernhollow.Game.Services.Tracking;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Park;
-using Fernhollow.Model.Premium;
 
 namespace Fernhollow.Game.Park;
 

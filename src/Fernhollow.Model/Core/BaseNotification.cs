@@ -1,5 +1,4 @@
 using Fernhollow.Model.Community.People;
-using Newtonsoft.Json.Linq;
 
 namespace Fernhollow.Model.Core;
 

@@ -1,4 +1,3 @@
-using Fernhollow.Model.Core;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 

@@ -1,9 +1,5 @@
-using Fernhollow.Model.Core;
 using Fernhollow.Model.Park;
 using Fernhollow.Model.Park.Config;
-using Fernhollow.Model.Trade;
-using Fernhollow.Server.Core;
-using Fernhollow.Server.Hosting;
 
 namespace Fernhollow.Server.Park;
 

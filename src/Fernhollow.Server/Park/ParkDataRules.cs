@@ -1,8 +1,6 @@
-using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Park;
 using Fernhollow.Model.Park.Config;
 using Fernhollow.Server.Content;
-using Fernhollow.Server.Quests;
 
 namespace Fernhollow.Server.Park;
 

@@ -1,9 +1,4 @@
-using Fernhollow.Model.Core;
 using Fernhollow.Model.Park;
-using Fernhollow.Model.Premium;
-using Fernhollow.Model.Trade;
-using Fernhollow.Server.Core;
-using Fernhollow.Server.Hosting;
 using ParkRecord = Fernhollow.Model.Park.Park;
 
 namespace Fernhollow.Server.Park;

@@ -1,6 +1,5 @@
 using Fernhollow.Server.Community.Neighbours;
 using Fernhollow.Server.Community.People;
-using Fernhollow.Server.Core;
 
 namespace Fernhollow.Server.Park;
 

@@ -1,5 +1,4 @@
 using Fernhollow.Model.Park;
-using Fernhollow.Server.Core;
 using Fernhollow.Server.Content;
 
 namespace Fernhollow.Server.Park;

@@ -1,6 +1,4 @@
 using Fernhollow.Model.Park;
-using Fernhollow.Server.Core;
-using Fernhollow.Server.Hosting;
 
 namespace Fernhollow.Server.Park;
 

@@ -1,9 +1,5 @@
-using Fernhollow.Model.Core;
 using Fernhollow.Model.Park;
-using Fernhollow.Model.Trade;
 using Fernhollow.Server.Community.People;
-using Fernhollow.Server.Core;
-using Fernhollow.Server.Hosting;
 using Fernhollow.Server.Storage;
 using Newtonsoft.Json.Linq;
 

@@ -1,8 +1,4 @@
-using Fernhollow.Model.Core;
-using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Park;
-using Fernhollow.Server.Core;
-using Fernhollow.Server.Hosting;
 using ParkRecord = Fernhollow.Model.Park.Park;
 
 namespace Fernhollow.Server.Park;

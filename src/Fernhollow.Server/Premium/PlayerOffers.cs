@@ -1,5 +1,4 @@
 using Fernhollow.Model.Premium;
-using Fernhollow.Server.Hosting;
 
 namespace Fernhollow.Server.Premium;
 

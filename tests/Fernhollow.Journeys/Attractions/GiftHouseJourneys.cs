@@ -8,7 +8,6 @@ using Fernhollow.Journeys.Services;
 using Fernhollow.Model.Attractions;
 using Fernhollow.Server.Attractions;
 using Fernhollow.Server.Community.People;
-using Fernhollow.Server.Core;
 
 namespace Fernhollow.Journeys.Attractions;
 

@@ -3,7 +3,6 @@ using Fernhollow.Game.Premium.Boosters;
 using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Game.Premium.Shop.Entries;
 using Fernhollow.Game.Quests.Tutorial;
-using Fernhollow.Journeys.Garden;
 using Fernhollow.Journeys.Quests.Tutorial;
 using Fernhollow.Server.Attractions;
 using Fernhollow.Server.Core;

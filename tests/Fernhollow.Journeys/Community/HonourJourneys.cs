@@ -4,15 +4,12 @@ using Fernhollow.Game.Core.Config;
 using Fernhollow.Game.Premium.Boosters;
 using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Game.Quests.Tutorial;
-using Fernhollow.Journeys.Garden;
 using Fernhollow.Journeys.Quests;
 using Fernhollow.Journeys.Quests.Tutorial;
 using Fernhollow.Model.Community;
-using Fernhollow.Model.Quests;
 using Fernhollow.Server.Attractions;
 using Fernhollow.Server.Community.Honours;
 using Fernhollow.Server.Core;
-using Fernhollow.Server.Quests;
 
 namespace Fernhollow.Journeys.Community;
 

@@ -45,11 +45,11 @@ public sealed partial class Play : TestHost
 
     private Play(Network network, bool landscape, bool dev, Func<GameData, GameData>? data, string? store, bool neighbours)
         : base(options => options with
-    {
-        Http = network,
-        PixelWidth = landscape ? LongSide : ShortSide,
-        PixelHeight = landscape ? ShortSide : LongSide,
-    })
+        {
+            Http = network,
+            PixelWidth = landscape ? LongSide : ShortSide,
+            PixelHeight = landscape ? ShortSide : LongSide,
+        })
     {
         var options = new ServerOptions { Clock = Clock, Random = new Random(1), DevMode = dev, LogError = Log.Error, DataFolder = store };
         try

@@ -1,6 +1,5 @@
 using Fernhollow.Game.Core.Config;
 using Fernhollow.Game.Core.Player;
-using Fernhollow.Game.Core.Screens;
 using Fernhollow.Game.Garden;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Picker;

@@ -1,7 +1,5 @@
-using Fernhollow.Engine.Assets.Svg;
 using Fernhollow.Foundation.Await;
 using Fernhollow.Game.Core.Config;
-using Fernhollow.Game.Core.Config.Display;
 using Fernhollow.Game.Park;
 using Fernhollow.Game.Park.Decorations;
 using Fernhollow.Game.Premium.Boosters;

@@ -1,14 +1,12 @@
 using Fernhollow.Engine.Tiles;
 using Fernhollow.Foundation.Await;
 using Fernhollow.Game.Core.Config;
-using Fernhollow.Game.Core.Config.Display;
 using Fernhollow.Game.Park;
 using Fernhollow.Game.Park.Building;
 using Fernhollow.Game.Park.Decorations;
 using Fernhollow.Game.Park.Hud;
 using Fernhollow.Game.Park.World;
 using Fernhollow.Journeys.Quests.Tutorial;
-using Fernhollow.Journeys.Services;
 using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Park;
 using Fernhollow.Server.Core;

@@ -1,6 +1,4 @@
-using Fernhollow.Foundation.Extensions;
 using Fernhollow.Game.Community.People.Friends;
-using Fernhollow.Game.Community.People.Users;
 using Fernhollow.Game.Garden;
 using Fernhollow.Game.Garden.Overview;
 using Fernhollow.Game.Park;
@@ -9,12 +7,10 @@ using Fernhollow.Game.Park.Management;
 using Fernhollow.Game.Park.World;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Journeys.Community;
-using Fernhollow.Journeys.Services;
 using Fernhollow.Model.Garden.Rules;
 using Fernhollow.Model.Park;
 using Fernhollow.Server.Community.People;
 using Fernhollow.Server.Core;
-using Fernhollow.Server.Hosting;
 using Fernhollow.Server.Park;
 using Fernhollow.Server.Tests.Protocol;
 

@@ -2,7 +2,6 @@ using Fernhollow.Game.Attractions.ProductResearch;
 using Fernhollow.Game.Community.Honours;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Quests.Tutorial;
-using Fernhollow.Journeys.Quests.Tutorial;
 
 namespace Fernhollow.Journeys.Playthrough;
 

@@ -1,5 +1,4 @@
 using Fernhollow.Foundation.Await;
-using Fernhollow.Game.Core.Config.Display;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Park;
 using Fernhollow.Game.Park.Building;

@@ -13,7 +13,6 @@ using Fernhollow.Model.Garden;
 using Fernhollow.Model.Premium;
 using Fernhollow.Server.Attractions;
 using Fernhollow.Server.Garden;
-using Newtonsoft.Json.Linq;
 using static Fernhollow.Journeys.Premium.OfferVerbs;
 
 namespace Fernhollow.Journeys.Premium;

@@ -1,5 +1,4 @@
 using Fernhollow.Game.Core.Config;
-using Fernhollow.Game.Core.Screens;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Picker;
 using Fernhollow.Game.Quests;

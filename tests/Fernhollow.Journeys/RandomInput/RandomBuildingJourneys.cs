@@ -1,4 +1,3 @@
-using Fernhollow.Foundation.Extensions;
 using Fernhollow.Game.Park;
 using Fernhollow.Game.Park.World;
 using Fernhollow.Journeys.Park;

@@ -1,7 +1,6 @@
 using Fernhollow.Game.Community.People.Friends;
 using Fernhollow.Game.Core.Config;
 using Fernhollow.Game.Core.Player;
-using Fernhollow.Game.Core.Screens;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Kit;

@@ -1,5 +1,4 @@
 using Fernhollow.Model.Guild;
-using Fernhollow.Server.Tests.Protocol;
 using static Fernhollow.Model.Guild.ApiCalls_Guild;
 using static Fernhollow.Model.Guild.MemberRight;
 

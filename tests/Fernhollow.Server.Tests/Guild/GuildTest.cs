@@ -1,6 +1,5 @@
 using Fernhollow.Model.Guild;
 using Fernhollow.Server.Guild;
-using Fernhollow.Server.Tests.Protocol;
 using GuildRecord = Fernhollow.Model.Guild.Guild;
 
 namespace Fernhollow.Server.Tests.Guild;

@@ -1,7 +1,6 @@
 using Fernhollow.Model.Community.People;
 using Fernhollow.Model.Guild;
 using Fernhollow.Server.Guild;
-using Fernhollow.Server.Tests.Protocol;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using static Fernhollow.Model.Guild.ApiCalls_Guild;

@@ -1,4 +1,3 @@
-using Fernhollow.Model.Community;
 using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.MonsterPlants;
 using Fernhollow.Server.Core;

@@ -1,9 +1,6 @@
-using Fernhollow.Model.Core;
 using Fernhollow.Model.Park;
-using Fernhollow.Model.Premium;
 using Fernhollow.Server.Core;
 using Fernhollow.Server.Park;
-using Fernhollow.Server.Tests.Protocol;
 using Newtonsoft.Json.Linq;
 using static Fernhollow.Model.Park.ParkDecorationType;
 

@@ -26,8 +26,13 @@ public sealed partial class MineLayer
 
     private readonly Particles _dust = new(new ParticleEffect(Art.Get("MineAtlas/Chip"))
     {
-        Burst = 30, Life = (0.6f, 1), Speed = (150, 380), Direction = (90, 190), Gravity = new(0, -800),
-        Spin = (-300, 300), Scale = (0.5f, 1.2f),
+        Burst = 30,
+        Life = (0.6f, 1),
+        Speed = (150, 380),
+        Direction = (90, 190),
+        Gravity = new(0, -800),
+        Spin = (-300, 300),
+        Scale = (0.5f, 1.2f),
     });
 
     public CurrencyButton UnlockButton { get; } = new CurrencyButton().Compact().Named("Unlock");

@@ -10,12 +10,21 @@ public sealed class ProductionMachine : Node, IUpdate
 
     private readonly Particles _steam = new(new ParticleEffect(Art.Get("SnailProduction/Puff"))
     {
-        PerSecond = 2, Duration = float.PositiveInfinity, Life = (1.5f, 2), Speed = (70, 110), Direction = (75, 105), EndScale = 2,
+        PerSecond = 2,
+        Duration = float.PositiveInfinity,
+        Life = (1.5f, 2),
+        Speed = (70, 110),
+        Direction = (75, 105),
+        EndScale = 2,
     });
 
     private readonly Particles _drips = new(new ParticleEffect(Art.Get("SnailProduction/Drip"))
     {
-        PerSecond = 1.2f, Duration = float.PositiveInfinity, Life = (0.5f, 0.5f), Speed = (0, 0), Gravity = new Vector2(0, -600),
+        PerSecond = 1.2f,
+        Duration = float.PositiveInfinity,
+        Life = (0.5f, 0.5f),
+        Speed = (0, 0),
+        Gravity = new Vector2(0, -600),
     });
 
     private bool _isWorking;

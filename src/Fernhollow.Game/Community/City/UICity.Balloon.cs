@@ -1,5 +1,4 @@
 using Fernhollow.Game.Core;
-using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Model.Core;
 

@@ -2,7 +2,6 @@ using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Game.Community.City;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
-using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Garden.Storage;
 using Fernhollow.Game.Services.Tracking;
 using Fernhollow.Game.Ui.Flying;

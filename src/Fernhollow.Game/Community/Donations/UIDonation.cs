@@ -1,7 +1,6 @@
 using System.Globalization;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Garden;
-using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Picker;
 using Fernhollow.Game.Garden.Storage;
 using Fernhollow.Game.Quests.Tutorial;

@@ -2,7 +2,6 @@ using Fernhollow.Game.Community.Donations;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Garden;
-using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Model.Core;
 
 namespace Fernhollow.Game.Community.Honours;

@@ -1,5 +1,4 @@
 using Fernhollow.Game.Core.Timing;
-using Fernhollow.Game.Guild.Parts;
 using Fernhollow.Game.Ui.Widgets;
 using Fernhollow.Model.Guild.Config;
 using static Fernhollow.Game.Guild.Parts.GuildViews;

@@ -2,7 +2,6 @@ using Fernhollow.Game.Community.Honours;
 using Fernhollow.Game.Guild.Parts;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Game.Ui.Selection;
-using Fernhollow.Game.Ui.Sprites;
 using Fernhollow.Model.Core;
 using static Fernhollow.Game.Guild.Parts.GuildViews;
 

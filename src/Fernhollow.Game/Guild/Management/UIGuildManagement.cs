@@ -1,4 +1,3 @@
-using Fernhollow.Game.Core;
 using Fernhollow.Game.Guild.Parts;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Game.Ui.Selection;

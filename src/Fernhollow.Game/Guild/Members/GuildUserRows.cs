@@ -1,7 +1,6 @@
 using Fernhollow.Game.Community.People.Users;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Guild.Parts;
-using Fernhollow.Game.Ui.Prompts;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Guild;
 using static Fernhollow.Game.Guild.Parts.GuildViews;

@@ -5,7 +5,6 @@ using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Game.Ui.Widgets;
 using Fernhollow.Model.Core;
-using Fernhollow.Model.Guild;
 using Fernhollow.Model.Premium;
 using static Fernhollow.Game.Guild.Parts.GuildViews;
 

@@ -3,7 +3,6 @@ using Fernhollow.Game.Premium.Adverts;
 using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Flying;
-using Fernhollow.Game.Ui.Sprites;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Guild;

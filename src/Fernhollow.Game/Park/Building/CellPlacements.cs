@@ -1,7 +1,5 @@
 using Fernhollow.Engine.Tiles;
-using Fernhollow.Game.Core;
 using Fernhollow.Game.Park.World;
-using Fernhollow.Game.Premium.Bank;
 using Fernhollow.Model.Park;
 
 namespace Fernhollow.Game.Park.Building;

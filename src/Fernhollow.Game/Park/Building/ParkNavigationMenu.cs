@@ -1,5 +1,4 @@
 using Fernhollow.Engine.Tiles;
-using Fernhollow.Game.Core;
 using Fernhollow.Game.Park.World;
 using Fernhollow.Game.Ui.Sound;
 

@@ -1,6 +1,5 @@
 using Fernhollow.Engine.Tiles;
 using Fernhollow.Foundation.Await;
-using Fernhollow.Game.Core;
 using Fernhollow.Game.Park.World;
 using Fernhollow.Game.Ui.Flying;
 

@@ -1,6 +1,4 @@
-using Fernhollow.Engine.Assets.Svg;
 using Fernhollow.Game.Core;
-using Fernhollow.Game.Trade.Customers;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Sprites;
 

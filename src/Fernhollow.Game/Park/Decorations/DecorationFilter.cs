@@ -1,5 +1,3 @@
-using Fernhollow.Foundation.Extensions;
-using Fernhollow.Game.Park.World;
 using Fernhollow.Game.Ui.Selection;
 using Fernhollow.Model.Park;
 

@@ -1,13 +1,9 @@
-using Fernhollow.Engine.Assets.Svg;
-using Fernhollow.Foundation.Extensions;
 using Fernhollow.Game.Core;
-using Fernhollow.Game.Trade.Customers;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Game.Ui.Sprites;
 using Fernhollow.Model.Core;
-using Fernhollow.Model.Park;
 
 namespace Fernhollow.Game.Park.Decorations;
 

@@ -1,9 +1,6 @@
-using Fernhollow.Engine.Assets.Svg;
 using Fernhollow.Game.Park.Management;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Screens;
-using Fernhollow.Model.Core;
-using Fernhollow.Model.Park;
 
 namespace Fernhollow.Game.Park.Decorations;
 

@@ -1,4 +1,3 @@
-using Fernhollow.Foundation.Extensions;
 using Fernhollow.Model.Park;
 
 namespace Fernhollow.Game.Park.Hud;

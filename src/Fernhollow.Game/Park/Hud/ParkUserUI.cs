@@ -1,6 +1,3 @@
-using Fernhollow.Engine.Assets.Svg;
-using Fernhollow.Foundation.Extensions;
-using Fernhollow.Foundation.Ui.Flex;
 using Fernhollow.Game.Community.City;
 using Fernhollow.Game.Community.People.Friends;
 using Fernhollow.Game.Core;

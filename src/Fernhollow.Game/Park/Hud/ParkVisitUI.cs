@@ -1,4 +1,3 @@
-using Fernhollow.Engine.Assets.Svg;
 using Fernhollow.Game.Community.People.Friends;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Garden;

@@ -1,5 +1,3 @@
-using Fernhollow.Engine.Assets.Svg;
-
 namespace Fernhollow.Game.Park.Hud;
 
 /// <summary>The popularity level on a heart, beside the way to the next one.</summary>

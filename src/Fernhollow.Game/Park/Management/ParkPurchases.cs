@@ -1,4 +1,3 @@
-using Fernhollow.Foundation.Extensions;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Model.Core;

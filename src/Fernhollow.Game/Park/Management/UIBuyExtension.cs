@@ -1,9 +1,7 @@
-using Fernhollow.Engine.Assets.Svg;
 using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Screens;
-using Fernhollow.Model.Core;
 
 namespace Fernhollow.Game.Park.Management;
 

@@ -1,4 +1,3 @@
-using Fernhollow.Engine.Assets.Svg;
 using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Ui.Screens;

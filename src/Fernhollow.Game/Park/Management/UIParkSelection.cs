@@ -1,7 +1,5 @@
-using Fernhollow.Engine.Assets.Svg;
 using Fernhollow.Foundation.Await;
 using Fernhollow.Game.Core;
-using Fernhollow.Game.Trade.Customers;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Prompts;
 using Fernhollow.Game.Ui.Screens;

@@ -1,9 +1,7 @@
-using Fernhollow.Engine.Assets.Svg;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Park.Config;
-using Fernhollow.Model.Premium;
 
 namespace Fernhollow.Game.Park.Management;
 

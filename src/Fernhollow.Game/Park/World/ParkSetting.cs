@@ -1,6 +1,5 @@
 using Fernhollow.Engine.Tiles;
 using Fernhollow.Foundation.Await;
-using Fernhollow.Game.Garden.Storage;
 using Fernhollow.Model.Park.Config;
 
 namespace Fernhollow.Game.Park.World;

@@ -1,4 +1,3 @@
-using Fernhollow.Foundation.Extensions;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Park.Building;
 using Fernhollow.Game.Park.Hud;

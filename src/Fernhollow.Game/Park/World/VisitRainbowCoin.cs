@@ -1,5 +1,3 @@
-using Fernhollow.Foundation.Await;
-using Fernhollow.Game.Trade.Customers;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Game.Ui.Sprites;

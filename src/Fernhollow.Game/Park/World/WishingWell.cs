@@ -1,6 +1,5 @@
 using Fernhollow.Engine.Tiles;
 using Fernhollow.Game.Quests.Tutorial;
-using Fernhollow.Game.Trade.Customers;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Game.Ui.Sprites;

@@ -1,5 +1,4 @@
 using Fernhollow.Engine.Tiles;
-using Fernhollow.Foundation.Await;
 using Fernhollow.Model.Garden.Config;
 
 namespace Fernhollow.Game.Park.World;

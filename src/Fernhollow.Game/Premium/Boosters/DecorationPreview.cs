@@ -1,6 +1,3 @@
-using Fernhollow.Engine.Assets.Svg;
-using Fernhollow.Game.Garden.Storage;
-using Fernhollow.Game.Trade.Customers;
 using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Game.Ui.Sprites;
 using Fernhollow.Model.Core;

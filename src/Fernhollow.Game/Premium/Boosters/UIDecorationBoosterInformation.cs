@@ -1,12 +1,7 @@
-using Fernhollow.Engine.Assets.Svg;
 using Fernhollow.Foundation.Await;
 using Fernhollow.Game.Premium.Offers;
-using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Game.Ui.Selection;
-using Fernhollow.Model.Core;
-using Fernhollow.Model.Core.Config;
-using Fernhollow.Model.Premium;
 
 namespace Fernhollow.Game.Premium.Boosters;
 

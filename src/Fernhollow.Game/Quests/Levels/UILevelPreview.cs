@@ -1,6 +1,5 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Ui.Currency;
-using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Game.Ui.Screens;
 
 namespace Fernhollow.Game.Quests.Levels;

@@ -1,6 +1,4 @@
 using Fernhollow.Foundation.Statistics;
-using Fernhollow.Model.Community.People;
-using Fernhollow.Model.Guild;
 
 namespace Fernhollow.Game.Services.Tracking;
 

@@ -1,5 +1,4 @@
 using Fernhollow.Foundation.Await;
-using Fernhollow.Game.Core.Config.Display;
 using Fernhollow.Game.Park.Decorations;
 using Fernhollow.Game.Park.World;
 using Fernhollow.Model.Park;

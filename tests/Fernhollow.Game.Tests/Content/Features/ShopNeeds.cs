@@ -1,6 +1,5 @@
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Premium;
-using Fernhollow.Server.Premium;
 
 namespace Fernhollow.Game.Tests.Content.Features;
 

@@ -1,5 +1,4 @@
 using Fernhollow.Game.Community.People.Messages;
-using Fernhollow.Game.Community.People.Users;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Game.Ui.Hud;
