@@ -19,6 +19,7 @@ public class PeopleBenchmarks
 
     private GameServer _server = null!;
     private (string Id, string Passphrase) _asker;
+    private int _requestId;
 
     [Params(100, 10_000)]
     public int Players { get; set; }
@@ -68,7 +69,8 @@ public class PeopleBenchmarks
         where TRequest : class
         where TAnswer : class
     {
-        var body = ServerBenchmarks.Body(call, request, _asker, requestId: 0);
+        // A number of its own, or the request would be answered as a repeat.
+        var body = ServerBenchmarks.Body(call, request, _asker, _requestId++);
         var reply = _server.Handle(new Incoming("POST", new Uri($"http://localhost/{call.Path}"), _ => _server.Options.ApiKey, body));
         if (reply.Status != HttpStatusCode.OK)
         {
