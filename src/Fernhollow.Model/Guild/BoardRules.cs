@@ -16,7 +16,8 @@ public static class BoardRules
 
     extension(DataGuildContestField field)
     {
-        public bool IsBooster() => field.FieldType is GuildContestFieldType.Bee or GuildContestFieldType.Snail or GuildContestFieldType.Dwarf;
+        public bool IsBooster() =>
+            field.FieldType is GuildContestFieldType.Bee or GuildContestFieldType.Snail or GuildContestFieldType.Dwarf;
 
         /// <summary>The field's kind as a donation names it.</summary>
         public string TypeName() => $"{field.FieldType}".ToLowerInvariant();

@@ -44,7 +44,10 @@ internal sealed class GuildContestFeature : ServerFeature
         var percent = 100 + (member.Config.GetGuildContestRank(guild.Charter.Record.ContestPoints)?.RewardBoostPercentage ?? 0);
         var tiers = member.Data.Read<BoardPlan>(BoardPlan.FileName).Tiers.ConvertAll(tier => tier with
         {
-            Reward = tier.Reward with { Currencies = tier.Reward.Currencies?.ToDictionary(pay => pay.Key, pay => pay.Value * percent / 100) },
+            Reward = tier.Reward with
+            {
+                Currencies = tier.Reward.Currencies?.ToDictionary(pay => pay.Key, pay => pay.Value * percent / 100),
+            },
         });
         return new(tiers, BoardOf(guild, contestId).Score, Collected: member.State<GuildEarnings>().RewardedContest == contestId);
     }
@@ -72,7 +75,8 @@ internal sealed class GuildContestFeature : ServerFeature
             };
             if (field.Booster is { } booster)
             {
-                shown.Place(booster.Kind, booster.HelperId, booster.BoostValue, player.Session.Players.Known(booster.PlayerId).User.UserName);
+                var owner = player.Session.Players.Known(booster.PlayerId);
+                shown.Place(booster.Kind, booster.HelperId, booster.BoostValue, owner.User.UserName);
             }
 
             return shown;

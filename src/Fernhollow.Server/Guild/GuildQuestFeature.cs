@@ -28,7 +28,7 @@ internal sealed class GuildQuestFeature : ServerFeature, IOwner, IDataRules
             .Each(quest => quest.Id > 0 && quest.RandomQuestText is not null, "it needs an id above 0 and a text")
             .Each(quest => quest.Products.Distinct().Count() == quest.ProductsAmount.Length, "each product needs one amount")
             .Each(quest => quest.Products is not [] && quest.ProductsAmount.All(amount => amount > 0), "it needs nothing")
-            .Each(quest => quest.RewardCurrencies.Distinct().Count() == quest.RewardCurrenciesAmount.Length, "each currency needs one amount")
+            .Each(quest => quest.RewardCurrencies.Distinct().Count() == quest.RewardCurrenciesAmount.Length, "its lists differ in length")
             .Each(quest => quest.RewardGuildMemberSlots is null or 1, "it may give only one member slot"),
         quest => quest.Rewards(quest.Share(1)));
 

@@ -37,6 +37,7 @@ public class BoardJourneys
         game.LeaveRoom<UINotEnoughMoney>();
         game.Click(Field(game, DropField));
         game.Type(game.Find<TextInput>(within: game.Screen<UIDonate>()), "2");
+        game.Wait(3);
         game.Snapshot(nameof(UIDonate));
         game.Click("Donation_DonateButton", game.Screen<UIDonate>());
         game.LeaveRoom<UIDonate>();

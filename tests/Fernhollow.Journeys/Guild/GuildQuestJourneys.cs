@@ -42,6 +42,7 @@ public class GuildQuestJourneys
         game.GiveToQuest(Carrot, 999);
         var chest = game.Screen<UIGuildRewards>(seconds: 10);
         game.WaitUntil(() => game.FindAll<RewardEntry>(chest).Count == 3, seconds: 10);
+        game.Wait(1);
         game.Snapshot(nameof(UIGuildRewards));
         Collect(game);
         game.WaitForPoll();

@@ -32,7 +32,8 @@ internal sealed partial class Gardener
     /// <summary>Whether a click failed only because something that opens by itself has just done so.</summary>
     private bool IsCoveredByNewcomer(XunitException failure) => failure.Message.Split('\n')[0].Contains(" covered ")
         && (Speech is not null
-            || FrontScreen is UILevelUp or UIGuildRewards or UIDailyLogin or UIOfferCalender or UINews or UIRating or UIPremiumOfferTrigger);
+            || FrontScreen is UILevelUp or UIGuildRewards or UIDailyLogin or UIOfferCalender or UINews or UIRating
+                or UIPremiumOfferTrigger);
 
     private Move? AnswerScreen()
     {

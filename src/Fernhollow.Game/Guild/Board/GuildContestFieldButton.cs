@@ -28,7 +28,8 @@ public sealed partial class GuildContestFieldButton : CardButton
     {
         var map = ConfigManager.Config.GuildContestMap[contest.MapId];
         (_contestId, _config, _price) = (contest.Id, ConfigManager.Config.GuildContestFields[map.Fields[position]], map.PriceOf(position));
-        _paths = [.. map.UnlockChain.GetValueOrDefault(position, []).Select(from => BoardRules.DirectionOf(from, position)).OfType<FieldDirection>()];
+        var openers = map.UnlockChain.GetValueOrDefault(position, []);
+        _paths = [.. openers.Select(from => BoardRules.DirectionOf(from, position)).OfType<FieldDirection>()];
         (FieldId, ArrowField) = (position, arrowField);
         Build(size);
         Clicked.Add(AsMember(OnClick));

@@ -9,10 +9,12 @@ namespace Fernhollow.Game.Guild.Parts;
 public sealed class DonorList() : RowList<UserEntry>("Guild_NoDonors")
 {
     public void Show(IEnumerable<(string UserId, int Given)> donors) => Show(
-        donors.Join(GuildViews.Guilds.GuildMembers, donor => donor.UserId, member => member.UserId, (donor, member) => (member, donor.Given)),
+        from donor in donors
+        join member in GuildViews.Guilds.GuildMembers on donor.UserId equals member.UserId
+        select (Member: member, donor.Given),
         (row, donor) =>
         {
-            row.ShowDonor(donor.member, CurrencyHelper.GetAmountFormated(donor.Given), Art.Get("MainElementsAtlas/rarity_gold"));
+            row.ShowDonor(donor.Member, CurrencyHelper.GetAmountFormated(donor.Given), Art.Get("MainElementsAtlas/rarity_gold"));
             row.DisableAllButtons();
         });
 }
