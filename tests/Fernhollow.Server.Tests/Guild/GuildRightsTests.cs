@@ -7,7 +7,7 @@ namespace Fernhollow.Server.Tests.Guild;
 /// <summary>Every call of the guild, made by an outsider, by a member who lacks its right, and by one who holds only that.</summary>
 public sealed class GuildRightsTests : GuildTest
 {
-    private static readonly MemberRight? AnyMember = null;
+    private static MemberRight? AnyMember => null;
 
     private static readonly Dictionary<string, Case> Cases = new()
     {
