@@ -12,6 +12,7 @@ using Fernhollow.Game.Community.People.Messages;
 using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Core.Backend.SubModules;
 using Fernhollow.Game.Core.Reporting;
+using Fernhollow.Game.Dwarves.Favours;
 using Fernhollow.Game.Dwarves.Healer;
 using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Guild;
@@ -112,7 +113,7 @@ public sealed partial class GameManager
         backend.RegisterSubModule<SubModule_DailyQuest>();
         backend.RegisterSubModule<SubModule_Snails>();
         backend.RegisterSubModule<SubModule_SnailProduction>();
-        // TODO(dwarves): SubModule_DwarfenFavour.
+        backend.RegisterSubModule<SubModule_DwarfenFavour>();
         backend.RegisterSubModule<SubModule_Mine>();
         backend.RegisterSubModule<SubModule_Animals>();
         backend.RegisterSubModule<Submodule_DwarfHealer>();
@@ -133,7 +134,7 @@ public sealed partial class GameManager
         Node.Add(new RelationshipManager());
         Node.Add(new MarketManager());
         Node.Add(new ContractManager());
-        // TODO(dwarves): DwarfHealerManager.
+        Node.Add(new DwarfHealerManager());
     }
 
     private void InitializeConfig()

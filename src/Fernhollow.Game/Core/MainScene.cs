@@ -7,6 +7,8 @@ using Fernhollow.Game.Community.People.Messages;
 using Fernhollow.Game.Core.Loading;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Core.Reporting;
+using Fernhollow.Game.Dwarves.Favours;
+using Fernhollow.Game.Dwarves.Wanderers;
 using Fernhollow.Game.Garden;
 using Fernhollow.Game.Garden.Blockers;
 using Fernhollow.Game.Garden.Boost;
@@ -145,6 +147,8 @@ public static class MainScene
         new MessengerManager(),
         new AdManager(),
         new PushNotificationManager(),
+        new DwarvenFavourManager(),
+        new RandomDwarfManager(),
         new CrosspromoManager(),
         new WheelOfFortuneManger(),
     ]);

@@ -43,11 +43,7 @@ public static class Repairs
     private static void FitStock(Player player)
     {
         var (user, storage) = (player.User, player.Config.OrderedStorage);
-        foreach (var (id, item) in user.Products.Where(product => product.Value.Level > 0))
-        {
-            item.Level = NearestLevel(item.Level, storage[id].Keys);
-        }
-
+        player.Stock.FitLevels();
         user.DropInventory.KeepKnown(player.Config.DropTypes);
         foreach (var drops in user.DropInventory.Values.Select(inventory => inventory.StoredDrops))
         {

@@ -1,6 +1,6 @@
 using Fernhollow.Model.Garden;
+using Fernhollow.Model.Garden.Config;
 using Fernhollow.Model.Garden.Rules;
-using Fernhollow.Server.Attractions;
 
 namespace Fernhollow.Server.Garden;
 
@@ -14,15 +14,23 @@ internal sealed class BatchReplay(Player player, OwnedGarden garden)
     // The client's rain starts with the answer, which a retry can hold up.
     private const double LateRainSeconds = 30;
 
+    private readonly CropKind _crops = CropKind.Of(player.Config, garden);
     private readonly HashSet<int> _touched = [];
     private DateTime _time = garden.SettledUntil;
 
     private FernConfigData Config => player.Config;
-    private int Biome => Config.Garden[garden.Id].Biome;
+    private DataGarden Row => Config.Garden[garden.Id];
 
+    /// <summary>Replays a normal garden's batch, and answers with the server's book of what it touched.</summary>
     public GardenApplyResponseData Run(FieldBulkData batch)
     {
-        foreach (var (stamp, actions) in batch.Actions.OrderBy(group => group.Key))
+        Replay(batch.Actions);
+        return new([.. _touched.Where(player.User.Products.ContainsKey).Select(Book)]);
+    }
+
+    public void Replay(Dictionary<DateTime, List<FieldAction>> batch)
+    {
+        foreach (var (stamp, actions) in batch.OrderBy(group => group.Key))
         {
             _time = player.TimeOfAction(stamp, notBefore: _time);
             garden.AdvanceTo(_time);
@@ -34,7 +42,6 @@ internal sealed class BatchReplay(Player player, OwnedGarden garden)
         }
 
         garden.SettledUntil = _time;
-        return new([.. _touched.Select(Book)]);
     }
 
     private ChangedProducts Book(int productId)
@@ -61,24 +68,17 @@ internal sealed class BatchReplay(Player player, OwnedGarden garden)
     {
         if (plot.Crop is not null
             || !(plot.Blocker?.Kind == FieldBlockedState.BlockedAphids || TryFree(plot))
-            || !Config.Products.TryGetValue(productId, out var product)
-            || !MayPlant(product))
+            || !_crops.Exists(Config, productId)
+            || !_crops.TrySow(player, Row, productId))
         {
             return false;
         }
 
-        player.Stock.Take(productId, player.User.DevMode ? 0 : product.PlantingCost);
-        var seconds = (int)player.ResearchInfo(productId).Duration;
+        var seconds = _crops.Seconds(player, productId);
         plot.Crop = new Crop { ProductId = productId, PlantedAt = _time, RipeAt = _time.AddSeconds(seconds) };
         _touched.Add(productId);
         return true;
     }
-
-    private bool MayPlant(DataProduct product) =>
-        product.Biome == Biome
-        && player.Stock[product.Id] >= product.PlantingCost
-        && player.IsReleased(product.ReleaseFeature)
-        && (!product.IsPremium || player.User.PlantLicense.Contains(product.Id));
 
     private bool TryWater(Plot plot)
     {
@@ -89,7 +89,7 @@ internal sealed class BatchReplay(Player player, OwnedGarden garden)
 
         crop.Watered = true;
         crop.Hasten(Config.WateringCut(crop.SecondsLeft(_time)));
-        player.User.EntityStatistics.FieldsWatered++;
+        _crops.CountWatering(player);
         return true;
     }
 
@@ -100,22 +100,15 @@ internal sealed class BatchReplay(Player player, OwnedGarden garden)
             return false;
         }
 
-        var product = Config.Products[crop.ProductId];
         var multiplier = plot.BoostedAt <= _time.AddSeconds(ToleranceSeconds) ? GardenRules.BoostMultiplier : 1;
-        var (amount, xp) = (product.HarvestAmount * multiplier, product.HarvestXp * multiplier);
-        if (player.Stock.Room(product.Id) < amount || !TryRipen(plot, crop))
+        if (!_crops.HasRoom(player, crop.ProductId, multiplier) || !TryRipen(plot, crop))
         {
             return false;
         }
 
         plot.Crop = null;
-        player.Stock.Add(product.Id, amount);
-        _touched.Add(product.Id);
-
-        var statistics = player.User.EntityStatistics;
-        statistics.FieldsHarvested++;
-        statistics.ProductsHarvested[product.Id] = statistics.ProductsHarvested.GetValueOrDefault(product.Id) + amount;
-        player.AddExperience(xp + Config.BonusXp(xp, Biome, _time));
+        _touched.Add(crop.ProductId);
+        _crops.Harvest(player, Row, crop.ProductId, multiplier, _time);
         return true;
     }
 

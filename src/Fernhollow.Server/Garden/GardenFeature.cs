@@ -7,6 +7,8 @@ namespace Fernhollow.Server.Garden;
 /// <summary>The normal gardens: owning them, working their fields, boosts and storms.</summary>
 internal sealed class GardenFeature : ServerFeature, IOwner
 {
+    internal const string AlreadyOwned = "garden_already_owned";
+
     // The client's rain starts with the answer, and so ends a little after the server's would.
     private const int RainDelaySeconds = 1;
 
@@ -33,9 +35,9 @@ internal sealed class GardenFeature : ServerFeature, IOwner
         state.Protections.RemoveWhere((kind, _) => !config.Events.ContainsKey((int)kind));
         player.AddGarden(GardenRules.FirstGarden);
         state.Shown = state.Owned.ContainsKey(state.Shown) ? state.Shown : GardenRules.FirstGarden;
-        foreach (var plot in state.Owned.Values.SelectMany(garden => garden.Plots))
+        foreach (var garden in state.Owned.Values)
         {
-            plot.DropUnknown(config);
+            Array.ForEach(garden.Plots, plot => plot.DropUnknown(config, CropKind.Of(config, garden)));
         }
     }
 
@@ -56,11 +58,11 @@ internal sealed class GardenFeature : ServerFeature, IOwner
     }
 
     private static GardenListData List(Player player) => new(
-        [.. player.Gardens.Owned.Values.Select(garden => GardenReport.Of(player, garden))],
+        [.. player.NormalGardens.Select(garden => GardenReport.Of(player, garden))],
         player.Gardens.Protections.ToDictionary(protection => protection.Key.ToString("D"), protection => protection.Value),
         player.PaidStormsToday);
 
-    private static Model.Garden.Garden Load(Player player, GardenIdData request)
+    internal static Model.Garden.Garden Load(Player player, GardenIdData request)
     {
         var garden = player.Garden(request.GardenId);
         garden.AdvanceTo(player.Now);
@@ -74,18 +76,13 @@ internal sealed class GardenFeature : ServerFeature, IOwner
     {
         player.Require(FeatureType.GardenSelection);
         var garden = player.Config.Garden.Known(request.GardenId);
-        Refuse.If(player.Gardens.Owned.ContainsKey(garden.Id), "garden_already_owned");
+        Refuse.If(player.Gardens.Owned.ContainsKey(garden.Id), AlreadyOwned);
         Refuse.If(garden.Blocked || garden.HideInOverview || garden.IsHerbGarden, Errors.NotAvailable);
         Refuse.Unless(player.User.UnlockedBiomes.Contains(garden.Biome), "biome_locked");
-
-        var price = request.CurrencyId == garden.HardCurrency ? garden.HardCurrencyAmount
-            : request.CurrencyId == garden.Currency && !garden.PremiumOnly ? garden.CurrencyAmount
-            : null;
-        player.Wallet.Pay(request.CurrencyId, price ?? throw new Refusal(Errors.InvalidRequest));
-        player.AddGarden(garden.Id);
+        player.BuyGarden(garden, request.CurrencyId);
     }
 
-    private static Model.Garden.Garden Boost(Player player, PlaceBoostFieldRequestData request)
+    internal static Model.Garden.Garden Boost(Player player, PlaceBoostFieldRequestData request)
     {
         var garden = player.Garden(request.GardenId);
         Refuse.If(request.FieldIds.Length > player.User.BoostFields, "not_enough_boost_fields");
@@ -99,7 +96,7 @@ internal sealed class GardenFeature : ServerFeature, IOwner
         return GardenReport.Of(player, garden);
     }
 
-    private static void Storm(Player player, GardenSummerstormRequestData request)
+    internal static void Storm(Player player, GardenSummerstormRequestData request)
     {
         // The first lesson calls a free storm long before the rain is unlocked.
         Refuse.Unless(player.Config.IsStormFree(player.User) || player.MayUse(FeatureType.Summerrain), Errors.NotAvailable);

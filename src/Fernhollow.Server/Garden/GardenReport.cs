@@ -1,6 +1,5 @@
 using Fernhollow.Model.Garden;
 using Fernhollow.Model.Garden.Rules;
-using Fernhollow.Server.Attractions;
 
 namespace Fernhollow.Server.Garden;
 
@@ -9,18 +8,18 @@ internal static class GardenReport
 {
     public static Model.Garden.Garden Of(Player player, OwnedGarden garden)
     {
-        var plots = garden.Plots.Index().ToList();
+        var (plots, crops) = (garden.Plots.Index().ToList(), CropKind.Of(player.Config, garden));
         var used = plots.Where(each => each.Item is not { Crop: null, Blocker: null });
         return new()
         {
             Id = garden.Id,
             ProtectedUntil = garden.ProtectedUntil,
             BoostedFields = [.. plots.Where(each => each.Item.BoostedAt is not null).Select(each => each.Index)],
-            Fields = [.. used.Select(each => Field(player, each.Index, each.Item))],
+            Fields = [.. used.Select(each => Field(player, crops, each.Index, each.Item))],
         };
     }
 
-    private static FieldData Field(Player player, int id, Plot plot)
+    private static FieldData Field(Player player, CropKind crops, int id, Plot plot)
     {
         var data = new FieldData { FieldId = id, Event = plot.Blocker is { } blocker ? Event(player, blocker) : null };
         if (plot.Crop is not { } crop)
@@ -34,7 +33,7 @@ internal static class GardenReport
         {
             ProductId = crop.ProductId,
             State = left <= 0 ? FieldState.Finished : crop.Watered ? FieldState.Watered : FieldState.Dry,
-            StartTime = player.Now.AddSeconds(left - (int)player.ResearchInfo(crop.ProductId).Duration),
+            StartTime = player.Now.AddSeconds(left - crops.Seconds(player, crop.ProductId)),
         };
     }
 

@@ -4,7 +4,7 @@ using Fernhollow.Server.Storage;
 
 namespace Fernhollow.Server.Garden;
 
-/// <summary>A player's normal gardens, and what holds for all of them.</summary>
+/// <summary>A player's gardens with fields, the herb garden among them, and what holds for all of them.</summary>
 public sealed class GardensState : IPlayerState
 {
     public static string Key => "gardens";

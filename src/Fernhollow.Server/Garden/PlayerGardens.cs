@@ -1,4 +1,5 @@
 using Fernhollow.Model.Garden;
+using Fernhollow.Model.Garden.Config;
 using Fernhollow.Model.Garden.Rules;
 
 namespace Fernhollow.Server.Garden;
@@ -9,6 +10,13 @@ public static class PlayerGardens
     extension(Player player)
     {
         public GardensState Gardens => player.State<GardensState>();
+
+        /// <summary>The gardens in which products grow.</summary>
+        public IEnumerable<OwnedGarden> NormalGardens =>
+            player.Gardens.Owned.Values.Where(garden => !player.Config.Garden[garden.Id].IsHerbGarden);
+
+        /// <summary>Null until it has been bought.</summary>
+        public OwnedGarden? HerbGarden => player.Gardens.Owned.Values.Except(player.NormalGardens).FirstOrDefault();
 
         /// <summary>Today's paid storms by currency, in all kinds of garden together.</summary>
         public Dictionary<int, int> PaidStormsToday
@@ -42,6 +50,19 @@ public static class PlayerGardens
             }
         }
 
+        /// <summary>Gives the player a garden for either of its two prices.</summary>
+        public void BuyGarden(DataGarden garden, int currency)
+        {
+            var price = currency == garden.HardCurrency ? garden.HardCurrencyAmount
+                : currency == garden.Currency && !garden.PremiumOnly ? garden.CurrencyAmount
+                : null;
+            player.Wallet.Pay(currency, price ?? throw new Refusal(Errors.InvalidRequest));
+            player.AddGarden(garden.Id);
+        }
+
+        public bool IsGrowing(int productId) =>
+            player.NormalGardens.Any(garden => garden.Plots.Any(plot => plot.Crop?.ProductId == productId));
+
         /// <summary>Whether a plant is open to the player. A level may unlock it before there is a garden of its biome.</summary>
         public bool MayGrow(int productId) =>
             player.Config.Products.Known(productId) is var product && player.Stock.IsUnlocked(productId)
@@ -50,9 +71,7 @@ public static class PlayerGardens
 
         /// <summary>Whether the player can go on growing a plant, which is sown from its own harvest.</summary>
         public bool CanSow(int productId) =>
-            player.Config.Products.Known(productId).CanBeSown(
-                player.Stock[productId],
-                isGrowing: player.Gardens.Owned.Values.Any(garden => garden.Plots.Any(plot => plot.Crop?.ProductId == productId)));
+            player.Config.Products.Known(productId).CanBeSown(player.Stock[productId], player.IsGrowing(productId));
 
         /// <summary>Takes units from the stock, refusing the last ones of a plant while no store could bring it back.</summary>
         public void TakeSparingSeeds(int productId, long amount)

@@ -56,9 +56,9 @@ public sealed class Plot
     }
 
     /// <summary>Clears away a crop, a blocker or a tent's offer that the data no longer has.</summary>
-    internal void DropUnknown(FernConfigData config)
+    internal void DropUnknown(FernConfigData config, CropKind crops)
     {
-        Crop = Crop is { } crop && config.Products.ContainsKey(crop.ProductId) ? Crop : null;
+        Crop = Crop is { } crop && crops.Exists(config, crop.ProductId) ? Crop : null;
         Blocker = Blocker switch
         {
             { Kind: var kind } when !config.Events.ContainsKey((int)kind) => null,

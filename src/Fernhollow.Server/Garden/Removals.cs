@@ -54,7 +54,7 @@ public static class Removals
 
     internal static void CreditVideo(Player player, VideoParameter video)
     {
-        var blocker = player.Garden(video.GardenId ?? 0).Plots.ElementAtOrDefault(video.FieldId ?? -1)?.Blocker;
+        var blocker = player.Garden(video.GardenId ?? player.HerbGarden?.Id ?? 0).Plots.ElementAtOrDefault(video.FieldId ?? -1)?.Blocker;
         Refuse.If(blocker is null, Errors.NotAvailable);
         blocker.IsVideoWatched = true;
     }

@@ -17,25 +17,25 @@ internal sealed class StorageFeature : ServerFeature
         if (request.IsAnimal)
         {
             var storageId = player.Config.Animals.Known(request.ProductId).StorageToUse;
-            PayUpgrade(player, request with { ProductId = storageId }, fromLevel: player.Farm.Inventory.Known(request.ProductId).Level++);
+            PayUpgrade(player, storageId, request.Currency, player.Farm.Inventory.Known(request.ProductId).Level++);
         }
         else if (request.DropType == 0)
         {
-            PayUpgrade(player, request, fromLevel: player.Stock.Unlocked(request.ProductId).Level++);
+            player.Stock.Upgrade(request.ProductId, request.Currency);
         }
         else
         {
-            PayUpgrade(player, request, fromLevel: player.Stock.Drop(request.ProductId, request.DropType).Level++);
+            PayUpgrade(player, request.ProductId, request.Currency, player.Stock.Drop(request.ProductId, request.DropType).Level++);
         }
     }
 
-    private static void PayUpgrade(Player player, ProductUpgradeData request, int fromLevel)
+    internal static void PayUpgrade(Player player, int storageId, int currency, int fromLevel)
     {
-        var levels = player.Config.OrderedStorage.Known(request.ProductId);
+        var levels = player.Config.OrderedStorage.Known(storageId);
         Refuse.Unless(levels.ContainsKey(fromLevel + 1), Errors.MaxLevelReached);
         var row = levels[fromLevel];
-        Refuse.Unless(request.Currency == row.Currency || request.Currency == row.PremiumCurrency, Errors.InvalidRequest);
-        player.Wallet.Pay(request.Currency, request.Currency == row.Currency ? row.UpgradeCost : row.PremiumUpgradeCost);
+        Refuse.Unless(currency == row.Currency || currency == row.PremiumCurrency, Errors.InvalidRequest);
+        player.Wallet.Pay(currency, currency == row.Currency ? row.UpgradeCost : row.PremiumUpgradeCost);
     }
 
     private static void Discard(Player player, DeleteProductRequestData request)

@@ -51,7 +51,7 @@ internal sealed class BeeGardenFeature()
         Refuse.If(swarm.Count == 0, "honey_no_bees");
         garden.Bees.AddRange(swarm.Select(bee => new BeeInGardenData { BeeId = bee.BeeId, Level = bee.Level, Boosts = bee.Boosts }));
 
-        var blooms = Blooms(player, crop.ProductId);
+        var blooms = player.IsGrowing(crop.ProductId);
         var honey = garden.Honey =
             new() { ProductId = crop.ProductId, Level = crop.Level, Start = player.Now, End = end, HasPlantedProducts = blooms };
         garden.HasBeekeeper = roster.BeekeeperLevel > 0;
@@ -64,10 +64,6 @@ internal sealed class BeeGardenFeature()
 
         return honey;
     }
-
-    /// <summary>Whether the product grows in one of the player's gardens, for the bees to visit.</summary>
-    private static bool Blooms(Player player, int productId) =>
-        player.Gardens.Owned.Values.Any(garden => garden.Plots.Any(plot => plot.Crop?.ProductId == productId));
 
     // A bee who finds none of the honey's own flowers brings half as much.
     private static int Nectar(FernConfigData config, BeeData bee, int productId, bool isHappy) =>
@@ -84,7 +80,7 @@ internal sealed class BeeGardenFeature()
         var garden = StateOf(player).Garden(request.GardenId);
         var (honey, bee) = (Unripe(player, garden), Driven(garden, request.BeeId));
         Refuse.If(bee.State is BeeState.Happy or BeeState.Sad || player.Now + Grace < bee.Cooldown, NotYet);
-        (bee.State, bee.Cooldown) = (Blooms(player, honey.ProductId) ? BeeState.Happy : BeeState.Sad, null);
+        (bee.State, bee.Cooldown) = (player.IsGrowing(honey.ProductId) ? BeeState.Happy : BeeState.Sad, null);
         return new(garden, bee.BeeId);
     }
 

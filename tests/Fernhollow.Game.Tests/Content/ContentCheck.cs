@@ -9,16 +9,6 @@ namespace Fernhollow.Game.Tests.Content;
 /// <summary>Holds a content folder against everything that its data and the code ask for.</summary>
 internal static class ContentCheck
 {
-    // What the code can ask for only once the data has rows of a feature that is not open yet. The feature brings it.
-    private static readonly Need[] OfLaterFeatures =
-    [
-        .. Need.All(
-            ContentKind.Text),
-        .. Need.All(
-            ContentKind.Sprite,
-            "DwarfHealer/Icon_*", "DwarfHealer/icon_*", "Medicine/icon_*", "MainElementsAtlas/icon_xp_healer"),
-    ];
-
     /// <returns>One line for each fault.</returns>
     public static List<string> Faults(string folder, CodeNeeds code)
     {
@@ -27,7 +17,7 @@ internal static class ContentCheck
             var data = GameData.Load(folder, Testing.TestHost.StartTime.UtcDateTime);
             Need[] formed = [.. DataNeeds.Of(data)];
             var held = Holdings(folder);
-            var missing = code.Needs.Concat(formed).Except(OfLaterFeatures).Where(need => !held[need.Kind].Any(need.IsMetBy));
+            var missing = code.Needs.Concat(formed).Where(need => !held[need.Kind].Any(need.IsMetBy));
             var unused = Unused(held[ContentKind.Text], code, formed);
             return
             [

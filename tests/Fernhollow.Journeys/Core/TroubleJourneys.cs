@@ -82,9 +82,9 @@ public sealed class TroubleJourneys
     {
         using var game = new Play(data: data => data.With("core/Tuning", json => json["MinGameVersion"] = "99.0"));
         game.Launch();
-        Assert.Equal(["Get the update"], Buttons(game, game.Screen<UINeedReload>()));
+        Assert.Equal(["To the store"], Buttons(game, game.Screen<UINeedReload>()));
         game.Wait(10);
-        game.Click("Get the update");
+        game.Click("To the store");
         Assert.Equal("/pages/store", Assert.Single(game.Platform.OpenedUrls).AbsolutePath);
         Assert.False(GameManager.Instance.Loaded);
     }

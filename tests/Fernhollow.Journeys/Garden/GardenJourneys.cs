@@ -4,6 +4,7 @@ using Fernhollow.Game.Garden;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Records;
 using Fernhollow.Game.Park.Contests;
+using Fernhollow.Journeys.Dwarves;
 using Fernhollow.Model.Dwarves;
 using Fernhollow.Model.Garden;
 using Fernhollow.Server.Garden;
@@ -150,12 +151,17 @@ public class GardenJourneys
     [Fact]
     public void The_bed_serves_a_herb_garden_and_leaves_the_normal_gardens_record_alone()
     {
-        using var game = Play.AfterTutorial(FieldJourneys.Seasoned);
+        using var game = Play.AfterTutorial(player =>
+        {
+            FieldJourneys.Seasoned(player);
+            player.OpenHealerHouses();
+            player.AddGarden(HealerVerbs.HerbGarden);
+            var plot = player.Garden(HealerVerbs.HerbGarden).Plots[1];
+            plot.Crop = new() { ProductId = HealerVerbs.Aloe, PlantedAt = player.Now, RipeAt = player.Now.AddMinutes(30) };
+            plot.Block(FieldBlockedState.BlockedAphids, player.Now);
+        });
         game.Work(game.Fields[0]);
-        game.AllowErrors("Garden_Herbs/Aloe_Vera"); // TODO(dwarves): draw the herbs.
-        Gardens.UnloadGarden(disableGarden: false);
-        var aphids = new HerbFieldData { FieldId = 1, HerbId = 1, State = 1002, StartTime = game.Clock.GetUtcNow().UtcDateTime };
-        Gardens.Kinds.OfType<HerbGardens>().Single().HandleLoadHerbGarden(new HerbGardenData { GardenId = 2900, Fields = [aphids] });
+        Gardens.ChangeHerbGarden();
         game.WaitUntil(() => Gardens.AreFieldsInPlay);
         game.Work(game.Fields[2]);
         Gardens.Save();

@@ -1,4 +1,5 @@
 using Fernhollow.Game.Quests.Tutorial;
+using Fernhollow.Journeys.Dwarves;
 using Fernhollow.Journeys.MonsterPlants;
 using Fernhollow.Journeys.Quests;
 using Fernhollow.Journeys.Quests.Tutorial;
@@ -86,6 +87,18 @@ public sealed class PlaythroughJourneys(ITestOutputHelper output)
 
         new Gardener(game, Habits.Keen, new Diary(game, output.WriteLine))
             .PlayOn(until: () => game.OnServer(player => player.Counted(Deed.GuildQuests)) > 0);
+    }
+
+    [Fact]
+    public void A_player_with_the_healers_houses_cures_a_patient_and_does_a_favour()
+    {
+        using var game = Play.AfterTutorial(player =>
+        {
+            player.OpenHealerHouses();
+            player.KnowAllLessons();
+        });
+        new Gardener(game, Habits.Casual, new Diary(game, output.WriteLine))
+            .PlayOn(until: () => game.OnServer(player => player.ScoreOf(Deed.Patients) > 0 && player.ScoreOf(Deed.Favours) > 0));
     }
 
     private Diary PlayTo(int level, Habits habits, bool landscape)

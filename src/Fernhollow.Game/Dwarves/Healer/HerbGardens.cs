@@ -1,3 +1,4 @@
+using Fernhollow.Game.Community.City;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Garden;
 using Fernhollow.Game.Garden.Fields;
@@ -22,8 +23,19 @@ public sealed class HerbGardens(Submodule_DwarfHealer module) : TendedKind
     public override ProductSelectionType Stock => ProductSelectionType.Herb;
     public override Sprite? SeedIcon => Config.Herbs[FieldManager.SelectedHerbId].ProductIcon;
 
-    // TODO(dwarves): OnGardenLoad → HandleLoadHerbGarden; the answers to buying, rain, skipping and removing → the Raise methods.
-    public override void Initialize() { }
+    public override void Initialize()
+    {
+        module.OnGardenLoad += HandleLoadHerbGarden;
+        module.OnGardenLoadFail += _ => UICity.Shown?.HandleLoadGardenFail();
+        module.OnGardenBuy += RaiseBuy;
+        module.OnGardenBuyFail += RaiseBuyFail;
+        module.OnSummerRain += RaiseRain;
+        module.OnSummerRainFail += RaiseRainFail;
+        module.OnComplete += RaiseSkip;
+        module.OnCompleteFail += RaiseSkipFail;
+        module.OnRemove += RaiseRemoveAll;
+        module.OnRemoveFail += RaiseRemoveAllFail;
+    }
 
     public override void Enter(int gardenId) => module.LoadGarden();
 
@@ -53,21 +65,24 @@ public sealed class HerbGardens(Submodule_DwarfHealer module) : TendedKind
 
     public override GardenOffer? Offer() => GardenOffer.Of(Gardens.GetUnboughtHerbGarden());
 
-    // TODO(dwarves): the sub-module's BuyGarden, StartSummerRain, HerbGardenComplete and Remove.
-    public override void Buy(int gardenId, int currency, int price) => RaiseBuyFail("not_available");
+    public override void Buy(int gardenId, int currency, int price) => module.BuyGarden(currency, price);
 
-    public override void BuyRain(int currency, int price) => RaiseRainFail("not_available");
+    public override void BuyRain(int currency, int price)
+    {
+        FieldManager.WaterAllFields();
+        module.StartSummerRain(currency, price);
+    }
 
-    public override void Skip(int fieldId) => RaiseSkipFail("not_available");
+    public override void Skip(int fieldId) => module.HerbGardenComplete(fieldId);
 
-    public override void RemoveAll() => RaiseRemoveAllFail("not_available");
+    public override void RemoveAll() => module.Remove();
 
     public override void ReportRemoval(FieldActionType action, int fieldId, int currencyId) =>
         module.AddFieldAction(action, fieldId, currencyId: currencyId);
 
     public override void PlaceBoostFields(int[] fieldIds) => module.BoostField(fieldIds);
 
-    public void HandleLoadHerbGarden(HerbGardenData gardenData)
+    private void HandleLoadHerbGarden(HerbGardenData gardenData)
     {
         Gardens.ShowBed(this, gardenData.GardenId, "Herbs", () => FieldManager.Instance.LoadFields(gardenData));
         MainUI.Instance.ShowQuestText(GardenManager.QuestTextSeconds);

@@ -85,7 +85,7 @@ public sealed partial class SubModule_Garden : SubModule<SubModule_Garden>
 
     public void IncreaseMinigameCollected() => MinigameCollected++;
 
-    public void DecreaseMinigameCollected() => MinigameCollected--;
+    public void DecreaseMinigameCollected() => MinigameCollected = Math.Max(MinigameCollected - 1, 0);
 
     /// <summary>Starts the count anew unless it began today.</summary>
     public void ResetMinigameCollected()

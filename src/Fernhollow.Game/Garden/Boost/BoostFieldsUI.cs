@@ -1,4 +1,5 @@
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Dwarves.Healer;
 using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Kinds;
@@ -41,7 +42,8 @@ public sealed partial class BoostFieldsUI : Node
         StopAllRoutines();
         BoosterUIOpen = Active = Interactable = true;
         _animation.Play(Screen.OpenClip);
-        // TODO(dwarves): Submodule_DwarfHealer.OnBoostField closes the panel too.
+        Submodule_DwarfHealer.Instance.OnBoostField -= Close;
+        Submodule_DwarfHealer.Instance.OnBoostField += Close;
         SubModule_Garden.Instance.OnPlaceBoostFields -= Close;
         SubModule_Garden.Instance.OnPlaceBoostFields += Close;
         SetText();

@@ -122,7 +122,7 @@ public sealed partial class FieldManager : SaveLoadManager<FieldManager>
     public override void Initialize()
     {
         GameManager.SubModuleProduct.OnProductUnlocked += id => GameManager.SubModuleShop.SetAvailable(id, Config.MaxProducts);
-        // TODO(dwarves): Submodule_DwarfHealer.OnComplete += HandleComplete.
+        Submodule_DwarfHealer.Instance.OnComplete += (fieldId, _) => HandleComplete(fieldId);
         GameManager.SaveModule.OnTimePassed += seconds => ReduceProcessTime(seconds, showTimeEffect: false);
         SubModule_Garden.Instance.OnComplete += (fieldId, _) => HandleComplete(fieldId);
         foreach (var id in Config.Products.Keys)

@@ -57,7 +57,8 @@ public sealed partial class UIProductSelection : Screen<ProductSelectionPopupDat
         stock.OnProductsChanged += (productId, _) => RefreshProduct(productId);
         stock.OnDropsChanged += dropType => RefreshRows(entry => entry.DropType == dropType);
         PaymentManager.Instance.OnPremiumPlantBought += Reload;
-        // TODO(dwarves): the healer's OnUpgradeProduct and OnHerbsChanged call RefreshProduct.
+        GameManager.SubmoduleDwarfHealer.OnUpgradeProduct += (herbId, _, _) => RefreshProduct(herbId);
+        GameManager.SubmoduleDwarfHealer.OnHerbsChanged += (herbId, _) => RefreshProduct(herbId);
     }
 
     protected override void OnOpened()

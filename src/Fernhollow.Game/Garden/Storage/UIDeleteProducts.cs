@@ -19,7 +19,11 @@ public sealed partial class UIDeleteProducts : Screen<StoreDetailPopupData>
         InputField.EditEnded.Add(_ => Choose(_amount));
         GameManager.SubModuleProduct.OnDeleteProduct += OnClickClose;
         GameManager.SubModuleProduct.OnDeleteProductFail += _ => DeleteButton.Interactable = true;
-        // TODO(dwarves): the same for the healer's OnProductDelete and OnMedicineDelete, and their failures.
+        var healer = GameManager.SubmoduleDwarfHealer;
+        healer.OnProductDelete += OnClickClose;
+        healer.OnProductDeleteFail += _ => DeleteButton.Interactable = true;
+        healer.OnMedicineDelete += OnClickClose;
+        healer.OnMedicineDeleteFail += _ => DeleteButton.Interactable = true;
     }
 
     protected override void OnOpened()
@@ -57,14 +61,17 @@ public sealed partial class UIDeleteProducts : Screen<StoreDetailPopupData>
 
     private void DeleteProducts()
     {
-        if (Data.DeleteType != StorageDeleteType.Normal)
+        if (Data.DeleteType == StorageDeleteType.Herb)
         {
-            // TODO(dwarves): the healer's DeleteProduct or DeleteMedicine.
-            GameManager.ShowNotOpenYet();
-            return;
+            DeleteButton.Interactable = false;
+            GameManager.SubmoduleDwarfHealer.DeleteProduct(Data.ProductId, _amount);
         }
-
-        if (Data.DropType is not null || FieldManager.CheckSeedsRemain([(Data.ProductId, _amount)]))
+        else if (Data.DeleteType == StorageDeleteType.Medicine)
+        {
+            DeleteButton.Interactable = false;
+            GameManager.SubmoduleDwarfHealer.DeleteMedicine(Data.ProductId, _amount);
+        }
+        else if (Data.DropType is not null || FieldManager.CheckSeedsRemain([(Data.ProductId, _amount)]))
         {
             DeleteButton.Interactable = false;
             GameManager.SubModuleProduct.DeleteProducts(Data.ProductId, _amount, Data.DropType);

@@ -17,8 +17,13 @@ public sealed partial class UIStorageUpgrade : Screen<UpgradeStorageData>
         _balances.AddCurrencies(CurrencyIds.Money, CurrencyIds.Premium);
         GameManager.SubModuleProduct.OnStorageUpgrade += HandleUpgradeStorage;
         GameManager.SubModuleProduct.OnStorageUpgradeFail += _ => StopAwaiting();
-        // TODO(dwarves): OnUpgradeProduct and OnMedicineUpgrade end in Celebrate, as "Storage_Upgrade_Herb" (which also refreshes the
-        // herb's storage button) and "Storage_Upgrade_Medicine".
+        var healer = GameManager.SubmoduleDwarfHealer;
+        healer.OnUpgradeProduct += (id, currency, price) =>
+            Celebrate(LogAction.Storage_Upgrade_Herb, id, healer.UserHerbs[id].Level, currency, price);
+        healer.OnUpgradeProductFail += _ => StopAwaiting();
+        healer.OnMedicineUpgrade += (id, currency, price) =>
+            Celebrate(LogAction.Storage_Upgrade_Medicine, id, healer.UserMedicine[id].Level, currency, price);
+        healer.OnMedicineUpgradeFail += _ => StopAwaiting();
     }
 
     protected override void OnOpened()
@@ -55,16 +60,20 @@ public sealed partial class UIStorageUpgrade : Screen<UpgradeStorageData>
 
     private void UpgradeStorage(int currencyId, int price)
     {
-        if (Data.UpgradeType is StorageUpgradeType.Herb or StorageUpgradeType.Medicine)
-        {
-            // TODO(dwarves): wait for the healer's UpgradeProductStorage or UpgradeMedicineStorage.
-            GameManager.ShowNotOpenYet();
-            return;
-        }
-
         AwaitAnswer(showOverlay: false);
-        GameManager.SubModuleProduct.UpgradeStorage(
-            Data.Id, currencyId, price, Data.DropType, Data.UpgradeType == StorageUpgradeType.Animal);
+        switch (Data.UpgradeType)
+        {
+            case StorageUpgradeType.Herb:
+                GameManager.SubmoduleDwarfHealer.UpgradeProductStorage(Data.Id, currencyId, price);
+                break;
+            case StorageUpgradeType.Medicine:
+                GameManager.SubmoduleDwarfHealer.UpgradeMedicineStorage(Data.Id, currencyId, price);
+                break;
+            default:
+                GameManager.SubModuleProduct.UpgradeStorage(
+                    Data.Id, currencyId, price, Data.DropType, Data.UpgradeType == StorageUpgradeType.Animal);
+                break;
+        }
     }
 
     private void HandleUpgradeStorage(int productId, int currencyId, int price, int? dropType, bool isAnimal)

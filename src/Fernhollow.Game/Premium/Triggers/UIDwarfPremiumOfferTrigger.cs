@@ -7,7 +7,6 @@ namespace Fernhollow.Game.Premium.Triggers;
 public sealed record DwarfOfferPopupData(PremiumOffer DwarfOfferData) : IPopupData;
 
 /// <summary>Holds out the offer of the dwarf who wanders through the garden.</summary>
-// TODO(dwarves): the wandering dwarf opens this.
 public sealed class UIDwarfPremiumOfferTrigger() : OfferSaleScreen<DwarfOfferPopupData>("Pip", ButtonStyle.Green)
 {
     protected override void Fill()

@@ -59,7 +59,6 @@ public sealed class ProductSliderEntry : CardButton
 
     private void ShowPicture(NeedItem need)
     {
-        // TODO(dwarves): a premium herb gets the tile too, through SetHerbEntry.
         var product = need.Type == NeededType.Product ? ConfigManager.Config.Products[need.Id] : null;
         (_icon.Active, _premiumPlant.Active) = (product is not { IsPremium: true }, product is { IsPremium: true });
         if (product is { IsPremium: true })

@@ -49,7 +49,7 @@ public sealed class AdManager : Manager<AdManager>
     {
         GameManager.SubModuleGarden.ResetFieldBulkCheck();
         // TODO(contests): the contest garden's too.
-        // TODO(dwarves): the herb garden's too.
+        GameManager.SubmoduleDwarfHealer.ResetFieldBulkCheck();
     }
 
     private void HandleReward(Request request)

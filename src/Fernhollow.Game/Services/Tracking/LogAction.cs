@@ -7,7 +7,7 @@ public enum LogAction
 {
     Customer_Complete, Customer_Dismiss, Customer_Request, Customer_Complete_Analyze, Customer_Dismiss_Analyze, MajorCustomer,
     Garden, GardenHelper, Summerrain, Storage_Upgrade, Storage_Upgrade_Drop, Storage_Upgrade_AnimalDrop,
-    Snailproduction,
+    Storage_Upgrade_Herb, Storage_Upgrade_Medicine, PremiumDwarf, Snailproduction,
     Donation, Store, Market, Contract,
     Quest, Tutorial, FeatureUnlock, User, Friend,
     Research_Upgrade, Relationship, Guild, Park,

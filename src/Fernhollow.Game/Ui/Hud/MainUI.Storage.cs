@@ -23,7 +23,12 @@ public sealed partial class MainUI
     /// <summary>Shows the selected product and its stock.</summary>
     public static void RefreshStorageButton()
     {
-        if (ActiveGarden is not (GardenType.SnailProduction or GardenType.Monster or GardenType.Bee))
+        if (ActiveGarden == GardenType.Herb)
+        {
+            var herbId = FieldManager.SelectedHerbId;
+            RefreshStorageButtonHerb(herbId, GameManager.SubmoduleDwarfHealer.UserHerbs.GetValueOrDefault(herbId));
+        }
+        else if (ActiveGarden is not (GardenType.SnailProduction or GardenType.Monster or GardenType.Bee))
         {
             var id = SelectedProduct;
             Instance.ShowStock(ConfigManager.Config.Products[id].ProductIcon, User.Products.GetValueOrDefault(id), id);

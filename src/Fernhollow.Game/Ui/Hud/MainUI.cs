@@ -61,7 +61,11 @@ public sealed partial class MainUI : Node, ISaveLoad
         RelationshipManager.Instance.EventNewFriendRequest += OnFriendNotificationReceived;
         RelationshipManager.Instance.EventFriendRequestAccepted += OnFriendNotificationReceived;
         SubModule_Park.Instance.EventFriendHasCollected += OnFriendNotificationReceived;
-        // TODO(dwarves): OnBoostField → CheckForUnusedBoostField, OnHerbsChanged → RefreshStorageButtonHerb.
+        var healer = GameManager.SubmoduleDwarfHealer;
+        healer.OnBoostField += CheckForUnusedBoostField;
+        healer.OnHerbUnlocked += HandleHerbUnlocked;
+        healer.OnHerbsChanged += (_, _) => RefreshStorageButton();
+        healer.OnUpgradeProduct += (_, _, _) => RefreshStorageButton();
         QuestBubble.Avatar.SetAvatar(QuestBubble.GuideAvatar);
         RefreshMoneyLevelUi();
         RefreshStorageButton();

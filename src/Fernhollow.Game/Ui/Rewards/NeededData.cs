@@ -42,6 +42,8 @@ public sealed class NeededData(NeededType neededType, int id, int amount, Sprite
         (NeededType.Snail, _) => Wardrobe.OfSnail(item.Id).Portrait,
         (NeededType.RaceTrackLevel, _) => Art.Get("SnailAtlas/Flag"),
         (NeededType.AnimalProduct, var config) => config.Animals[item.Id].DropIconSprite,
+        (NeededType.WaitTime, _) => KitArt.Clock,
+        (NeededType.VideoAd, _) => KitArt.Video,
         (NeededType.Herb, var config) => config.Herbs[item.Id].ProductIcon,
         (NeededType.Medicine, var config) => config.Medicine[item.Id].Icon,
         _ => null,

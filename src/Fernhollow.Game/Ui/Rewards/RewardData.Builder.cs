@@ -55,9 +55,9 @@ public partial class RewardData
         RewardType.Animal => new(item.Type, item.Id, item.Amount, Config.Animals[item.Id].IconSprite),
         RewardType.SnailraceLicense => new(item.Type, item.Id, item.Amount, Art.Get("SnailAtlas/Licence")),
 
-        // TODO(dwarves): the pictures of slots and beds.
-        RewardType.PharmacyProductionSlot or RewardType.HospitalBed =>
-            new(item.Type, item.Id, item.Amount, SpriteService.DefaultSprite),
+        RewardType.PharmacyProductionSlot => new(item.Type, item.Id, item.Amount, Art.Get("DwarfHealer/Cauldron")),
+        RewardType.HospitalBed => new(item.Type, item.Id, item.Amount, Art.Get("DwarfHealer/MadeBed")),
+        RewardType.WeedProtection or RewardType.AphidProtection => new(item.Type, item.Id, item.Amount, Element($"icon_{item.Id}_on")),
         _ => GetRewardData(item.Type, item.OfferId ?? item.Id.ToString(CultureInfo.InvariantCulture), item.Amount)
             ?? new(item.Type, item.Id, item.Amount, sprite: null, showInRewards: false),
     };

@@ -42,7 +42,7 @@ public sealed partial class SoundManager : SaveLoadManager<SoundManager>
         GameManager.Instance.EventSettingsChanged += SetSettings;
 
         GameManager.SubModuleGarden.OnRemove += _ => GameManager.Instance.StartElfSong();
-        // TODO(dwarves): Submodule_DwarfHealer.OnRemove starts the song too.
+        GameManager.SubmoduleDwarfHealer.OnRemove += _ => GameManager.Instance.StartElfSong();
         SetSettings();
     }
 

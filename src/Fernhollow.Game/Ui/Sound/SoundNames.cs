@@ -11,6 +11,7 @@ public enum SoundName
     NeedlerTick, WheelStart, ReceiveItem, PaymentSuccess, BeeLoop,
     SnailRaceCountDown, SnailRaceStart, SnailRaceFeeding, SnailRaceWin, SnailProductionStart, SnailProductionLoop, SnailProductionEnd,
     MineStart, MineMining, MineCollapse, Summerrain, ParkPlace, ParkExtend,
+    Brewing, PatientSneeze, PatientCured,
 }
 
 /// <summary>The sounds of the helpers who clear blockers.</summary>

@@ -1,3 +1,4 @@
+using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Quests;
 using Fernhollow.Model.Quests.Config;
@@ -72,6 +73,8 @@ public sealed class DataMedicine
     public int DurationMinutes { get; init; }
     public int RewardXP { get; init; }
     public int? NeededHealerLevel { get; init; }
+
+    public NeedItem[] Recipe() => [new(NeededType.Herb, FirstHerbId, FirstHerbAmount), new(NeededType.Herb, SecondHerbId, SecondHerbAmount)];
 }
 
 /// <summary>A slot of the pharmacy; a quest takes precedence over the price.</summary>

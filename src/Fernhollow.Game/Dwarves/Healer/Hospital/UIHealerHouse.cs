@@ -1,0 +1,192 @@
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Timing;
+using Fernhollow.Game.Dwarves.Healer.Pharmacy;
+using Fernhollow.Game.MonsterPlants.Helpers;
+using Fernhollow.Game.Ui.Currency;
+using Fernhollow.Game.Ui.Screens;
+using Fernhollow.Game.Ui.Sound;
+using Fernhollow.Game.Ui.Widgets;
+using Fernhollow.Model.Core;
+using Fernhollow.Model.Core.Config;
+using Fernhollow.Model.Dwarves;
+
+namespace Fernhollow.Game.Dwarves.Healer.Hospital;
+
+/// <summary>The hospital: a click on a patient and one on a free bed lay him down, and the bed then takes the clicks of his cure.</summary>
+public sealed partial class UIHealerHouse : Screen
+{
+    private const float QueueGap = 150, FarewellSeconds = 5;
+
+    private Patient? _chosen;
+
+    public List<HospitalBed> Beds { get; } = [];
+
+    /// <summary>The figures in line. A patient's id is his place here, so the ids are right the moment that one has left.</summary>
+    public List<Patient> Patients { get; } = [];
+
+    private static Submodule_DwarfHealer Module => Submodule_DwarfHealer.Instance;
+    private static FernConfigData Config => ConfigManager.Config;
+
+    protected override void Initialize()
+    {
+        _coins.AddCurrencies(CurrencyIds.Money);
+        _gems.AddCurrencies(CurrencyIds.Premium);
+        _cityButton.Clicked.Add(OnClickClose);
+        _addMoneyButton.Clicked.Add(CurrencySources.OpenBank);
+        _addPremiumButton.Clicked.Add(() => CurrencySources.OpenPremiumShop(closeOthers: false));
+        BoosterButton.Clicked.Add(() => GameManager.OpenPopup<UIHospitalBooster>());
+        MedicineButton.Clicked.Add(() => GameManager.OpenPopup<UIMedicineSelection>(new MedicineSelectionPopupData()));
+        QuestButton.Clicked.Add(() => DwarfHealerManager.OpenQuest());
+        DwarfHealer.FeedButton.Clicked.Add(StartFeeding);
+        foreach (var id in Config.HospitalBeds.Keys)
+        {
+            var bed = _beds.Add(new HospitalBed(id, (currencyId, price) => Send(() => Module.BuyBed(id, currencyId, price))));
+            bed.Button.Clicked.Add(() => HandleBedClick(bed));
+            Beds.Add(bed);
+        }
+
+        Module.OnAssignPatient += HandleAssignPatient;
+        Module.OnEndTreatment += HandleEndTreatment;
+        Module.OnStartTreatment += HandleAnswer;
+        Module.OnFeedHealer += HandleAnswer;
+        Module.OnBuyBed += HandleAnswer;
+        Module.OnWardFail += _ => HandleAnswer();
+        Module.OnHospitalOverview += SetView;
+        Module.OnPatientOverview += SetView;
+        Module.OnBoosterBuy += SetView;
+        Add(new SecondTicker(SetView));
+    }
+
+    protected override void OnOpened() => SetView();
+
+    protected override void OnHidden()
+    {
+        (_chosen, _ward.Interactable) = (null, true);
+        Patients.Clear();
+        _patients.DestroyChildren();
+    }
+
+    private void SetView()
+    {
+        if (!ActiveInScene)
+        {
+            return;
+        }
+
+        Beds.ForEach(bed => bed.Refresh(isPlacing: _chosen is not null));
+        DwarfHealer.SetHealer();
+        AddPatients();
+        Patients.ForEach(patient => patient.SetMedicine());
+        ShowBoosters();
+
+        var next = Module.HospitalData.NextPatient(Config) ?? default;
+        _nextPatient.Active = Patients is [] && next > FernDateTime.UtcNow;
+        _nextPatientText.Text = _nextPatient.Active ? $"{"next_patient".Translate()} {TimeHelper.GetTimeString(TimeType.DHMS, next)}" : "";
+    }
+
+    private void ShowBoosters()
+    {
+        foreach (var (place, booster) in Config.HospitalBooster.Values.Index())
+        {
+            var icon = _boosters.Children.ElementAtOrDefault(place) as HospitalBoosterIconEntry ?? _boosters.Add(new HospitalBoosterIconEntry());
+            icon.SetEntry(booster);
+        }
+    }
+
+    private void AddPatients()
+    {
+        var layout = WardLayout.Current;
+        foreach (var (newcomers, data) in Module.HospitalData.Patients.Take(layout.Line.Length).Skip(Patients.Count).Index())
+        {
+            var start = layout.Door + new Vector2(newcomers * 2 * QueueGap * layout.Scale, 0);
+            var patient = _patients.Add(new Patient(Config.Sickness[data.Sickness[0]], Chance.Range(1, Config.Dwarfs.Count + 1), start));
+            patient.Clicked.Add(() => Choose(_chosen is null ? patient : null));
+            patient.WalkTo(layout.Line[Patients.Count]);
+            Patients.Add(patient);
+        }
+    }
+
+    private void Choose(Patient? patient)
+    {
+        (_chosen, _ward.Interactable) = (patient, patient is null);
+        Patients.ForEach(each => each.IsPlacing = each == patient);
+        SetView();
+        if (patient is not null)
+        {
+            SoundManager.Instance.PlayNormalSound(SoundName.PatientSneeze, pitch: true);
+        }
+    }
+
+    private void HandleBedClick(HospitalBed bed)
+    {
+        if (_chosen is { } patient)
+        {
+            Choose(null);
+            Send(() => Module.AssignPatient(bed.BedId, Patients.IndexOf(patient), patient.SkinId));
+        }
+        else if (bed.Data is { End: not null } treated)
+        {
+            Send(() => Module.EndTreatment(treated));
+        }
+        else if (bed.Data is { Sickness: [var sickness, ..] })
+        {
+            Send(() => Module.StartTreatment(bed.BedId, Config.Sickness[sickness]));
+        }
+    }
+
+    private void StartFeeding()
+    {
+        if (Module.HospitalData.Feeding is var (productId, amount, _))
+        {
+            Send(() => Module.FeedHealer(productId, amount));
+        }
+    }
+
+    private void Send(Action call)
+    {
+        AwaitAnswer(showOverlay: false);
+        call();
+    }
+
+    private void HandleAnswer()
+    {
+        StopAwaiting();
+        SetView();
+    }
+
+    private void HandleAssignPatient(int bedId, int patientId, int dwarfSkin)
+    {
+        if (Patients.ElementAtOrDefault(patientId) is { } patient)
+        {
+            Patients.Remove(patient);
+            patient.Leave();
+            Patients.Index().Skip(patientId).ToList().ForEach(each => each.Item.WalkTo(WardLayout.Current.Line[each.Index]));
+            Beds[bedId - 1].Sparkle();
+        }
+
+        HandleAnswer();
+    }
+
+    private void HandleEndTreatment(BedData bed)
+    {
+        if (ActiveInScene)
+        {
+            SeeOff(bed.Id);
+        }
+
+        DwarfHealerManager.SaveBedSkin(bed.Id);
+        HandleAnswer();
+    }
+
+    /// <summary>The cured patient gets up and walks out.</summary>
+    private void SeeOff(int bedId)
+    {
+        var (layout, size) = (WardLayout.Current, Patient.Stature * WardLayout.Current.Scale);
+        var (start, dwarf) = (layout.Beside(bedId), Patient.Dress(new(), DwarfHealerManager.GetDwarfSkinByBedId(bedId), sickness: null));
+        _patients.Add(dwarf.Sized(size.X, size.Y).At(Anchor.Bottom, start.X, start.Y)).SendToBack();
+        dwarf.ChangeAnimation(SingingDwarfAnimationName.Walk);
+        dwarf.MoveTo(start with { X = layout.Door.X + size.X }, FarewellSeconds, Ease.Linear).Then(dwarf.Destroy);
+        Beds[bedId - 1].Sparkle();
+        SoundManager.Instance.PlayNormalSound(SoundName.PatientCured);
+    }
+}

@@ -1,0 +1,77 @@
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Ui.Currency;
+using Fernhollow.Game.Ui.Screens;
+using Fernhollow.Model.Dwarves.Config;
+
+namespace Fernhollow.Game.Dwarves.Healer.Hospital;
+
+/// <summary>Sells the boosters that strengthen the next treatments.</summary>
+public sealed class UIHospitalBooster : Screen
+{
+    public List<HospitalBoosterEntry> Entries { get; } =
+        [.. ConfigManager.Config.HospitalBooster.Values.Select(booster => new HospitalBoosterEntry(booster))];
+
+    protected override Node Build() => new Dialog("hospital_booster_header") { new ScrollArea().With([.. Entries]) };
+
+    protected override void Initialize()
+    {
+        AddCloseButtonSound();
+        GameManager.SubmoduleDwarfHealer.OnBoosterBuy += OnOpened;
+        GameManager.SubmoduleDwarfHealer.OnBoosterBuyFail += _ => OnOpened();
+    }
+
+    protected override void OnOpened()
+    {
+        StopAwaiting();
+        Entries.ForEach(entry => entry.SetEntry(Buy));
+    }
+
+    private void Buy(DataHospitalBooster booster)
+    {
+        AwaitAnswer(showOverlay: false);
+        GameManager.SubmoduleDwarfHealer.BuyBooster(booster);
+    }
+}
+
+/// <summary>One booster: its price, or the uses that it has left.</summary>
+public sealed class HospitalBoosterEntry : ListRow
+{
+    private readonly Label _uses = new Label(TextStyle.Amount).OneLine();
+
+    public HospitalBoosterEntry(DataHospitalBooster booster)
+    {
+        Booster = booster;
+        var description = $"hospital_booster_description_{booster.BoosterType}".Translate()
+            .Replace("$PERCENT", $"{booster.BoosterPercentage}").Replace("$AMOUNT", $"{booster.Uses}");
+        this.AtLeast(height: 280).With(
+            new Icon(GameSettings.Current.Landscape ? IconSize.Large : IconSize.Medium, booster.Icon),
+            new Label(TextStyle.Small) { Text = description }.Left().Grow(),
+            new Stack { PriceButton, _uses }.Wide(280));
+    }
+
+    public DataHospitalBooster Booster { get; }
+    public CurrencyButton PriceButton { get; } = new CurrencyButton().Compact();
+
+    public void SetEntry(Action<DataHospitalBooster> buy)
+    {
+        var left = GameManager.SubmoduleDwarfHealer.GetBoosterUsesLeft(Booster.Id);
+        (_uses.Active, _uses.Text, PriceButton.Active) = (left > 0, $"{left}/{Booster.Uses}", left == 0);
+        Plate = left > 0 ? Ui.Kit.Plate.CardSelected : Ui.Kit.Plate.Card;
+        PriceButton.SetButton(() => buy(Booster), Booster.Currency, Booster.Price, ButtonStyle.Gold);
+    }
+}
+
+/// <summary>A booster's sign in the ward, shown while it has uses left.</summary>
+public sealed class HospitalBoosterIconEntry : Pill
+{
+    private readonly Icon _icon = new(IconSize.Tiny);
+    private readonly Label _uses = new Label(TextStyle.Small).OneLine();
+
+    public HospitalBoosterIconEntry() => this.With(_icon, _uses);
+
+    public void SetEntry(DataHospitalBooster booster)
+    {
+        var left = GameManager.SubmoduleDwarfHealer.GetBoosterUsesLeft(booster.Id);
+        (Active, _icon.Sprite, _uses.Text) = (left > 0, booster.Icon, $"{left}/{booster.Uses}");
+    }
+}

@@ -1,0 +1,40 @@
+using Fernhollow.Foundation.Ui.Popups;
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Ui.Screens;
+
+namespace Fernhollow.Game.Dwarves.Healer.Pharmacy;
+
+/// <summary>Opens the list of medicines; without an action it is only their storage.</summary>
+public sealed record MedicineSelectionPopupData(Action<int>? ButtonAction = null) : IPopupData;
+
+/// <summary>Every medicine with its stock and recipe, to choose one for a slot or to manage its storage.</summary>
+public sealed class UIMedicineSelection : Screen<MedicineSelectionPopupData>
+{
+    public CellList<MedicineEntry> Rows { get; } =
+        new(() => new MedicineEntry(), MedicineEntry.RowHeight) { CellBreadth = Landscape ? 1180 : null, Alignment = Anchor.Top };
+
+    protected override Node Build() => new Dialog("ProductSelection_Header", DialogSize.Large) { Rows };
+
+    protected override void Initialize()
+    {
+        AddCloseButtonSound();
+        GameManager.SubmoduleDwarfHealer.OnMedicineUpgrade += (_, _, _) => SetView();
+        GameManager.SubmoduleDwarfHealer.OnMedicineChanged += (_, _) => SetView();
+    }
+
+    protected override void OnOpened()
+    {
+        GameManager.SubmoduleDwarfHealer.SendFieldBulks();
+        SetView();
+    }
+
+    private void SetView() => Rows.Show(
+        ConfigManager.Config.Medicine.Values.OrderBy(medicine => medicine.NeededHealerLevel),
+        (row, medicine) => row.SetEntry(medicine, Data.ButtonAction is null ? null : OnClickedEntry));
+
+    private void OnClickedEntry(int medicineId)
+    {
+        Data.ButtonAction?.Invoke(medicineId);
+        OnClickClose();
+    }
+}

@@ -1,0 +1,34 @@
+using Fernhollow.Game.Ui.Currency;
+using Fernhollow.Model.Core;
+
+namespace Fernhollow.Game.Dwarves.Healer;
+
+/// <summary>What stands between the player and a bed or a slot: a quest, a price, or nothing that they can do.</summary>
+public sealed class PlaceLock : Column
+{
+    private readonly Label _text = new(TextStyle.Small);
+
+    public PlaceLock()
+    {
+        QuestButton = new CardButton { _text };
+        this.With(QuestButton, PriceButton);
+    }
+
+    public CardButton QuestButton { get; }
+    public CurrencyButton PriceButton { get; } = new CurrencyButton().Compact();
+
+    /// <param name="buy">Gets the currency and the price.</param>
+    public void Show(int? questId, int? price, ButtonStyle style, Action<int, int> buy)
+    {
+        PriceButton.Active = questId is null && price is not null;
+        QuestButton.Active = !PriceButton.Active;
+        QuestButton.Clicked.Set(questId is null ? null : () => DwarfHealerManager.OpenQuest(questId));
+        _text.Text = questId is { } id && ConfigManager.Config.HerbQuests[id] is var quest
+            ? $"{quest.QuestLineName}<br><b>{quest.QuestName}</b>"
+            : "Product_Locked".Translate();
+        if (price is { } gems)
+        {
+            PriceButton.SetButton(() => buy(CurrencyIds.Premium, gems), CurrencyIds.Premium, gems, style);
+        }
+    }
+}

@@ -1,0 +1,109 @@
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Garden;
+using Fernhollow.Game.Garden.Backend;
+using Fernhollow.Game.Garden.Fields;
+using Fernhollow.Game.Garden.Kinds;
+using Fernhollow.Game.Garden.Stage;
+using Fernhollow.Game.Premium.Offers;
+using Fernhollow.Game.Premium.Payment;
+using Fernhollow.Model.Core.Config;
+using Fernhollow.Model.Garden;
+using Fernhollow.Model.Premium;
+
+namespace Fernhollow.Game.Dwarves.Wanderers;
+
+/// <summary>Now and then sends dwarfs and critters across the front of the garden.</summary>
+public sealed class RandomDwarfManager : SaveLoadManager<RandomDwarfManager>
+{
+    private const int IntervalSeconds = 30;
+    private const float LongestMassGap = 0.5f;
+
+    private Node[] _rows = [];
+    private bool _spawnAllowed;
+
+    private static FernConfigData Config => ConfigManager.Config;
+    private static bool IsDayUsedUp => SubModule_Garden.Instance.MinigameCollected >= Config.MiniGameMaxCollect;
+    private List<CharacterAnimation> Walkers => [.. _rows.SelectMany(row => row.Children).OfType<CharacterAnimation>()];
+
+    public override void Initialize()
+    {
+        // They pass in front of the bed, where they are in nobody's way.
+        var foot = GameSettings.Current.Landscape ? 0 : 250;
+        _rows = [AddRow(foot + Gap.Medium), AddRow(foot + Gap.Tiny)];
+
+        var (backend, gardens) = (GameManager.SaveModule, GardenManager.Instance);
+        SubModule_Garden.Instance.ResetMinigameCollected();
+        backend.OnNewDay += SubModule_Garden.Instance.ResetMinigameCollected;
+
+        // One who was counted yesterday must not be collected today.
+        backend.OnNewDay += () => Unload(_spawnAllowed);
+        backend.AddTimeCheck(CheckSpawn, IntervalSeconds, repeat: true);
+        gardens.OnGardenShown += kind => Unload(spawnAllowed: kind is BedKind || kind.Type is GardenType.Monster or GardenType.Bee);
+        gardens.OnGardenLeft += () => Unload(spawnAllowed: false);
+        gardens.OnLoadGardenWithoutFields += () => Unload(spawnAllowed: false);
+    }
+
+    /// <summary>Sends one walker out, if his kind may come now.</summary>
+    public CharacterAnimation? SpawnDwarf(SpawnObject kind)
+    {
+        var isSpared = GameManager.User.Settings.PerformanceMode && kind.ObjectType is not (SpawnObjectType.Offer or SpawnObjectType.Coin);
+        if (!_spawnAllowed || isSpared || Create(kind) is not { } walker)
+        {
+            return null;
+        }
+
+        // A sign can only be read on a dwarf who walks to the left.
+        var reach = GameSettings.Current.Landscape ? 1050 : 500;
+        var start = kind.ObjectType == SpawnObjectType.Offer || Chance.Range(0, 2) == 1 ? reach : -reach;
+        _rows[Chance.Range(0, _rows.Length)].Add(walker).Spawn(start, -start, kind.SkinName, kind.AnimationName);
+        return walker;
+    }
+
+    private static Node AddRow(float y) =>
+        GardenStage.Instance.Parent!.Add(new Node("Wanderers") { SortingOrder = GardenOrders.Helpers }.Sized(0).At(Anchor.Bottom, y: y));
+
+    private CharacterAnimation? Create(SpawnObject kind) => kind.ObjectType switch
+    {
+        SpawnObjectType.Default => new CharacterAnimation("Critter", kind.Scale),
+        SpawnObjectType.Coin when !IsDayUsedUp => new RandomDwarf(),
+        SpawnObjectType.Offer when NextOffer() is { } offer && RandomPremiumDwarf.DiscountOf(offer) > 0 => new RandomPremiumDwarf(offer),
+
+        // TODO(contests): a RandomCashbackDwarf, who opens the news of the running cashback contest.
+        _ => null,
+    };
+
+    private PremiumOffer? NextOffer() => PaymentManager.Instance.Initialized && !Walkers.OfType<RandomPremiumDwarf>().Any()
+        ? SubModule_Premium.Instance.GetRandomOfferOfCategory((int)ShopCategory.DwarfOffer, checkIfPossible: true)
+        : null;
+
+    private void CheckSpawn()
+    {
+        foreach (var kind in _spawnAllowed ? SpawnObject.All : [])
+        {
+            var (roll, chance) = (Chance.Range(0, 100), kind.ObjectType == SpawnObjectType.Offer ? Config.DwarfOfferSpawnChance : kind.Chance);
+            if (chance >= roll && (kind.Biomes is [] || kind.Biomes.Contains(FieldManager.ActualBiome.Name)))
+            {
+                SpawnDwarf(kind);
+            }
+            else if (kind.ChanceMassSpawn > 0 && kind.ChanceMassSpawn >= roll)
+            {
+                StartRoutine(MassSpawn(kind));
+            }
+        }
+    }
+
+    private IEnumerator<Wait> MassSpawn(SpawnObject kind)
+    {
+        for (var left = Chance.Range(kind.MassSpawnAmount.Least, kind.MassSpawnAmount.Most + 1); left > 0 && !IsDayUsedUp; left--)
+        {
+            SpawnDwarf(kind);
+            yield return Wait.Seconds(Chance.Range(0, LongestMassGap));
+        }
+    }
+
+    private void Unload(bool spawnAllowed)
+    {
+        _spawnAllowed = spawnAllowed;
+        Walkers.ForEach(walker => walker.DestroyMe());
+    }
+}
