@@ -129,18 +129,6 @@ public sealed partial class Submodule_DwarfHealer : SubModule<Submodule_DwarfHea
             }));
     }
 
-    public void LockHerbAmount(int id, int amount)
-    {
-        UserHerbs[id].Amount -= amount;
-        UserHerbs[id].Locked += amount;
-    }
-
-    public void UnlockHerbAmount(int id, int amount, bool increaseAmount)
-    {
-        UserHerbs[id].Amount += increaseAmount ? amount : 0;
-        UserHerbs[id].Locked -= amount;
-    }
-
     protected override void OnRegister()
     {
         GardenManager.Instance.AddKind(new HerbGardens(this));

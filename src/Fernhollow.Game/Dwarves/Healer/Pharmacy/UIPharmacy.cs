@@ -24,7 +24,7 @@ public sealed class UIPharmacy : Screen
         return new Dialog("Pharmacy_Header", DialogSize.Large)
         {
             Landscape
-                ? new Row
+                ? (Node)new Row
                 {
                     Spacing = Gap.Large,
                     Children =
