@@ -25,7 +25,8 @@ public sealed class FavourJourneys
         Assert.False(house.Entries[2].CollectButton.Active);
         Assert.Equal(7200, new FavourReminder().Plan().Single().Seconds, tolerance: 5);
 
-        game.Minimise(TimeSpan.FromHours(2));
+        game.Restart(away: TimeSpan.FromHours(2) - TimeSpan.FromSeconds(20));
+        house = game.Visit<UIDwarvenFavourHouse>(FeatureType.DwarvenFavour);
         game.WaitUntil(() => house.Entries[2].CollectButton.Active);
         game.Order(house.Entries[2].CollectButton);
         game.Click(house.Entries[3].CollectButton);

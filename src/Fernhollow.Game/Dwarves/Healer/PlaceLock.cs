@@ -6,11 +6,12 @@ namespace Fernhollow.Game.Dwarves.Healer;
 /// <summary>What stands between the player and a bed or a slot: a quest, a price, or nothing that they can do.</summary>
 public sealed class PlaceLock : Column
 {
-    private readonly Label _text = new(TextStyle.Small);
+    private readonly Label _text = new(TextStyle.Small with { Size = TextStyle.SmallestSize });
 
     public PlaceLock()
     {
         QuestButton = new CardButton { _text };
+        QuestButton.Content.Padding = Gap.Small;
         this.With(QuestButton, PriceButton);
     }
 

@@ -27,8 +27,8 @@ public sealed class HospitalBed : Node
             _frame,
             _patient.Sized(lying.X, lying.Y).At(Anchor.Bottom, y: MattressHeight * scale),
             _blanket,
-            _bar.Wide(Width - Gap.Large).At(Anchor.Bottom, y: -Gap.Small),
-            Bubble.At(Anchor.Top, Anchor.Bottom, Width / 4, -Gap.Large),
+            _bar.Wide(Width - Gap.Large).At(Anchor.Top, Anchor.Bottom),
+            Bubble.At(Anchor.Top, Anchor.Bottom, Width / 4, -Gap.Medium),
             _arrow.At(Anchor.Top, Anchor.Center),
             Button.Fill(new Insets(0, -Gap.Huge, 0, 0)),
             Lock.AtMost(Width).At(Anchor.Center));

@@ -17,7 +17,7 @@ public sealed class Patient : Button
 
     public Patient(DataSickness sickness, int skinId, Vector2 start)
     {
-        (Sickness, SkinId, Alpha) = (sickness, skinId, 0);
+        (Sickness, SkinId, Alpha, BlocksHits) = (sickness, skinId, 0, false);
         var size = Stature * WardLayout.Current.Scale;
         this.Sized(size.X, size.Y).At(Anchor.Bottom, start.X, start.Y).With(
             _ring.IgnoreLayout().Sized(size.X, size.X / 3).At(Anchor.Bottom, Anchor.Center, y: Gap.Small),
@@ -46,10 +46,11 @@ public sealed class Patient : Button
 
     public void SetMedicine() => Bubble.Show(Sickness);
 
-    public void WalkTo(Vector2 place)
+    /// <param name="delay">The seconds that he lets those before him get ahead.</param>
+    public void WalkTo(Vector2 place, float delay = 0)
     {
         _walk?.Stop();
-        _walk = StartRoutine(Walk(place));
+        _walk = StartRoutine(Walk(place, delay));
     }
 
     /// <summary>He has been given a bed.</summary>
@@ -60,8 +61,11 @@ public sealed class Patient : Button
         this.FadeTo(0, FadeSeconds).Then(Destroy);
     }
 
-    private IEnumerator<Wait> Walk(Vector2 place)
+    private IEnumerator<Wait> Walk(Vector2 place, float delay)
     {
+        yield return Wait.Seconds(delay);
+        BlocksHits = true;
+        this.FadeTo(1, FadeSeconds);
         _figure.ChangeAnimation(SingingDwarfAnimationName.Walk_Sick);
         var (from, layout) = (Position, WardLayout.Current);
         var (seconds, passed) = (Vector2.Distance(from, place) / (CustomerSpeed * layout.Scale), 0f);
@@ -70,7 +74,6 @@ public sealed class Patient : Button
             yield return Wait.Frame;
             passed += Time.Delta;
             Position = Vector2.Lerp(from, place, Math.Min(passed / seconds, 1));
-            Alpha = Math.Clamp((layout.Door.X - Position.X) / (Width / 2), 0, 1);
         }
 
         _figure.ChangeAnimation(Chance.Range(0, 2) == 0 ? SingingDwarfAnimationName.Idle_Krank : SingingDwarfAnimationName.Idle_Krank2);

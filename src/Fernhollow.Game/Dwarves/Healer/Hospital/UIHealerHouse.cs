@@ -15,7 +15,7 @@ namespace Fernhollow.Game.Dwarves.Healer.Hospital;
 /// <summary>The hospital: a click on a patient and one on a free bed lay him down, and the bed then takes the clicks of his cure.</summary>
 public sealed partial class UIHealerHouse : Screen
 {
-    private const float QueueGap = 150, FarewellSeconds = 5;
+    private const float QueueSeconds = 1, FarewellSeconds = 5;
 
     private Patient? _chosen;
 
@@ -98,10 +98,10 @@ public sealed partial class UIHealerHouse : Screen
         var layout = WardLayout.Current;
         foreach (var (newcomers, data) in Module.HospitalData.Patients.Take(layout.Line.Length).Skip(Patients.Count).Index())
         {
-            var start = layout.Door + new Vector2(newcomers * 2 * QueueGap * layout.Scale, 0);
-            var patient = _patients.Add(new Patient(Config.Sickness[data.Sickness[0]], Chance.Range(1, Config.Dwarfs.Count + 1), start));
+            int[] looks = [.. Config.Dwarfs.Keys.Except(Patients.Select(other => other.SkinId)).DefaultIfEmpty(1)];
+            var patient = _patients.Add(new Patient(Config.Sickness[data.Sickness[0]], looks[Chance.Range(0, looks.Length)], layout.Door));
             patient.Clicked.Add(() => Choose(_chosen is null ? patient : null));
-            patient.WalkTo(layout.Line[Patients.Count]);
+            patient.WalkTo(layout.Line[Patients.Count], newcomers * QueueSeconds);
             Patients.Add(patient);
         }
     }
@@ -185,7 +185,7 @@ public sealed partial class UIHealerHouse : Screen
         var (start, dwarf) = (layout.Beside(bedId), Patient.Dress(new(), DwarfHealerManager.GetDwarfSkinByBedId(bedId), sickness: null));
         _patients.Add(dwarf.Sized(size.X, size.Y).At(Anchor.Bottom, start.X, start.Y)).SendToBack();
         dwarf.ChangeAnimation(SingingDwarfAnimationName.Walk);
-        dwarf.MoveTo(start with { X = layout.Door.X + size.X }, FarewellSeconds, Ease.Linear).Then(dwarf.Destroy);
+        dwarf.MoveTo(start with { X = (Width / 2) + size.X }, FarewellSeconds, Ease.Linear).Then(dwarf.Destroy);
         Beds[bedId - 1].Sparkle();
         SoundManager.Instance.PlayNormalSound(SoundName.PatientCured);
     }
