@@ -1,18 +1,18 @@
 using Fernhollow.Model.Trade;
+using Fernhollow.Server.Dwarves;
 
 namespace Fernhollow.Server.Trade;
 
 /// <summary>What a player holds of one product or herb, with the checks that offers and contracts share.</summary>
 internal sealed class Holding(Player player, MarketItem item)
 {
-    public bool IsUnlocked => !item.IsHerb && Store.IsUnlocked(item.Id);
+    public bool IsUnlocked => Store.IsUnlocked(item.Id);
 
     public long Free => Store[item.Id];
 
     public long Room => Store.Room(item.Id);
 
-    // TODO(dwarves): player.Herbs for a herb, here and in IsUnlocked; Neighbourhood.HandOutAllowance then fills the herbs too.
-    private Stock Store => item.IsHerb ? throw new Refusal("product_not_unlocked") : player.Stock;
+    private Shelf Store => item.IsHerb ? player.Herbs : player.Stock;
 
     /// <summary>Sets units aside for a sale and takes the fee, which never comes back.</summary>
     public void PutUp(int amount, int price, int feePercent)

@@ -1,3 +1,4 @@
+using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Dwarves.Healer;
 using Fernhollow.Game.Dwarves.Healer.Hospital;
 using Fernhollow.Game.Dwarves.Healer.Pharmacy;
@@ -24,9 +25,11 @@ public sealed class HealerJourneys
             player =>
             {
                 player.OpenHealerHouses();
+                player.Unlock(FeatureType.Summerrain);
                 player.Wallet.Add(CurrencyIds.RainbowCoins, 10);
             },
             landscape);
+        FeatureManager.Instance.AddFeatureUnlock(FeatureType.Summerrain);
         var (coins, carrots) = (game.Coins, game.Stock(Aloe));
         game.EnterHerbGarden();
         Assert.Equal(coins - 20_000, game.Coins);

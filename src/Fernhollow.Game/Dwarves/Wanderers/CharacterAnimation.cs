@@ -12,14 +12,15 @@ public class CharacterAnimation : Node
     private Routine? _walk;
     private float _target;
 
-    public CharacterAnimation(string rig, WalkerScale scale)
+    /// <param name="stature">How much larger than its drawing the figure is at full scale.</param>
+    public CharacterAnimation(string rig, WalkerScale scale, float stature = 1)
     {
         Figure = new Figure(rig);
         var factor = GameSettings.Current.Landscape ? scale.Landscape
             : FieldsUi.AspectRatio < NarrowAspect ? scale.Narrow
             : FieldsUi.AspectRatio < TabletAspect ? scale.Middle
             : scale.Wide;
-        var size = (Figure.Rig?.Bounds.Size ?? default) * factor;
+        var size = (Figure.Rig?.Bounds.Size ?? default) * factor * stature;
         this.Sized(size.X, size.Y).At(Anchor.Bottom).Add(Figure.Fill());
     }
 

@@ -28,8 +28,8 @@ public sealed class RandomDwarfManager : SaveLoadManager<RandomDwarfManager>
     public override void Initialize()
     {
         // They pass in front of the bed, where they are in nobody's way.
-        var foot = GameSettings.Current.Landscape ? 0 : 250;
-        _rows = [AddRow(foot + Gap.Medium), AddRow(foot + Gap.Tiny)];
+        var foot = GameSettings.Current.Landscape ? 0 : 220;
+        _rows = [AddRow(foot + Gap.Small), AddRow(foot)];
 
         var (backend, gardens) = (GameManager.SaveModule, GardenManager.Instance);
         SubModule_Garden.Instance.ResetMinigameCollected();

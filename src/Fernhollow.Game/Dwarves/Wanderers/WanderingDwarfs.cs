@@ -16,8 +16,9 @@ public abstract class WanderingDwarf : CharacterAnimation
     protected const float ActionSeconds = 0.733f, PopupSeconds = ActionSeconds + 0.2f;
 
     private const int AnimationRow = 1006;
+    private const float Stature = 1.3f;
 
-    protected WanderingDwarf() : base("Wanderer", WalkerScale.Usual) => Add(Button.Fill()).Clicked.Add(() =>
+    protected WanderingDwarf() : base("Wanderer", WalkerScale.Usual, Stature) => Add(Button.Fill()).Clicked.Add(() =>
     {
         var looks = Config.Animations[AnimationRow];
         Button.Active = false;

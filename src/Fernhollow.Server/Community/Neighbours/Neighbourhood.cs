@@ -1,5 +1,6 @@
 using System.Collections;
 using Fernhollow.Model.Community.People;
+using Fernhollow.Server.Dwarves;
 using Fernhollow.Server.Storage;
 
 namespace Fernhollow.Server.Community.Neighbours;
@@ -73,6 +74,12 @@ internal sealed class Neighbourhood : IReadOnlyList<Player>
             {
                 var item = neighbour.Stock.Entry(product.Id);
                 (item.Amount, item.Level) = (_plan.DailyUnitsOfEachProduct, neighbour.Config.OrderedStorage[product.Id].Keys.Max());
+            }
+
+            foreach (var herb in neighbour.Config.Herbs.Values)
+            {
+                var item = neighbour.Herbs.Entry(herb.Id);
+                (item.Amount, item.Level) = (_plan.DailyUnitsOfEachProduct, neighbour.Config.OrderedStorage[herb.StorageToUse].Keys.Max());
             }
         }
     }
