@@ -8,6 +8,7 @@ using Fernhollow.Game.Ui.Prompts;
 using Fernhollow.Journeys.Garden;
 using Fernhollow.Model.Dwarves;
 using Fernhollow.Model.Quests;
+using Fernhollow.Server.Core;
 using Fernhollow.Server.Dwarves;
 using Fernhollow.Server.Quests;
 using static Fernhollow.Journeys.Dwarves.HealerVerbs;
