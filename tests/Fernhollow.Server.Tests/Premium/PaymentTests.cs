@@ -195,8 +195,9 @@ public sealed class PaymentTests : IDisposable
     {
         var sold = Get("API/package/getBasePackages").ToDictionary(row => $"{row["package_name"]}", row => row.Value<int>("bonus"));
 
-        Assert.All(
-            TestServer.ShippedData.Config.PaymentPackages.Values, row => Assert.True(row.HideInShop == (sold[row.PackageName] == 0)));
+        // The friend package is shown too, but its gems come from its offer.
+        Assert.All(TestServer.ShippedData.Config.PaymentPackages.Values, row => Assert.Equal(
+            row.HideInShop || row.PackageName == "com.tolvan.fernhollowvalentine", sold[row.PackageName] == 0));
     }
 
     private string Receipt(string transaction, string package, string account, long? paidAt = null, ProtocolClient? signer = null)
