@@ -18,6 +18,9 @@ public sealed class Painter
     private static readonly SKSamplingOptions s_smooth = new(SKFilterMode.Linear);
     private static readonly Matrix3x2 s_flip = Matrix3x2.CreateScale(1, -1);
 
+    /// <summary>The side in pixels below which the copies of a tile would be too many marks.</summary>
+    private const int SmallestStampedTile = 32;
+
     private readonly MarkList _marks;
     private HashSet<float> _scales = [], _lastScales = [];
 
@@ -114,6 +117,12 @@ public sealed class Painter
     {
         if (!Shows(area, tint, LocalToPixels) || tileSize.X <= 0 || tileSize.Y <= 0)
         {
+            return;
+        }
+
+        if (RestingDensity is { } density && Math.Min(tileSize.X, tileSize.Y) * density >= SmallestStampedTile)
+        {
+            StampTiles(RasterCache.Get(sprite, tileSize, density), area, shift, tint);
             return;
         }
 
@@ -271,6 +280,22 @@ public sealed class Painter
     private static bool IsUpright(Matrix3x2 matrix) => matrix is { M12: 0, M21: 0 };
 
     private static Vector2 Snapped(Vector2 pixel) => new(MathF.Floor(pixel.X + 0.51f), MathF.Floor(pixel.Y + 0.51f));
+
+    // In software, copies on whole pixels cost a twentieth of what a repeating shader does.
+    private void StampTiles(Raster raster, Rect area, Vector2 shift, Color tint)
+    {
+        using var clip = Clip(area);
+        var (shown, size) = (_marks.Visible, new Vector2(raster.Width, raster.Height));
+        var origin = Snapped(Vector2.Transform(new Vector2(area.Min.X, area.Max.Y) + shift, LocalToPixels));
+        var first = origin + (size * Vector2.Round((shown.Min - origin) / size, MidpointRounding.ToNegativeInfinity));
+        for (var y = first.Y; y < shown.Max.Y; y += size.Y)
+        {
+            for (var x = first.X; x < shown.Max.X; x += size.X)
+            {
+                DrawOnPixels(raster, new Rect(new Vector2(x, y), size), tint);
+            }
+        }
+    }
 
     private void DrawOnPixels(Raster raster, Rect pixels, Color tint)
     {

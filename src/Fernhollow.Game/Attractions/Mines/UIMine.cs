@@ -18,7 +18,7 @@ public sealed class MineDoor() : CityDoor<UIMine>(FeatureType.Mine)
 }
 
 /// <summary>All mines. It covers the town and the display, so it has a rain button of its own.</summary>
-public sealed partial class UIMine : Screen, IUpdate
+public sealed partial class UIMine : Screen
 {
     /// <summary>Keeps a collapse that the server will not finish from being asked for every second.</summary>
     private bool _wasRefused;
@@ -30,11 +30,9 @@ public sealed partial class UIMine : Screen, IUpdate
 
     private static SubModule_Mine Module => SubModule_Mine.Instance;
 
-    // The town behind need not be drawn while the hill covers it.
-    void IUpdate.Update() => OpaqueWithin = Alpha < 1 || IsClosing || Animation.IsPlaying(OpenClip) ? null : 0;
-
     protected override void Initialize()
     {
+        this.SlideOverScene();
         _balances.AddCurrencies(CurrencyIds.Money, CurrencyIds.Premium);
         CityButton.Sounds(SoundName.ButtonClose).Clicked.Add(OnClickClose);
         RainButton.Clicked.Add(() => GameManager.OpenPopup<UIRainbow>(new SummerrainPopUpData(SummerrainType.Mine)));

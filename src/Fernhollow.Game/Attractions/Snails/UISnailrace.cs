@@ -46,8 +46,6 @@ public sealed partial class UISnailrace : Screen<SnailRacePopupData>, IUpdate
 
     void IUpdate.Update()
     {
-        // The town behind need not be drawn while the course covers it.
-        OpaqueWithin = Alpha < 1 || IsClosing || Animation.IsPlaying(OpenClip) ? null : 0;
         if (_race is not { } race)
         {
             return;
@@ -77,6 +75,7 @@ public sealed partial class UISnailrace : Screen<SnailRacePopupData>, IUpdate
 
     protected override void Initialize()
     {
+        this.SlideOverScene();
         CityButton.Clicked.Add(OnClickClose);
         StartButton.Clicked.Add(StartRace);
         Team.DwarfChosen += dwarfId => SetPlayer(dwarfId, Team.SnailId);

@@ -20,6 +20,17 @@ public static class PopupLook
         view.Shift = new Vector2(0, float.Lerp(-Drop, 0, Ease.OutBack(t)));
     });
 
+    /// <summary>For an opaque scene that fills the window: it slides in from below and out again, and hides what it covers.</summary>
+    /// <remarks>Scaling and fading so many pixels would be too slow without a graphics card.</remarks>
+    public static void SlideOverScene(this Screen screen)
+    {
+        screen.OpaqueWithin = 0;
+        screen.Animation.Add(new Clip(Screen.OpenClip, OpeningSeconds, t => Lower(1 - Ease.OutQuad(t))));
+        screen.Animation.Add(new Clip(Screen.CloseClip, ClosingSeconds, t => Lower(Ease.InQuad(t))));
+
+        void Lower(float share) => screen.Shift = new Vector2(0, -share * Viewport.CanvasHeight);
+    }
+
     public static Clip Closing(string name, Node popup, Node view) => new(name, ClosingSeconds, t =>
     {
         popup.Alpha = 1 - Ease.InQuad(t);
