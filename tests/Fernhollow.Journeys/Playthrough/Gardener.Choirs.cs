@@ -33,7 +33,10 @@ internal sealed partial class Gardener
         }
 
         _nextLook[garden.GardenId] = TimeSpan.MaxValue;
-        var idle = Submodule_MonsterPlants.Instance.SingingDwarfs.Find(dwarf => !dwarf.IsInUse);
+
+        // A garden that has a singer leaves the last free dwarf to the mine and the races.
+        var idle = Submodule_MonsterPlants.Instance.SingingDwarfs.Where(dwarf => !dwarf.IsInUse)
+            .ElementAtOrDefault(garden.Dwarfs is [] ? 0 : 1);
         var free = Array.Find(Clearing.Fields, each => garden.IsFree(each.FieldId));
         var pin = Array.Find(Clearing.Fields, each => each.IsPinReady);
         return state switch
