@@ -13,6 +13,9 @@ public enum VideoAdType { removeBlockers, requestCustomer, dailyLoginBonus, gift
 /// <param name="FieldId">The blocked field.</param>
 public sealed partial record VideoParameter(VideoAdType Type, int? GardenId = null, int? EventId = null, int? FieldId = null)
 {
+    /// <summary>Stands for the garden of a customer who is called to the animals' enclosures.</summary>
+    public const int Enclosures = 0;
+
     [GeneratedRegex(@"^(?<code>[a-z]{2})(?:(?<garden>[0-9]{1,9})g)?(?:(?<event>[0-9]{0,9})e(?<field>[0-9]{0,9})f)?\z")]
     private static partial Regex Middle { get; }
 

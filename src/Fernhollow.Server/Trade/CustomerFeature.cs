@@ -1,6 +1,7 @@
 using Fernhollow.Model.Premium;
 using Fernhollow.Model.Services;
 using Fernhollow.Model.Trade;
+using Fernhollow.Server.Attractions.Animals;
 using Fernhollow.Server.Garden;
 using Fernhollow.Server.Quests;
 
@@ -89,7 +90,15 @@ internal sealed class CustomerFeature : ServerFeature, IOwner
         Refuse.If(book.Videos > CustomerTuning.Of(player).VideoCustomersPerDay, "no_more_video_customers");
 
         // The last place may be taken while the video runs; its customer then waits out of sight.
-        CallIn(player, video.GardenId.GetValueOrDefault(), CustomerType.Video, places: CustomerRules.MaxCustomers + 1);
+        const int Places = CustomerRules.MaxCustomers + 1;
+        if (video.GardenId == VideoParameter.Enclosures)
+        {
+            AnimalCustomerFeature.CallIn(player, Places);
+        }
+        else
+        {
+            CallIn(player, video.GardenId.GetValueOrDefault(), CustomerType.Video, Places);
+        }
     }
 
     private static void CallIn(Player player, int gardenId, CustomerType type, int places)

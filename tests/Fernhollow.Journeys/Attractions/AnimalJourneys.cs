@@ -10,7 +10,9 @@ using Fernhollow.Game.Trade.Customers;
 using Fernhollow.Game.Trade.Customers.Screens;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Hud;
+using Fernhollow.Game.Ui.Prompts;
 using Fernhollow.Journeys.MonsterPlants;
+using Fernhollow.Journeys.Services;
 using Fernhollow.Journeys.Trade;
 using Fernhollow.Model.Attractions.Animals;
 using Fernhollow.Model.Garden;
@@ -105,6 +107,28 @@ public sealed class AnimalJourneys
         game.WaitUntil(() => GardenManager.Instance.AreFieldsInPlay && game.Customers.Count > 0);
         Assert.DoesNotContain(game.Customers, customer => customer is CustomerDataDefault { Customer.AnimalCustomer: true });
         Assert.Empty(game.FindAll<Animal>());
+    }
+
+    [Fact]
+    public void A_video_calls_a_customer_to_the_fence_and_an_animal_tells_where_its_drops_come_from()
+    {
+        using var game = Play.AfterTutorial(player =>
+        {
+            Farmer(player);
+            player.Stock.TakeDrops(productId: 1, 10, 1);
+        });
+        var pen = game.EnterYard<AnimalsUi>(GardenType.Animal, Chicken);
+        game.Wait(10);
+        var waiting = game.Customers.Count;
+        game.Click("Call a customer");
+        game.ClickText("Video", game.Screen<UIRequestCustomer>());
+        game.WatchVideo();
+        game.WaitUntil(() => game.Customers.Count == waiting + 1);
+        game.WaitUntilClosed<UIRequestCustomer>();
+
+        game.WaitUntil(() => game.CanClick(pen.ActiveAnimals[2]));
+        game.Click(pen.ActiveAnimals[2]);
+        game.AssertShows("DropSource_MonsterPlant".TranslateFormatted("Carrot"), game.Screen<UIInfoPopup>());
     }
 
     private static void Farmer(Player player)

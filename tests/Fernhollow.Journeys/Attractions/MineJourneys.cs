@@ -1,6 +1,9 @@
 using Fernhollow.Game.Attractions.Mines;
 using Fernhollow.Game.Attractions.Snails;
+using Fernhollow.Game.Core;
+using Fernhollow.Game.MonsterPlants.Helpers;
 using Fernhollow.Game.MonsterPlants.Plants;
+using Fernhollow.Game.Ui.Prompts;
 using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Journeys.Quests;
 using Fernhollow.Model.Attractions.Mines;
@@ -83,6 +86,66 @@ public sealed class MineJourneys
         mine = game.Visit<UIMine>(FeatureType.Mine).Layers[3];
         game.WaitUntil(() => mine.Status == MineStatus.Cooldown, seconds: 3);
         game.AssertShows("mine_collapsed".Translate());
+    }
+
+    [Theory, BothLayouts]
+    public void A_player_without_a_dwarf_or_without_drops_is_told_where_to_get_them(bool landscape)
+    {
+        using var game = Play.AfterTutorial(
+            player =>
+            {
+                player.StandAt(level: 26);
+                player.Wallet.Add(CurrencyIds.Money, 30_000);
+            },
+            landscape);
+        var mine = game.Visit<UIMine>(FeatureType.Mine).Layers[1];
+        game.Click(mine.UnlockButton);
+        game.WaitUntil(() => mine.Status == MineStatus.Unlocked);
+        game.Click(mine.DwarfButton);
+        game.AssertShows("SingingDwarf_House_NoDwarfs".Translate(), game.Screen<UISingingDwarfHouse>());
+        game.Snapshot("UISingingDwarfHouse-empty");
+
+        game.Click("Close", game.Screen<UISingingDwarfHouse>());
+        game.WaitUntilClosed<UISingingDwarfHouse>();
+        game.OnServer(player => player.Grant(new RewardItem(RewardType.Dwarf, 1, 1)));
+        Submodule_MonsterPlants.Instance.AddSingingDwarf(1, amount: 1);
+        game.PickDwarf(mine.DwarfButton, dwarfId: 1);
+        game.Click(mine.StartButton);
+        game.Settle();
+        game.Wait(TimeSpan.FromMinutes(5));
+        game.WaitUntil(() => mine.Status == MineStatus.Finished);
+        game.Click(mine.StartButton);
+        game.ClickText("minereward_button", game.Screen<UIRewardPopup>());
+        game.WaitUntilClosed<UIRewardPopup>();
+        Assert.False(mine.StartButton.Interactable);
+        game.Snapshot("UIMine-lacking");
+        game.Click(mine.DropsButton);
+        game.AssertShows("DropSource_MonsterPlant".TranslateFormatted("Carrot"), game.Screen<UIInfoPopup>());
+        game.Snapshot("UIMine-drops");
+        game.ClickText("okay", game.Screen<UIInfoPopup>());
+        game.WaitUntilClosed<UIInfoPopup>();
+
+        // The only dwarf is taken.
+        var second = game.Screen<UIMine>().Layers[2];
+        game.Click(second.UnlockButton);
+        game.WaitUntil(() => second.Status == MineStatus.Unlocked);
+        game.Click(second.DwarfButton);
+        game.AssertShows("SingingDwarf_House_AllBusy".Translate(), game.Screen<UISingingDwarfHouse>());
+        game.Snapshot("UISingingDwarfHouse-busy");
+    }
+
+    [Theory, BothLayouts]
+    public void The_summary_shows_its_rewards(bool landscape)
+    {
+        using var game = Play.AfterTutorial(Miner, landscape);
+        game.Visit<UIMine>(FeatureType.Mine);
+        RewardItem[] finds = [new(RewardType.Currency, CurrencyIds.Money, 640), new(RewardType.Pickaxe, 0, 1)];
+        GameManager.OpenPopup<UIMineFinish>(new MineFinishPopUpData { Rewards = [.. finds.Select(find => RewardData.Of(find))] });
+        game.Wait(3);
+        game.Snapshot(nameof(UIMineFinish));
+        game.AssertShows("640", game.Screen<UIMineFinish>());
+        game.ClickText("okay", game.Screen<UIMineFinish>());
+        game.WaitUntilClosed<UIMineFinish>();
     }
 
     [Fact]

@@ -126,7 +126,9 @@ public sealed class CreatureTests : IDisposable
         Pass(dawdledMinutes);
         Assert.Equal(need, _ada.Call(ApiCalls_Mine.Start, new(false, TimedMine)).Mine.Need);
 
-        Pass(minutes: 300);
+        // A minute after the roof has come down.
+        Pass(minutes: 236 - dawdledMinutes);
+        Refused(NotRunning, ApiCalls_Mine.Summerrain, new(CurrencyIds.Premium));
         var end = _ada.Call(ApiCalls_Mine.Finish, new(TimedMine));
         Assert.Equal((true, pays, 0), (end.Collapsed, end.Rewards is not null, _ada.User.Pickaxes));
         Refused(NotYet, ApiCalls_Mine.PlaceDwarf, new(1, TimedMine));

@@ -17,8 +17,11 @@ public sealed class Animal : Button
 {
     public const string Idle = "idle", Walk = "walk", Eat = "eat";
 
-    private const float ShortestWalk = 2 * Viewport.WorldUnit, Elbowroom = 2 * Viewport.WorldUnit, Pace = 110;
-    private const int TextSize = 80, SpotsTried = 12;
+    private const float ShortestWalk = 2 * Viewport.WorldUnit, Pace = 110;
+    private const int TextSize = 80, SpotsTried = 40;
+
+    /// <summary>What a bubble takes up above an animal.</summary>
+    private static readonly Vector2 s_bubbleRoom = new(300, 150);
 
     private readonly DataAnimals _kind;
     private readonly List<Animal> _herd;
@@ -27,6 +30,7 @@ public sealed class Animal : Button
     private readonly IconAmount _food = new(style: TextStyle.Strong);
     private readonly Icon _dropIcon = new(IconSize.Tiny);
     private readonly ProgressBar _progress = new(30);
+    private readonly Vector2 _elbowroom;
     private Vector2 _target;
     private Routine? _roaming;
     private bool _feeding;
@@ -42,6 +46,7 @@ public sealed class Animal : Button
             _progress.Wide(160).IgnoreLayout().At(Anchor.Top, Anchor.Bottom),
             _bubble.With(new Row { _dropIcon, _food }).IgnoreLayout().At(Anchor.Top, Anchor.Bottom, y: Gap.Medium));
         _bubble.Scale = new Vector2(GameSettings.Current.Landscape ? 1 : 1.4f);
+        _elbowroom = new Vector2(Math.Max(size.X, s_bubbleRoom.X), size.Y + s_bubbleRoom.Y);
         Position = _target = FreeSpot(leastWay: 0);
         Clicked.Add(Feed);
     }
@@ -81,9 +86,9 @@ public sealed class Animal : Button
 
     protected override void OnStart() => _roaming = StartRoutine(Roam(first: Wait.Seconds(Chance.Range(0f, 2f))));
 
-    /// <summary>How far a spot is from where the others are heading, up to the room that it wants.</summary>
+    /// <summary>How far a spot is from where the others are heading, up to 1, where it would cover none of them.</summary>
     private float RoomAt(Vector2 spot) =>
-        _herd.Where(other => other != this).Select(other => Vector2.Distance(other._target, spot)).Append(Elbowroom).Min();
+        _herd.Where(other => other != this).Select(other => ((other._target - spot) / _elbowroom).Length()).Append(1).Min();
 
     private Vector2 FreeSpot(float leastWay) => Enumerable.Range(0, SpotsTried)
         .Select(_ => AnimalsUi.GetRandomPositionInGarden())
@@ -94,7 +99,7 @@ public sealed class Animal : Button
         yield return first;
         while (true)
         {
-            if (!NeedsFood || RoomAt(_target) < Elbowroom)
+            if (!NeedsFood || RoomAt(_target) < 1)
             {
                 _target = FreeSpot(ShortestWalk);
                 _figure.Mirrored = _target.X < Position.X;
@@ -122,6 +127,10 @@ public sealed class Animal : Button
         if (!IsFoodHeld)
         {
             Say($"{Record.NeededProductAmount}");
+            if (Record.NeededDropType is { } type)
+            {
+                DropSources.Explain(Record.NeededProductId, type);
+            }
         }
         else if (module.Inventory[_kind.Id].IsFull(Config))
         {

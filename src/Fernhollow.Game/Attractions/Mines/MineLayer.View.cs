@@ -10,7 +10,7 @@ public sealed partial class MineLayer
 
     private const float Rim = 14, FloorHeight = 44, MouthWidth = 370, DwarfWidth = 230;
 
-    private readonly Image _wall = new(Art.Get("MineAtlas/Gallery")) { Mode = ImageMode.Tile };
+    private readonly Image _wall = new() { Mode = ImageMode.Tile };
     private readonly Image[] _lamps = [new(), new()];
     private readonly Node _face = new("Rock face");
     private readonly Image _rock = new() { Mode = ImageMode.Tile }, _rockEnd = new();
@@ -44,6 +44,7 @@ public sealed partial class MineLayer
     public IconButton DwarfRemoveButton { get; } = new IconButton(KitArt.Minus, ButtonStyle.Red, 90).Named("Remove the dwarf");
 
     public IconButton PickaxeButton { get; } = new IconButton(Art.Get("MineAtlas/pickaxe"), side: 130).Named("Pickaxe");
+    public IconButton DropsButton { get; } = new IconButton(KitArt.Info, side: 90).Named("Where drops come from");
 
     private void Build()
     {
@@ -53,7 +54,7 @@ public sealed partial class MineLayer
             _rockEnd.At(Anchor.Left, Anchor.Right, Gap.Small).Sized(90, RowHeight - (2 * Rim)),
             _dwarf.Sized(DwarfWidth, 350).At(Anchor.BottomLeft, Anchor.BottomRight, -Gap.Huge, FloorHeight - Gap.Small),
             _dust.At(Anchor.Left, Anchor.Center, -Gap.Large, -Gap.Large),
-            DwarfButton.At(Anchor.BottomLeft, Anchor.BottomRight, -110, FloorHeight + Gap.Large),
+            DwarfButton.At(Anchor.BottomLeft, Anchor.BottomRight, -Gap.Huge, FloorHeight + Gap.Large),
             DwarfRemoveButton.At(Anchor.BottomLeft, Anchor.Bottom, -Gap.Large, FloorHeight));
         var gallery = new Node("Gallery") { ClipsChildren = true }.Fill(Rim).With(
             _wall.Fill(),
@@ -70,7 +71,7 @@ public sealed partial class MineLayer
             Children =
             [
                 PickaxeButton.With(_pickaxes),
-                _bubble.With(_dropIcon, _need),
+                _bubble.With(_dropIcon, _need, DropsButton),
                 _timerPlate.With(new Icon(IconSize.Tiny, KitArt.Clock), _timer),
                 StartButton.AtMost(MouthWidth),
                 UnlockButton.AtMost(MouthWidth),
@@ -80,8 +81,7 @@ public sealed partial class MineLayer
             gallery,
             new Image(Art.Get("SnailAtlas/Frame")).Fill(),
             new Pill { _title }.At(Anchor.TopLeft, Gap.Medium, -Gap.Medium),
-            _timeLimitPlate.With(new Icon(IconSize.Tiny, Art.Get("MineAtlas/Warning")), _timeLimit)
-                .At(Anchor.TopRight, -Gap.Medium, -Gap.Medium),
+            _timeLimitPlate.With(new Icon(IconSize.Tiny, KitArt.Clock), _timeLimit).At(Anchor.TopRight, -Gap.Medium, -Gap.Medium),
             controls.At(Anchor.BottomLeft, Gap.Large - Gap.Tiny, FloorHeight + Gap.Medium));
     }
 }

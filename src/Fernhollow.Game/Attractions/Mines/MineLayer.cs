@@ -19,7 +19,6 @@ public sealed partial class MineLayer : Node, IUpdate
 
     private const float CaveInSeconds = 2, FloodSeconds = 5, CurrentSpeed = 30;
 
-    private static readonly Color s_dark = Color.Rgb(0x77708a);
 
     private readonly DataMineLevels _level;
     private readonly Action<Action> _send;
@@ -59,7 +58,7 @@ public sealed partial class MineLayer : Node, IUpdate
         var (mine, now) = (Mine ?? new DataMine(), FernDateTime.UtcNow);
         Status = Mine?.StatusAt(now) ?? MineStatus.Locked;
         var isInRun = Status is MineStatus.UnlockedInLayer or MineStatus.Running or MineStatus.Finished;
-        _wall.Color = isInRun ? Color.White : s_dark;
+        _wall.Sprite = Art.Get(isInRun ? "MineAtlas/Gallery_on" : "MineAtlas/Gallery_off");
         _lamps[0].Sprite = _lamps[1].Sprite = Art.Get(isInRun ? "MineAtlas/Lamp_on" : "MineAtlas/Lamp_off");
         _boards.Active = UnlockButton.Active = Status == MineStatus.Locked;
         _warning.Active = _liquid.Active = Status == MineStatus.Cooldown;
@@ -68,8 +67,8 @@ public sealed partial class MineLayer : Node, IUpdate
         _timer.Text =
             TimeHelper.GetTimeString(mine.End is null ? TimeType.OnlyThree : TimeType.HMS, mine.End ?? mine.Cooldown ?? now).TrimEnd();
         _timeLimitPlate.Active = _level.MaxDurationMinutes > 0;
-        _timeLimit.Text =
-            TimeHelper.GetTimeString(TimeType.HMS, mine.CollapseAt - now ?? TimeSpan.FromMinutes(_level.MaxDurationMinutes)).TrimEnd();
+        var limit = TimeHelper.GetTimeString(TimeType.HMS, mine.CollapseAt - now ?? TimeSpan.FromMinutes(_level.MaxDurationMinutes));
+        _timeLimit.Text = isInRun ? limit.TrimEnd() : "Mine_TimeLimit".TranslateFormatted(limit.TrimEnd());
         SetDwarf(mine);
         SetButtons(mine);
         SetLocked();
@@ -130,7 +129,7 @@ public sealed partial class MineLayer : Node, IUpdate
             var (currency, price) =
                 _level.StartPriceHC > 0 ? (CurrencyIds.Premium, _level.StartPriceHC) : (CurrencyIds.Money, _level.StartPriceSC);
             StartButton.SetButton(ClickStart, currency, price);
-            StartButton.Text = $"{StartButton.Text} {"mine_startlayer".Translate()}";
+            StartButton.Text = $"{"mine_startlayer".Translate()}: {StartButton.Text}";
             return;
         }
 
@@ -145,6 +144,8 @@ public sealed partial class MineLayer : Node, IUpdate
                 (true, Config.DropTypes[type].IconSprite, isHeld && _dwarf.Active);
             _need.Show(productId, $"{amount}");
             _need.Label.MarkLacking(!isHeld);
+            DropsButton.Active = !isHeld;
+            DropsButton.Clicked.Set(() => DropSources.Explain(productId, type));
         }
     }
 
@@ -173,9 +174,9 @@ public sealed partial class MineLayer : Node, IUpdate
     private void SetProgress(DataMine mine, DateTime now)
     {
         var dug = (double)mine.CompletedLayers.Count;
-        if (mine is { CurrentLayer: { } layer, End: { } end })
+        if (mine is { Dwarf: { } dwarf, End: { } end })
         {
-            dug += Math.Clamp(1 - ((end - now).TotalMinutes / Config.MineLayers[layer].DurationMinutes), 0, 1);
+            dug += Math.Clamp(1 - ((end - now) / mine.DiggingTime(Config, dwarf)), 0, 1);
         }
 
         if (Status == MineStatus.Running && ActiveInScene)

@@ -6,12 +6,13 @@ using Fernhollow.Model.MonsterPlants;
 namespace Fernhollow.Game.MonsterPlants.Helpers;
 
 /// <summary>What the houses of the dwarfs and of the bees share: a list in which a helper is levelled, boosted or picked.</summary>
-public abstract class HelperHouse<THelper, TData>(string headerKey, string emptyKey) : Screen<TData>
+public abstract class HelperHouse<THelper, TData>(string headerKey, string emptyKey, string allBusyKey) : Screen<TData>
     where THelper : OwnedHelper
     where TData : HelperHousePopUpData<THelper>
 {
     private readonly CurrencyInfoPart _balances = new();
     private readonly EmptyMessage _nobody = new(emptyKey);
+    private readonly Label _allBusy = new(TextStyle.Small, allBusyKey);
     private Action<THelper?>? _callback;
 
     public CellList<HelperHouseEntry> Rows { get; } =
@@ -31,7 +32,7 @@ public abstract class HelperHouse<THelper, TData>(string headerKey, string empty
 
     protected abstract HelperRow Describe(THelper helper);
 
-    protected override Node Build() => new Dialog(headerKey, DialogSize.Large) { _balances, _nobody, Rows.Grow() };
+    protected override Node Build() => new Dialog(headerKey, DialogSize.Large) { _balances, _nobody, _allBusy, Rows.Grow() };
 
     protected override void Initialize()
     {
@@ -72,6 +73,7 @@ public abstract class HelperHouse<THelper, TData>(string headerKey, string empty
             .. from helper in Roster select (Action<HelperHouseEntry>)(row => Fill(row, helper)),
         ];
         (_nobody.Active, Rows.Active) = (fills.Count == 0, fills.Count > 0);
+        _allBusy.Active = Data.IsPlacing && Rows.Active && Roster.TrueForAll(helper => helper.IsInUse);
         Rows.Show(fills, (row, fill) => fill(row));
     }
 

@@ -4,7 +4,7 @@ using Fernhollow.Model.MonsterPlants;
 namespace Fernhollow.Game.MonsterPlants.Helpers;
 
 /// <summary>Lists the bees, and picks one for the guild's board.</summary>
-public sealed class UIBeeHouse() : HelperHouse<BeeData, BeeHousePopUpData>("Bee_House_Header", "Bee_House_NoBees")
+public sealed class UIBeeHouse() : HelperHouse<BeeData, BeeHousePopUpData>("Bee_House_Header", "Bee_House_NoBees", "Bee_House_AllBusy")
 {
     protected override List<BeeData> Roster => Module.Bees;
 

@@ -6,8 +6,8 @@ using Fernhollow.Model.MonsterPlants;
 namespace Fernhollow.Game.MonsterPlants.Helpers;
 
 /// <summary>Lists the singing dwarfs, below the special ones, and picks one for any feature that needs him.</summary>
-public sealed class UISingingDwarfHouse()
-    : HelperHouse<SingingDwarfData, SingingDwarfHousePopUpData>("SingingDwarf_House_Header", "SingingDwarf_House_NoDwarfs")
+public sealed class UISingingDwarfHouse() : HelperHouse<SingingDwarfData, SingingDwarfHousePopUpData>(
+    "SingingDwarf_House_Header", "SingingDwarf_House_NoDwarfs", "SingingDwarf_House_AllBusy")
 {
     protected override List<SingingDwarfData> Roster => Module.SingingDwarfs;
 

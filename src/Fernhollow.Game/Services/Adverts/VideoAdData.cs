@@ -1,6 +1,7 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Garden;
 using Fernhollow.Game.Garden.Kinds;
+using Fernhollow.Model.Garden;
 using Fernhollow.Model.Services;
 
 namespace Fernhollow.Game.Services.Adverts;
@@ -19,6 +20,7 @@ public sealed record VideoAdData(VideoAdType Type)
     {
         TendedKind kind => Format(kind.VideoGardenId),
         _ when Type == VideoAdType.removeBlockers => "",
+        { Type: GardenType.Animal } => Format(VideoParameter.Enclosures),
         _ => Format(GardenManager.Instance.ActualConfigDataGarden.Id),
     };
 

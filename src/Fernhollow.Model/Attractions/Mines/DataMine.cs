@@ -17,6 +17,9 @@ public sealed class DataMine
     /// <summary>The <see cref="SingingDwarfData.PlacedInGardenId"/> of a dwarf in a mine.</summary>
     public const int DwarfMark = -1;
 
+    /// <summary>The strength with which a dwarf digs twice as fast as a layer's time says. A pickaxe doubles that again.</summary>
+    private const double DoublingStrength = 100;
+
     public int Level { get; init; }
 
     /// <summary>Null between layers.</summary>
@@ -44,6 +47,15 @@ public sealed class DataMine
     [JsonIgnore]
     public (int ProductId, int Amount, int Type)? Need =>
         (ProductId, DropAmount, DropType) is ({ } product, > 0 and { } amount, { } type) ? (product, amount, type) : null;
+
+    /// <summary>The layer that is being dug, or that comes next.</summary>
+    public DataMineLayers LayerAhead(FernConfigData config) => config.MineLayers[Layers[CompletedLayers.Count]];
+
+    public TimeSpan DiggingTime(FernConfigData config, SingingDwarfData dwarf)
+    {
+        var pace = (1 + (dwarf.Strength(config) / DoublingStrength)) * (HasPickaxe ? 2 : 1);
+        return TimeSpan.FromSeconds(Math.Round(LayerAhead(config).DurationMinutes * 60 / pace));
+    }
 
     public MineStatus StatusAt(DateTime now) =>
         Cooldown >= now ? MineStatus.Cooldown

@@ -24,6 +24,15 @@ internal sealed class AnimalCustomerFeature : ServerFeature
         return new(farm.Customers, farm.LastCustomer);
     }
 
+    /// <summary>Brings a customer before the pause is over, refusing if so many are waiting already.</summary>
+    public static AnimalsCustomerOverviewResponse CallIn(Player player, int places)
+    {
+        var line = Overview(player);
+        Refuse.If(line.Customers.Count >= places, CustomerFeature.Full);
+        line.Customers.Add(NewCustomer(player));
+        return line;
+    }
+
     public override void Map(Routes routes)
     {
         routes.Map(ApiCalls_Animals.CustomerOverview, Overview);
@@ -66,10 +75,8 @@ internal sealed class AnimalCustomerFeature : ServerFeature
 
     private static AnimalsCustomerOverviewResponse Request(Player player)
     {
-        var line = Overview(player);
-        Refuse.Unless(HasRoom(player.Farm), CustomerFeature.Full);
+        var line = CallIn(player, CustomerRules.MaxCustomers);
         player.Wallet.Pay(player.Config.RequestPremiumCurrency, player.Config.RequestPremiumPrice);
-        line.Customers.Add(NewCustomer(player));
         return line;
     }
 }

@@ -17,9 +17,6 @@ public sealed class MineState : IPlayerState
 /// <summary>The mines: a dwarf digs through one layer after another, the first for a price and the others for drops.</summary>
 internal sealed class MineFeature : ServerFeature, IOwner
 {
-    /// <summary>The strength with which a dwarf digs twice as fast as a layer's time says. A pickaxe doubles that again.</summary>
-    private const double DoublingStrength = 100;
-
     public override void Map(Routes routes)
     {
         routes.Map(ApiCalls_Mine.Overview, Overview);
@@ -110,7 +107,7 @@ internal sealed class MineFeature : ServerFeature, IOwner
     private static MineStartResponseData Start(Player player, MineStartRequestData request)
     {
         var mine = Idle(player, request.Level);
-        var dwarf = player.DwarfRoster.Owned(mine.Dwarf?.DwarfId ?? throw new Refusal("mine_no_dwarf"));
+        var dwarf = mine.Dwarf = player.DwarfRoster.Owned(mine.Dwarf?.DwarfId ?? throw new Refusal("mine_no_dwarf"));
         Refuse.If(player.Now >= mine.CollapseAt, "mine_collapsed");
         if (mine.CompletedLayers is [])
         {
@@ -122,9 +119,7 @@ internal sealed class MineFeature : ServerFeature, IOwner
             player.Stock.TakeDrops(productId, amount, type);
         }
 
-        var layer = player.Config.MineLayers[mine.Layers[mine.CompletedLayers.Count]];
-        var pace = (1 + (dwarf.Strength(player.Config) / DoublingStrength)) * (mine.HasPickaxe ? 2 : 1);
-        (mine.CurrentLayer, mine.End) = (layer.Id, player.Now.AddSeconds(Math.Round(layer.DurationMinutes * 60 / pace)));
+        (mine.CurrentLayer, mine.End) = (mine.LayerAhead(player.Config).Id, player.Now + mine.DiggingTime(player.Config, dwarf));
         return new(mine);
     }
 
@@ -165,7 +160,7 @@ internal sealed class MineFeature : ServerFeature, IOwner
 
     private static MineRewardData Collect(Player player, DataMine mine)
     {
-        var layer = player.Config.MineLayers[mine.Layers[mine.CompletedLayers.Count]];
+        var layer = mine.LayerAhead(player.Config);
         var coins = player.Roll(layer.MinRewardSC, layer.MaxRewardSC);
         var offer = player.Random.NextDouble() < layer.OfferChance ? layer.RewardOffer : null;
         mine.CompletedLayers.Add(layer.Id);
@@ -180,7 +175,7 @@ internal sealed class MineFeature : ServerFeature, IOwner
     private static void AskForDrops(Player player, DataMine mine)
     {
         var (config, known) = (player.Config, player.KnownDrops());
-        var layer = config.MineLayers[mine.Layers[mine.CompletedLayers.Count]];
+        var layer = mine.LayerAhead(config);
         var amount = player.Roll(layer.MinNeededDropAmount, layer.MaxNeededDropAmount);
         var held = known.FindAll(drop => player.Stock.Drop(drop.ProductId, drop.Type).Amount >= amount);
         mine.DropAmount = amount;
@@ -199,7 +194,8 @@ internal sealed class MineFeature : ServerFeature, IOwner
 
     private static MineOverviewResponseData Rain(Player player, MineSummerrainRequestData request)
     {
-        var mines = Mines(player).Values.ToList();
+        // No rain digs out a layer that the roof has come down on.
+        var mines = Mines(player).Values.Where(mine => !(mine.CollapseAt <= player.Now)).ToList();
         Refuse.Unless(mines.Exists(mine => player.IsBefore(mine.End ?? mine.Cooldown)), Chores.NotRunning);
         var saved = TimeSpan.FromSeconds(player.BuyStorm(request.Currency));
         mines.ForEach(mine => (mine.End, mine.Cooldown) = (mine.End - saved, mine.Cooldown - saved));

@@ -67,9 +67,7 @@ public sealed partial class UIRequestCustomer : Screen
     private void Unlock()
     {
         StopAwaiting();
-
-        // A video calls a garden's customer, who would never show up at an enclosure.
-        _videoOffer.Active = !GameManager.AdService.AdsDisabled && !IsInEnclosure;
+        _videoOffer.Active = !GameManager.AdService.AdsDisabled;
     }
 
     private void RequestCustomer()
@@ -102,7 +100,15 @@ public sealed partial class UIRequestCustomer : Screen
     private void OnAdSuccess()
     {
         LogRequest(CustomerType.Video, price: 0, currency: 0);
-        Server.GetCustomerOverview();
+        if (IsInEnclosure)
+        {
+            SubModule_Animals.Instance.GetCustomerOverview();
+        }
+        else
+        {
+            Server.GetCustomerOverview();
+        }
+
         CloseOnAnswer();
     }
 }
