@@ -1,3 +1,4 @@
+using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Config;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Garden;
@@ -5,6 +6,7 @@ using Fernhollow.Game.Garden.Overview;
 using Fernhollow.Game.MonsterPlants.Gardens;
 using Fernhollow.Game.MonsterPlants.Helpers;
 using Fernhollow.Game.Ui.Hud;
+using Fernhollow.Game.Ui.Prompts;
 using Fernhollow.Journeys.Quests;
 using Fernhollow.Model.Garden;
 using Fernhollow.Model.MonsterPlants;
@@ -108,6 +110,12 @@ public static class ChoirVerbs
             var (manager, stage) = (ChoirManager.Shown!, MonsterGardenStage.Instance);
             var before = manager.State;
             game.Click(manager.Type == GardenType.Bee ? stage.Display.SpendButton : stage.PlantField);
+            if (GameManager.PopUpModule.IsPopupActive<UIInfoPopup>())
+            {
+                game.ClickText("start", game.Screen<UIInfoPopup>());
+                game.WaitUntilClosed<UIInfoPopup>();
+            }
+
             game.WaitUntil(() => manager.State != before);
         }
     }
