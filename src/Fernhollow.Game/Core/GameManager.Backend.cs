@@ -1,8 +1,9 @@
 using Fernhollow.Game.Attractions.Animals;
 using Fernhollow.Game.Attractions.Gifts;
 using Fernhollow.Game.Attractions.Mines;
-using Fernhollow.Game.Attractions.ProductResearch;
+using Fernhollow.Game.Attractions.Pairs;
 using Fernhollow.Game.Attractions.Production;
+using Fernhollow.Game.Attractions.ProductResearch;
 using Fernhollow.Game.Attractions.Snails;
 using Fernhollow.Game.Attractions.Wheel;
 using Fernhollow.Game.Community.Honours;
@@ -117,7 +118,7 @@ public sealed partial class GameManager
         backend.RegisterSubModule<SubModule_Mine>();
         backend.RegisterSubModule<SubModule_Animals>();
         backend.RegisterSubModule<Submodule_DwarfHealer>();
-        // TODO(attractions): SubModule_PairGame.
+        backend.RegisterSubModule<SubModule_PairGame>();
         if (!UseLive)
         {
             backend.RegisterSubModule<SubModule_Dev>();
@@ -129,7 +130,7 @@ public sealed partial class GameManager
     /// <summary>Adds the managers that start after those of the scene: <c>Node.Add(new SomeManager())</c>.</summary>
     private void RegisterLateManagers()
     {
-        // TODO(attractions): PairGameManager.
+        Node.Add(new PairGameManager());
         Node.Add(new ResearchManager());
         Node.Add(new RelationshipManager());
         Node.Add(new MarketManager());

@@ -17,6 +17,7 @@ using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Stage;
 using Fernhollow.Game.Guild;
 using Fernhollow.Game.Park;
+using Fernhollow.Game.Park.Contests;
 using Fernhollow.Game.Park.World;
 using Fernhollow.Game.Premium.OfferCalendar;
 using Fernhollow.Game.Premium.Payment;
@@ -141,6 +142,7 @@ public static class MainScene
         new OfferCalendarManager(),
         new MuseumManager(),
         new GuildManager(),
+        new ContestManager(),
 
         // After the payment manager, which must hear first that its visitor was sent away.
         new CustomerManager(),

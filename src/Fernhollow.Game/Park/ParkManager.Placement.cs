@@ -74,7 +74,7 @@ public sealed partial class ParkManager
         {
             if (_changedDecorations.Find(waiting => waiting.Origin == new GridPoint(placed.X, placed.Y)) is { } decoration)
             {
-                decoration.SetId(placed.Id);
+                decoration.SetId(placed);
                 _changedDecorations.Remove(decoration);
             }
         }

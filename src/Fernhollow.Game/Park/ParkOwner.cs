@@ -27,7 +27,7 @@ internal sealed class ParkOwner : IOwner
     private static void AddContestDecoration(RewardData reward)
     {
         var id = reward.OfferId is { } text ? int.Parse(text, CultureInfo.InvariantCulture) : reward.RewardId;
-        SubModule_Park.Instance.Inventory.GetItem(id, ParkDecorationType.contestdecoration).AmountStored += reward.RewardAmount;
+        SubModule_Park.Instance.Inventory.AddContestDecoration(id, reward.RewardAmount);
         ParkManager.Instance.AddUnseenDecoration(id, ParkDecorationType.contestdecoration);
     }
 }

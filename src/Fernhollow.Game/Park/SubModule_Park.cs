@@ -10,7 +10,6 @@ using Fernhollow.Model.Park;
 namespace Fernhollow.Game.Park;
 
 /// <summary>The park's calls, and what its screens share: the owned parks, the inventory, the well and the popularity.</summary>
-// TODO(contests): ParkContests from the overview, CollectEventPin and CollectEventReward with their events.
 public sealed partial class SubModule_Park : SubModule<SubModule_Park>
 {
     public event Action<ParkRecord>? EventParkLoad;
@@ -145,6 +144,7 @@ public sealed partial class SubModule_Park : SubModule<SubModule_Park>
         overview =>
         {
             (ParkIds, Inventory, WishingWell) = (overview.Parks ?? [], overview.Inventory ?? new(), overview.WishingWell);
+            ParkContests = overview.Contests ?? [];
             ParkManager.Instance.CheckForWishingWellFull();
         },
         Backend.RaiseCriticalError);

@@ -5,7 +5,6 @@ using Newtonsoft.Json.Converters;
 namespace Fernhollow.Model.Park;
 
 /// <summary>The calls of the park.</summary>
-// TODO(contests): CollectEventPin and CollectEventReward.
 public static class ApiCalls_Park
 {
     public static readonly Call<ParkOverviewRequestData, ParkOverviewResponse> Overview = new("api/park/overview");
@@ -26,14 +25,20 @@ public static class ApiCalls_Park
         new("api/park/visitcollect", "VisitUserId");
 
     public static readonly Call<None, ParkVisitCollectResponseData> VisitCollectAll = new("api/park/visitcollectall");
+
+    public static readonly Call<ParkCollectPinRequestData, ParkCollectEventPinResponseData> CollectEventPin =
+        new("api/park/contest/collect/pin", "ParkId");
+
+    public static readonly Call<ParkEventCollectRewardRequestData, ParkCollectEventRewardResponseData> CollectEventReward =
+        new("api/park/contest/collect/reward", "Points");
 }
 
 /// <summary>Asks for what the player owns of the park.</summary>
 public sealed record ParkOverviewRequestData(bool NewSystem);
 
 /// <summary>What the player owns; the well is absent while the park is locked.</summary>
-// TODO(contests): Contests, the progress in park contests.
-public sealed record ParkOverviewResponse(List<int>? Parks, ParkWishingWell? WishingWell, ParkInventory? Inventory);
+public sealed record ParkOverviewResponse(
+    List<int>? Parks, ParkWishingWell? WishingWell, ParkInventory? Inventory, List<ParkContests>? Contests);
 
 /// <summary>Names a park, to see or to buy.</summary>
 public sealed record ParkViewRequest(int ParkId);

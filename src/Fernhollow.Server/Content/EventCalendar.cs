@@ -16,6 +16,9 @@ internal readonly record struct Period(int Number, DateTime Start)
     public T Pick<T>(IReadOnlyList<T> plan) => plan[Number % plan.Count];
 }
 
+/// <summary>A part of every period, measured from its start.</summary>
+internal sealed record Stretch(TimeSpan From, TimeSpan Until);
+
 /// <summary>The stretch of time for which the configuration holds events: from the last period to eight weeks ahead.</summary>
 internal sealed class EventCalendar(DateTime monday, GameData data, JObject config)
 {

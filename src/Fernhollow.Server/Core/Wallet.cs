@@ -18,7 +18,7 @@ public sealed class Wallet(Player player)
         Check(currency, price);
         Refuse.If(this[currency] < price, Errors.NotEnoughMoney);
         player.User.Money[currency] = this[currency] - price;
-        // TODO(contests): premium currency spent during a cashback contest adds to the contest's total.
+        player.Session.Features.Tell(feature => feature.OnSpent(player, currency, price));
     }
 
     private void Check(int currency, long amount)

@@ -9,9 +9,6 @@ internal sealed class GardenFeature : ServerFeature, IOwner
 {
     internal const string AlreadyOwned = "garden_already_owned";
 
-    // The client's rain starts with the answer, and so ends a little after the server's would.
-    private const int RainDelaySeconds = 1;
-
     public override void Map(Routes routes)
     {
         routes.Map(ApiCalls_Garden.GardenAll, List);
@@ -101,13 +98,8 @@ internal sealed class GardenFeature : ServerFeature, IOwner
         // The first lesson calls a free storm long before the rain is unlocked.
         Refuse.Unless(player.Config.IsStormFree(player.User) || player.MayUse(FeatureType.Summerrain), Errors.NotAvailable);
         var garden = player.Garden(request.GardenId);
-        var rain = new Rain(player.Now.AddSeconds(player.Config.SummerRainDuration + RainDelaySeconds), player.BuyStorm(request.Currency));
         garden.AdvanceTo(player.Now);
-        foreach (var plot in garden.Plots)
-        {
-            plot.EndRain();
-            plot.Rain = rain;
-        }
+        player.BuyRainOn(garden.Plots, request.Currency);
     }
 
     private static void UpgradeStorm(Player player)

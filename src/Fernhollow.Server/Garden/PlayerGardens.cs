@@ -7,6 +7,9 @@ namespace Fernhollow.Server.Garden;
 /// <summary>What other rules ask of a player's gardens.</summary>
 public static class PlayerGardens
 {
+    // The client's rain starts with the answer, and so ends a little after the server's would.
+    private const int RainDelaySeconds = 1;
+
     extension(Player player)
     {
         public GardensState Gardens => player.State<GardensState>();
@@ -93,6 +96,17 @@ public static class PlayerGardens
                 var garden = player.Garden(state.Shown);
                 garden.AdvanceTo(player.Now);
                 garden.BlockedBy(kind).ForEach(plot => Removals.ClearInstantly(player, plot));
+            }
+        }
+
+        /// <summary>Charges a storm and starts it on a bed's fields.</summary>
+        public void BuyRainOn(Plot[] plots, int currency)
+        {
+            var rain = new Rain(player.Now.AddSeconds(player.Config.SummerRainDuration + RainDelaySeconds), player.BuyStorm(currency));
+            foreach (var plot in plots)
+            {
+                plot.EndRain();
+                plot.Rain = rain;
             }
         }
 

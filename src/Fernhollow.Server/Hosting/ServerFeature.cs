@@ -38,6 +38,9 @@ public abstract class ServerFeature
     /// <summary>An amount of a currency was put into the player's wallet.</summary>
     public virtual void OnEarned(Player player, int currency, long amount) { }
 
+    /// <summary>An amount of a currency was taken from the player's wallet.</summary>
+    public virtual void OnSpent(Player player, int currency, long amount) { }
+
     /// <summary>The player asks for a custom reward; the feature that it belongs to refuses if it has not been earned.</summary>
     public virtual void OnCustomRewardClaim(Player player, int rewardId) { }
 

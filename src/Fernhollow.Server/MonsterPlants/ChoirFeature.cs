@@ -94,6 +94,9 @@ internal abstract class ChoirFeature<TGarden>(ChoirCalls<TGarden> calls, Feature
     protected static int AnyFreeField(Player player, TGarden garden) =>
         player.Random.GetItems([.. Enumerable.Range(0, ChoirGarden.FieldCount).Where(garden.IsFree)], 1)[0];
 
+    /// <summary>A harvest has been paid.</summary>
+    protected virtual void OnHarvested(Player player, OwnedCrop crop, int size) { }
+
     private static void Pay(Player player, int currency, int? coins, int? premium)
     {
         var price = currency switch { CurrencyIds.Money => coins, CurrencyIds.Premium => premium, _ => null };
@@ -232,7 +235,7 @@ internal abstract class ChoirFeature<TGarden>(ChoirCalls<TGarden> calls, Feature
         player.AddExperience(harvest.Experience);
         player.Count(harvests);
 
-        // TODO(contests): a monster plant's harvest earns points in a monster plant contest.
+        OnHarvested(player, crop, harvest.Size);
         return new(harvest.Size);
     }
 }

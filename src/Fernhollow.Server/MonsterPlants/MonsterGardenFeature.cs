@@ -1,8 +1,10 @@
 using Fernhollow.Model.Garden;
 using Fernhollow.Model.MonsterPlants;
 using Fernhollow.Model.MonsterPlants.Config;
+using Fernhollow.Model.Park;
 using Fernhollow.Model.Premium;
 using Fernhollow.Server.Garden;
+using Fernhollow.Server.Park.Contests;
 using Fernhollow.Server.Premium;
 using Fernhollow.Server.Quests;
 using Fernhollow.Server.Storage;
@@ -42,6 +44,9 @@ internal sealed class MonsterGardenFeature()
     }
 
     public void Claim(Owners owners) => ClaimCrops(owners, RewardType.MonsterPlant, NeededType.MonsterPlant);
+
+    protected override void OnHarvested(Player player, OwnedCrop crop, int size) =>
+        player.ScorePoints(ParkContestType.monsterplant, player.Config.MonsterPlantPoints(crop, size));
 
     public override void Repair(Player player)
     {

@@ -31,14 +31,16 @@ internal sealed class DecorationShopFeature : ServerFeature, IOwner
         Refuse.Unless(request.Amount is > 0 and <= MostInOnePurchase, Errors.InvalidAmount);
         Refuse.If(player.User.Level < decoration.UnlockLevel, Errors.LevelTooLow);
 
-        // TODO(contests): the decorations of the running contest are on sale too.
-        Refuse.If(request.Type == ParkDecorationType.contestdecoration, Errors.NotAvailable);
+        Refuse.If(request.Type == ParkDecorationType.contestdecoration && !IsOnSaleInContest(player, decoration), Errors.NotAvailable);
         Refuse.If(decoration.BuyLimit(item) is > 0 and var limit && item.AmountBought + request.Amount > limit, "park_limit_reached");
         player.Wallet.Pay(decoration.Currency, (long)decoration.Amount * request.Amount);
         item.AmountBought += request.Amount;
         item.AmountStored += request.Amount;
         return player.Parks.Inventory;
     }
+
+    private static bool IsOnSaleInContest(Player player, DataParkDecoration decoration) => player.User.IsInternal
+        || (player.MayUse(FeatureType.ParkContests) && player.Config.ActiveContest(player.Now)?.Id == decoration.ContestId);
 
     private static ParkIncreaseResponseData IncreaseLimit(Player player, ParkIncreaseRequestData request)
     {
@@ -81,7 +83,7 @@ internal sealed class DecorationShopFeature : ServerFeature, IOwner
         reward.Id, reward.DecorationType == ParkDecorationType.none ? ParkDecorationType.decoration : reward.DecorationType, reward.Amount);
 
     private static void AddContestDecoration(Player player, RewardItem reward) =>
-        player.Parks.Inventory.GetItem(reward.Id, ParkDecorationType.contestdecoration).AmountStored += reward.Amount;
+        player.Parks.Inventory.AddContestDecoration(reward.Id, reward.Amount);
 
     private static void AddExtension(Player player, RewardItem reward)
     {

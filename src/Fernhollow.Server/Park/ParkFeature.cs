@@ -1,4 +1,5 @@
 using Fernhollow.Model.Park;
+using Fernhollow.Server.Park.Contests;
 using ParkRecord = Fernhollow.Model.Park.Park;
 
 namespace Fernhollow.Server.Park;
@@ -44,7 +45,7 @@ internal sealed class ParkFeature : ServerFeature
     {
         var parks = player.Parks;
         var well = player.MayUse(FeatureType.Park) ? parks.Settle() : null;
-        return new ParkOverviewResponse([.. parks.State.Parks.Keys], well, parks.Inventory);
+        return new ParkOverviewResponse([.. parks.State.Parks.Keys], well, parks.Inventory, player.ContestProgress(ofPark: true));
     }
 
     private static ParkRecord Add(Player player, ParkViewRequest request)
@@ -94,7 +95,8 @@ internal sealed class ParkFeature : ServerFeature
         }
 
         player.Reach(Deed.Decorations, parks.State.Parks.Values.Sum(layout => layout.Standing.Count()));
-        return new ParkUpdateResponse(request.ParkId, request.ContestDecorations ? [] : changed, request.ContestDecorations ? changed : [],
+        var withPins = request.ContestDecorations ? changed.ConvertAll(placed => EventPinFeature.Current(player, placed)) : [];
+        return new ParkUpdateResponse(request.ParkId, request.ContestDecorations ? [] : changed, withPins,
             parks.PopularityOf(site.Layout), parks.TotalPopularity, well);
     }
 

@@ -1,4 +1,5 @@
 using Fernhollow.Model.Park;
+using Fernhollow.Server.Park.Contests;
 
 namespace Fernhollow.Server.Park;
 
@@ -18,8 +19,8 @@ public sealed class ParkSite(Player player, ParkLayout layout, ParkLand land)
         player.Config.OrderedDecorations[type].Known(decorationId);
         Refuse.If(Inventory.GetItem(decorationId, type).AmountStored-- < 1, NotInStore);
 
-        // TODO(contests): a decoration of the running contest gets NextPin = now + Cooldown.
-        return Stand(type, new ParkDecoration(player.Session.NewId(), decorationId, x, y, isMirrored));
+        var placed = new ParkDecoration(player.Session.NewId(), decorationId, x, y, isMirrored);
+        return Stand(type, type == ParkDecorationType.contestdecoration ? EventPinFeature.Restarted(player, placed) : placed);
     }
 
     public ParkDecoration Move(ParkDecorationType type, ParkAction action) =>

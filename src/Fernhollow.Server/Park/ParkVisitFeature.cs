@@ -1,5 +1,6 @@
 using Fernhollow.Model.Park;
 using Fernhollow.Server.Community.People;
+using Fernhollow.Server.Park.Contests;
 using Fernhollow.Server.Storage;
 using Newtonsoft.Json.Linq;
 
@@ -79,7 +80,6 @@ internal sealed class ParkVisitFeature : ServerFeature
         return new(hosts.Count * coins, CurrencyIds.RainbowCoins);
     }
 
-    // TODO(contests): each coin is a point in a friendship contest.
     private static void PickUp(Player visitor, Player host, int amount)
     {
         Refuse.If(amount < 1 || amount > visitor.Config.VisitParkCollectCurrencyLimit, Errors.InvalidAmount);
@@ -87,6 +87,7 @@ internal sealed class ParkVisitFeature : ServerFeature
         visitor.MarkCollectedAt(host);
         visitor.Wallet.Add(CurrencyIds.RainbowCoins, amount);
         visitor.Count(Deed.ParkVisits);
+        visitor.ScoreActions(ParkContestType.friendship, amount);
     }
 
     private static void Tell(Player host, string name, int amount, string visitorId) =>

@@ -1,4 +1,5 @@
 using Fernhollow.Model.Park;
+using Fernhollow.Server.Park.Contests;
 using ParkRecord = Fernhollow.Model.Park.Park;
 
 namespace Fernhollow.Server.Park;
@@ -54,7 +55,7 @@ public sealed class PlayerParks(Player player)
             BoughtExtensions = ExtensionsOf(parkId),
             Cells = layout.Cells,
             Decorations = layout.Decorations,
-            ContestDecorations = layout.ContestDecorations,
+            ContestDecorations = layout.ContestDecorations.ConvertAll(placed => EventPinFeature.Current(player, placed)),
         };
     }
 

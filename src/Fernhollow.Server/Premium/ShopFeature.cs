@@ -1,5 +1,7 @@
+using Fernhollow.Model.Park;
 using Fernhollow.Model.Premium;
 using Fernhollow.Server.MonsterPlants;
+using Fernhollow.Server.Park.Contests;
 
 namespace Fernhollow.Server.Premium;
 
@@ -80,6 +82,7 @@ internal sealed class ShopFeature : ServerFeature, IOwner
         }
 
         Owners.All.Bought(player, offer, request);
+        player.ScoreActions(ParkContestType.booster, player.Config.BoostersIn(offer));
         return offer;
     }
 

@@ -22,7 +22,7 @@ public sealed partial class Play : TestHost
 
     private const int LongSide = 1280, ShortSide = 720;
 
-    // Without news, triggered offers, adverts and the absence gift, which would open over whatever a journey is about.
+    // Without news, contests, triggered offers, adverts and the absence gift, which would open over whatever a journey is about.
     private static readonly Lazy<GameData> s_shippedData = new(() => WithTriggers
         .With("premium/PremiumOfferTrigger", rows => rows.Where(row => row["OfferId"] is not null).ToList().ForEach(row => row.Remove()))
         .With("premium/PriceList", prices => prices["Sales"] = new JArray())
@@ -73,12 +73,20 @@ public sealed partial class Play : TestHost
 
     /// <summary>The shipped data with the offers that open by themselves.</summary>
     public static GameData WithTriggers => field ??=
-        GameData.Load(new ServerOptions().ContentFolder, StartTime.UtcDateTime).With("services/News", news => ((JArray)news).Clear());
+        GameData.Load(new ServerOptions().ContentFolder, StartTime.UtcDateTime)
+            .With("services/News", news => ((JArray)news).Clear())
+            .With("contests/ContestRota", rota => (rota["Contests"], rota["MiniContests"]) = (new JArray(), new JArray()))
+            .With("contests/FairRota", rota => rota["Fairs"] = new JObject());
 
     /// <summary>Puts the shipped sales and the special dwarfs' adverts back.</summary>
     public static GameData WithAdverts(GameData data) => data
         .With("premium/PriceList", prices => prices["Sales"] = Shipped("premium/PriceList")["Sales"])
         .With("special-dwarfs/Offers", offers => ((JArray)offers).ReplaceAll(Shipped("special-dwarfs/Offers").Children()));
+
+    /// <summary>Puts the shipped contests and fairs back, which open news and change what harvests and customers pay.</summary>
+    public static GameData WithEvents(GameData data) => data
+        .With("contests/ContestRota", rota => ((JObject)rota).ReplaceAll(Shipped("contests/ContestRota").Children()))
+        .With("contests/FairRota", rota => ((JObject)rota).ReplaceAll(Shipped("contests/FairRota").Children()));
 
     public GameServer Server { get; }
 
@@ -228,7 +236,7 @@ public sealed partial class Play : TestHost
         Server.Dispose();
     }
 
-    private static JToken Shipped(string file) =>
+    internal static JToken Shipped(string file) =>
         JToken.Parse(File.ReadAllText(Path.Combine(new ServerOptions().ContentFolder, "data", $"{file}.json")));
 
     private static void FailOnMissingText(string key) => Log.Error($"The text \"{key}\" is missing.");

@@ -130,25 +130,6 @@ public class GardenJourneys
     }
 
     [Fact]
-    public void The_bed_serves_a_contest_garden_whose_crop_needs_neither_seeds_nor_room()
-    {
-        const int Contest = 7, Seconds = 60;
-        using var game = Play.AfterTutorial(FieldJourneys.Seasoned);
-        ConfigManager.Config.GardenContestData[1] = new() { ContestId = Contest, ProductName = "Tomato", Duration = Seconds };
-        game.AllowErrors("Garden_Contest/Tomato"); // TODO(contests): draw the contests' crops.
-        Gardens.UnloadGarden(disableGarden: false);
-        Gardens.Kinds.OfType<ContestGardens>().Single()
-            .HandleLoadContestGarden(new(Contest, [new(0, game.Clock.GetUtcNow().UtcDateTime.AddSeconds(-Seconds), FieldState.Dry)]));
-        game.WaitUntil(() => Gardens.AreFieldsInPlay);
-        Assert.Equal(FieldState.Finished, game.Fields[0].FieldState);
-
-        game.Work(game.Fields[0]);
-        game.Work(game.Fields[1]);
-        Assert.Equal([-1, Contest], game.Fields[0..2].Select(each => each.GetPlantedContestProduct()));
-        Assert.Equal((20, 0), (game.Stock(Tomato), game.User.Experience));
-    }
-
-    [Fact]
     public void The_bed_serves_a_herb_garden_and_leaves_the_normal_gardens_record_alone()
     {
         using var game = Play.AfterTutorial(player =>

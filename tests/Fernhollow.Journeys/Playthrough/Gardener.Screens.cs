@@ -1,5 +1,6 @@
 using Fernhollow.Game.Core.Screens;
 using Fernhollow.Game.Guild.Quests;
+using Fernhollow.Game.Park.Contests;
 using Fernhollow.Game.Premium.DailyLogin;
 using Fernhollow.Game.Premium.OfferCalendar;
 using Fernhollow.Game.Premium.Triggers;
@@ -33,7 +34,7 @@ internal sealed partial class Gardener
     private bool IsCoveredByNewcomer(XunitException failure) => failure.Message.Split('\n')[0].Contains(" covered ")
         && (Speech is not null
             || FrontScreen is UILevelUp or UIGuildRewards or UIDailyLogin or UIOfferCalender or UINews or UIRating
-                or UIPremiumOfferTrigger);
+                or UIPremiumOfferTrigger or UIContestNews);
 
     private Move? AnswerScreen()
     {
@@ -78,6 +79,11 @@ internal sealed partial class Gardener
         if (TutorialManager.IsUnderWay(TutorialStep.Contracts))
         {
             LearnContracts(screen);
+            return;
+        }
+
+        if (PlayEvent(screen))
+        {
             return;
         }
 

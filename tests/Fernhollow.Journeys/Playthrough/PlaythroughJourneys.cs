@@ -1,8 +1,11 @@
+using Fernhollow.Game.Attractions.Pairs;
 using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Journeys.Dwarves;
 using Fernhollow.Journeys.MonsterPlants;
+using Fernhollow.Journeys.Park;
 using Fernhollow.Journeys.Quests;
 using Fernhollow.Journeys.Quests.Tutorial;
+using Fernhollow.Model.Park;
 using Fernhollow.Server.Community.Honours;
 using Fernhollow.Server.Community.People;
 using Fernhollow.Server.Content;
@@ -99,6 +102,17 @@ public sealed class PlaythroughJourneys(ITestOutputHelper output)
         });
         new Gardener(game, Habits.Casual, new Diary(game, output.WriteLine))
             .PlayOn(until: () => game.OnServer(player => player.ScoreOf(Deed.Patients) > 0 && player.ScoreOf(Deed.Favours) > 0));
+    }
+
+    [Fact]
+    public void A_player_at_the_fair_finds_pairs_and_collects_a_contests_rewards()
+    {
+        using var game = Play.AfterTutorial(
+            player => player.JoinContest(points: 160),
+            data: data => ContestVerbs.WithEarlyPairs(ContestVerbs.Only(ParkContestType.guild)(data)));
+        new Gardener(game, Habits.Casual, new Diary(game, output.WriteLine)).PlayOn(until: () =>
+            SubModule_PairGame.Instance.PairGameData.Flipped.Length >= 8
+            && game.OnServer(player => player.Counted(Deed.ContestRewards)) == 2);
     }
 
     private Diary PlayTo(int level, Habits habits, bool landscape)

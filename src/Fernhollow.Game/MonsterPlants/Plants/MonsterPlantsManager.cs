@@ -3,15 +3,16 @@ using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Records;
 using Fernhollow.Game.MonsterPlants.Gardens;
+using Fernhollow.Game.Park.Contests;
 using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Garden;
 using Fernhollow.Model.MonsterPlants;
+using Fernhollow.Model.Park;
 
 namespace Fernhollow.Game.MonsterPlants.Plants;
 
 /// <summary>The monster gardens, in each of which one giant plant grows and is fed.</summary>
-// TODO(contests): the sub-module's OnFinish earns points in a monster plant contest.
 public sealed class MonsterPlantsManager(Submodule_MonsterPlants plants) : ChoirManager(plants)
 {
     public override GardenType Type => GardenType.Monster;
@@ -31,6 +32,8 @@ public sealed class MonsterPlantsManager(Submodule_MonsterPlants plants) : Choir
     {
         base.Initialize();
         SubModule_Premium.Instance.OnMonsterBuy += fieldId => plants.SetBlockerRemoved(fieldId, CurrentId ?? -1);
+        plants.OnFinish += (_, harvest) => ContestManager.ScorePoints(
+            ParkContestType.monsterplant, Config.MonsterPlantPoints(plants.Crop(harvest.ProductId)!, harvest.Size));
         plants.OnFeedMonsterPlant += garden => StageOf(garden)?.Display.ShowFeeding();
         plants.OnFeedMonsterPlantFail += error => MonsterGardenStage.Instance.Display.ShowRefusal(error);
     }

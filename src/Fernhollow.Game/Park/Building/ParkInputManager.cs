@@ -7,7 +7,6 @@ namespace Fernhollow.Game.Park.Building;
 
 /// <summary>What the pointer does in the park besides panning and zooming: it picks up, drags and opens things.</summary>
 /// <remarks>It lies under everything in the park's view and takes the drags that begin on what is being placed.</remarks>
-// TODO(contests): a press on an event pin sweeps over further pins, and does not pan.
 public sealed class ParkInputManager : Node, IDragHandler, IUpdate
 {
     private const float GlideRate = 6, Arrived = 20;

@@ -17,20 +17,25 @@ public sealed class ContestGardens(SubModule_Contest module) : BedKind
     public override bool IsKnown => Rows().Count > 0;
     public override int? CurrentId => module.ActualGarden?.ContestId;
     public override bool KeepsPlayer => true;
-    public override Sprite? SeedIcon => FieldManager.SelectedProduct?.ProductIcon;
+    public override Sprite? SeedIcon => Config.GetContestGardenConfig(CurrentId ?? 0)?.ProductIcon;
 
-    // TODO(contests): OnContestGardenLoad → HandleLoadContestGarden; the answers to the rain → RaiseRain, RaiseRainFail.
-    public override void Initialize() { }
+    public override void Initialize()
+    {
+        module.OnContestGardenLoad += HandleLoadContestGarden;
+        module.OnContestGardenSummerRain += RaiseRain;
+        module.OnContestGardenSummerRainFail += RaiseRainFail;
+    }
 
-    // TODO(contests): the sub-module's LoadGarden.
-    public override void Enter(int gardenId) { }
+    public override void Enter(int gardenId) => module.LoadGarden(gardenId);
 
     public override void Leave(GardenKind? next) => GardenStage.Instance.ContestFence.Active = false;
 
     public override void Flush() => module.SendFieldBulks();
 
-    // TODO(contests): a row for the running garden or guild contest, from the level that unlocks contests.
-    public override List<GardenEntryData> Rows() => [];
+    public override List<GardenEntryData> Rows() =>
+        ContestManager.GetActiveContest() is { } contest && contest.HasGarden && ContestManager.HasContestLevel
+            ? [new(contest.Id, Type)]
+            : [];
 
     public override ContestGardenData RecordOf(int gardenId) =>
         Gardens.ContestGardenSaveData.GetValueOrDefault(gardenId) ?? Gardens.SetContestGarden(gardenId);
@@ -48,15 +53,17 @@ public sealed class ContestGardens(SubModule_Contest module) : BedKind
     }
 
     public override IEnumerable<GardenCrop> Growing(int gardenId) =>
-        OnFields(RecordOf(gardenId).PlantedProducts, id => Config.GardenContestData.Values.First(crop => crop.ContestId == id).ProductIcon);
+        OnFields(RecordOf(gardenId).PlantedProducts, id => Config.GetContestGardenConfig(id)?.ProductIcon);
 
     public override string DescribeRain(string time) => $"{time} {"Rainbow_Description_ContestGarden".Translate()}";
 
-    // TODO(contests): the sub-module's rain.
-    public override void BuyRain(int currency, int price) => RaiseRainFail("not_available");
+    public override void BuyRain(int currency, int price) => module.StartSummerStorm(currency, price);
 
-    public void HandleLoadContestGarden(ContestGarden contestGarden)
+    private void HandleLoadContestGarden(ContestGarden contestGarden)
     {
+        // The calendar never ends, and the save must not grow with it.
+        var records = Gardens.ContestGardenSaveData;
+        records.Keys.Except(Config.ParkContest.Keys).ToList().ForEach(gone => records.Remove(gone));
         Gardens.ShowBed(this, contestGarden.ContestId, "Contest", () => FieldManager.Instance.LoadFields(contestGarden));
         GardenStage.Instance.ContestFence.Active = true;
     }

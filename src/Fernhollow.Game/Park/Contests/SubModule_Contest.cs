@@ -1,23 +1,142 @@
+using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Backend;
+using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Garden;
+using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Model.Garden;
+using Fernhollow.Model.Garden.Rules;
 using Fernhollow.Model.Park;
+using Fernhollow.Model.Premium;
 
 namespace Fernhollow.Game.Park.Contests;
 
-/// <summary>The contest garden, as it is while no contest runs.</summary>
-// TODO(contests): the calls, a FieldActionQueue, and the event OnContestGardenLoad.
+/// <summary>The progress in every contest but the park's, the contest garden and the cashback.</summary>
 public sealed class SubModule_Contest : SubModule<SubModule_Contest>
 {
-    public ContestGarden? ActualGarden => null;
+    private const int TimeToWait = 35;
 
-    public void AddFieldAction(FieldActionType type, int fieldId, int contestId) { }
+    private readonly FieldActionQueue _queue;
 
-    public void SendFieldBulks() { }
+    public SubModule_Contest() => _queue = new FieldActionQueue(Backend, TimeToWait, SendBatch);
+
+    public event Action? OnContestOverview;
+    public event Action<string>? OnContestOverviewFail;
+    public event Action<ContestGarden>? OnContestGardenLoad;
+    public event Action? OnContestGardenApply;
+
+    /// <summary>A threshold was collected; raised with it and the contest's id.</summary>
+    public event Action<int, int>? OnContestCollectReward;
+
+    public event Action<string>? OnContestCollectRewardFail;
+    public event Action<string, PremiumBuyResponseData[]>? OnContestCollectOfferReward;
+    public event Action? OnContestGardenSummerRain;
+    public event Action<string>? OnContestGardenSummerRainFail;
+    public event Action? OnCashbackOverview;
+    public event Action<string>? OnCashbackOverviewFail;
+    public event Action<int>? OnCashbackCollect;
+    public event Action<string>? OnCashbackCollectFail;
+
+    public List<ParkContests> Contests { get; private set; } = [];
+    public List<CashbackData> Cashbacks { get; private set; } = [];
+    public ContestGarden? ActualGarden { get; private set; }
+
+    private int GardenId => ActualGarden?.ContestId ?? throw new InvalidOperationException("No contest garden has been loaded.");
+
+    public void AddFieldAction(FieldActionType type, int fieldId) => _queue.Add(new FieldAction(fieldId, type));
+
+    public void SendFieldBulks() => _queue.Flush();
+
+    public void ResetFieldBulkCheck() => _queue.RestartInterval();
+
+    public void LoadGarden(int contestId) => _queue.Flush(() => Post(
+        ApiCalls_Contest.GardenLoad,
+        new(contestId),
+        garden =>
+        {
+            ActualGarden = garden;
+            OnContestGardenLoad?.Invoke(garden);
+        },
+        Backend.RaiseCriticalError));
+
+    // The harvests that reached the threshold may still be waiting.
+    public void CollectReward(int contestId, int points, string? offerId) => _queue.Flush(() => Post(
+        ApiCalls_Contest.CollectReward,
+        new(contestId, points),
+        answer =>
+        {
+            Contests.Of(contestId).Collected = answer.Collected;
+            if (offerId is not null && answer.Items is [_, ..] items)
+            {
+                OnContestCollectOfferReward?.Invoke(offerId, items);
+            }
+
+            OnContestCollectReward?.Invoke(answer.Collected, contestId);
+        },
+        error => OnContestCollectRewardFail?.Invoke(error)));
+
+    public void StartSummerStorm(int currencyId, int currencyAmount) => _queue.Flush(() => Post(
+        ApiCalls_Contest.SummerRain,
+        new(GardenId, currencyId),
+        _ =>
+        {
+            Backend.SubModulePlayer.RemoveCurrency(currencyId, currencyAmount);
+            ConfigManager.Config.CountStorm(User, GameManager.SubModuleGarden.SummerStormCount, currencyId);
+            OnContestGardenSummerRain?.Invoke();
+        },
+        error => OnContestGardenSummerRainFail?.Invoke(error)));
+
+    public void CollectCashback(int contestId) => Post(
+        ApiCalls_Contest.CashbackCollect,
+        new(contestId),
+        answer =>
+        {
+            Cashbacks.Of(contestId).Collected = true;
+            OnCashbackCollect?.Invoke(answer.RewardedCoins);
+        },
+        error => OnCashbackCollectFail?.Invoke(error));
 
     protected override void OnRegister()
     {
         GardenManager.Instance.AddKind(new ContestGardens(this));
+        Backend.OnSaveLoaded += GetOverview;
+        Backend.OnSaveLoaded += GetCashbackOverview;
+        Backend.OnSaving += SendFieldBulks;
         Initialized = true;
+    }
+
+    private void GetOverview() => Post(
+        ApiCalls_Contest.Overview,
+        answer =>
+        {
+            Contests = answer.Progress ?? [];
+            OnContestOverview?.Invoke();
+        },
+        error => OnContestOverviewFail?.Invoke(error));
+
+    private void GetCashbackOverview() => Post(
+        ApiCalls_Contest.CashbackOverview,
+        answer =>
+        {
+            Cashbacks = answer.Cashbacks ?? [];
+            OnCashbackOverview?.Invoke();
+        },
+        error => OnCashbackOverviewFail?.Invoke(error));
+
+    private void SendBatch(Dictionary<DateTime, List<FieldAction>> queued, Action<bool> settled)
+    {
+        var actions = queued.ToDictionary(at => at.Key, at => at.Value.ConvertAll(done => new ContestFieldAction(done.FieldId, done.Action)));
+        Post(
+            ApiCalls_Contest.GardenApply,
+            new(actions, GardenId, FernDateTime.UtcNow),
+            _ =>
+            {
+                settled(true);
+                OnContestGardenApply?.Invoke();
+            },
+            error =>
+            {
+                settled(false);
+                Backend.RaiseCriticalError(error);
+            });
     }
 }

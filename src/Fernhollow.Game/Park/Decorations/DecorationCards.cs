@@ -1,25 +1,28 @@
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Park.Contests;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Sprites;
+using Fernhollow.Model.Park;
 
 namespace Fernhollow.Game.Park.Decorations;
 
 /// <summary>A piece in a list, with its picture, name and popularity.</summary>
-// TODO(contests): a decoration of a contest that has not ended has a badge, its points and its cooldown.
 public abstract class DecorationCard : CardButton
 {
     public const float Breadth = 400;
 
-    private readonly Image _icon = new Image().Sized(300, 220);
+    private readonly Image _icon = new();
     private readonly Label _name = new Label(TextStyle.Small).OneLine();
     private readonly IconAmount _popularity = new(style: TextStyle.Strong, size: IconSize.Tiny);
-    private readonly Badge _new = new("New".Translate());
+    private readonly Badge _new = new("New".Translate()), _contest = new("contest_disturber".Translate(), Palette.Violet);
+    private readonly PinFacts _pins = new();
 
     protected DecorationCard()
     {
         _popularity.Icon.Sprite = ParkArt.Heart;
-        this.With(_icon, _name, new Row { _popularity, new Spacer(), Amount }.Stretch());
+        this.With(_icon, _pins, _name, new Row { _popularity, new Spacer(), Amount }.Stretch());
         _new.At(Anchor.TopRight, -Gap.Tiny, -Gap.Tiny).SetParent(this);
+        _contest.At(Anchor.TopLeft, -Gap.Tiny, Gap.Small).SetParent(this);
     }
 
     public ParkPiece? Piece { get; private set; }
@@ -30,6 +33,9 @@ public abstract class DecorationCard : CardButton
     {
         (Piece, Name, _icon.Sprite, _name.Text) = (piece, piece.Data.Name, piece.Data.DecorationIcon, piece.Data.TranslatedName);
         (_popularity.Label.Text, _new.Active) = ($"{piece.Data.Popularity}", isNew);
+        _pins.Show(piece);
+        _contest.Active = _pins.Active;
+        _icon.Sized(300, _pins.Active ? 140 : 220);
     }
 }
 
@@ -52,7 +58,9 @@ public sealed class DecorationShopEntry : DecorationCard
         Show(piece, isNew);
         Enabled = piece is { IsUnlocked: true, MaximumReached: false };
         (Plate, _tag.Plate) = Enabled ? (Ui.Kit.Plate.Card, Tag(Palette.Green)) : (Ui.Kit.Plate.CardLocked, Tag(Palette.Grey));
-        Amount.Text = piece.MaxAmount > 0 ? $"{piece.Item.AmountBought} / {piece.MaxAmount}" : $"{piece.Item.AmountBought} / ∞";
+        Amount.Text = piece.MaxAmount > 0 ? $"{piece.Item.AmountBought} / {piece.MaxAmount}"
+            : piece.Type is ParkDecorationType.contestdecoration ? "decoration_amount_infinite".Translate()
+            : $"{piece.Item.AmountBought} / ∞";
         (_price.Icon.Sprite, _price.Label.Text) = piece switch
         {
             { IsUnlocked: false } => (KitArt.Lock, $"{"Level".Translate()} {piece.Data.UnlockLevel}"),

@@ -1,4 +1,5 @@
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Park.Contests;
 using Fernhollow.Game.Park.Management;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Flying;
@@ -7,13 +8,13 @@ using Fernhollow.Game.Ui.Screens;
 namespace Fernhollow.Game.Park.Decorations;
 
 /// <summary>Sells pieces of one decoration. At its buy limit it leads to raising that instead.</summary>
-// TODO(contests): the points and the cooldown of a contest decoration.
 public sealed class UIBuyDecoration : Screen<ParkPiece>
 {
     private const float CloseSeconds = 1;
 
     private readonly CurrencyInfoPart _balances = new();
     private readonly PieceFacts _facts = new();
+    private readonly PinFacts _pins = new();
 
     public UIBuyDecoration() => Chooser = new AmountChooser(ShowPrice);
 
@@ -23,7 +24,12 @@ public sealed class UIBuyDecoration : Screen<ParkPiece>
 
     private long Price => (long)Chooser.Amount * Data.Data.Amount;
 
-    protected override Node Build() => new Dialog("Header_BuyDecoration") { _balances, _facts.With(Chooser), new ButtonRow { BuyButton } };
+    protected override Node Build() => new Dialog("Header_BuyDecoration")
+    {
+        _balances,
+        _facts.With(new Row { _pins }, Chooser),
+        new ButtonRow { BuyButton },
+    };
 
     protected override void Initialize()
     {
@@ -38,6 +44,7 @@ public sealed class UIBuyDecoration : Screen<ParkPiece>
     {
         var (bought, limit) = (Data.Item.AmountBought, Data.MaxAmount);
         _facts.Show(Data, limit > 0 ? $"{bought} / {limit}" : "decoration_amount_infinite".Translate());
+        _pins.Show(Data);
         Chooser.Reset(limit > 0 ? Math.Max(1, limit - bought) : null);
         (Chooser.Interactable, BuyButton.Enabled) = (!Data.IsAtLimit, !Data.MaximumReached);
         if (Data.IsAtLimit)

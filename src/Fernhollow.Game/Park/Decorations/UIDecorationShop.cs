@@ -1,11 +1,15 @@
 using Fernhollow.Foundation.Await;
 using Fernhollow.Foundation.Extensions;
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Park.Contests;
 using Fernhollow.Game.Park.Management;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Game.Ui.Selection;
+using Fernhollow.Model.Core;
 using Fernhollow.Model.Park;
+using Fernhollow.Model.Park.Config;
 
 namespace Fernhollow.Game.Park.Decorations;
 
@@ -13,7 +17,7 @@ namespace Fernhollow.Game.Park.Decorations;
 public sealed class UIDecorationShop : Screen
 {
     private readonly CurrencyInfoPart _balances = new();
-    private readonly EmptyMessage _noContest = new("No_ActiveContest");
+    private readonly EmptyMessage _noContest = new();
     private DecorationInventoryType _filter;
 
     public DropDownMenu Filter { get; } = new();
@@ -45,9 +49,11 @@ public sealed class UIDecorationShop : Screen
         List.ScrollToStart();
     }
 
-    // TODO(contests): the decorations of the running contest, or "Contest_Not_Unlocked" while the player cannot take part.
+    private static bool IsOnSaleInContest(DataParkDecoration data) => GameManager.User.IsInternal
+        || (FeatureManager.IsUnlocked(FeatureType.ParkContests) && ContestManager.GetActiveContest()?.Id == data.ContestId);
+
     private static IEnumerable<ParkPiece> Offered(ParkDecorationType type) => ConfigManager.Config.OrderedDecorations[type].Values
-        .Where(_ => type != ParkDecorationType.contestdecoration || GameManager.User.IsInternal)
+        .Where(data => type != ParkDecorationType.contestdecoration || IsOnSaleInContest(data))
         .OrderBy(data => data.UnlockLevel)
         .Select(data => new ParkPiece(data, type));
 
@@ -56,6 +62,8 @@ public sealed class UIDecorationShop : Screen
         var (pieces, marks) = (filter.Kinds().SelectMany(Offered).ToList(), ParkManager.Instance.DecorationSaveData.DecorationShopSaveData);
         var rows = pieces.Where(piece => piece.IsUnlocked).Reverse().Concat(pieces.Where(piece => !piece.IsUnlocked))
             .Select(piece => (Piece: piece, IsNew: piece is { IsUnlocked: true, MaximumReached: false } && marks.See(piece)));
+        var isLockedOut = ContestManager.GetActiveContest() is not null && !FeatureManager.IsUnlocked(FeatureType.ParkContests);
+        _noContest.Label.Text = (isLockedOut ? "Contest_Not_Unlocked" : "No_ActiveContest").Translate();
         _noContest.Active = pieces.Count == 0;
         List.Show(rows, (entry, row) => entry.SetEntry(row.Piece, row.IsNew));
         if (Change(ref _filter, filter))

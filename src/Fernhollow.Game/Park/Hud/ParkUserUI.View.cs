@@ -1,4 +1,5 @@
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Park.Contests;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Model.Core;
 
@@ -19,6 +20,7 @@ public sealed partial class ParkUserUI
 
     private readonly Label _rangerLevel = new Label(TextStyle.Strong).OneLine();
     private readonly Pill _rangerBadge = new();
+    private readonly ContestCountdown _contestTimer = new();
 
     public PopularityBar Popularity { get; } = Landscape ? new(820, 200) : new(556, 150);
 
@@ -56,7 +58,6 @@ public sealed partial class ParkUserUI
 
     private static Row Line(float spacing, params Node[] items) => new Row { Spacing = spacing }.With(items);
 
-    // TODO(contests): the countdown of a running park contest, below the popularity bar.
     private void Build()
     {
         Popularity.Heart.Add(_loss);
@@ -68,7 +69,7 @@ public sealed partial class ParkUserUI
     [
         Popularity.At(Anchor.TopLeft, Gap.Large, -Gap.Large),
         Line(Gap.Large, _coins.Wide(640), _gems.Wide(520), SettingsButton).High(220).At(Anchor.TopRight, -Gap.Large, -Gap.Medium),
-        _rangerBadge.At(Anchor.TopLeft, Gap.Large, -Major),
+        Line(Gap.Medium, _rangerBadge, _contestTimer).At(Anchor.TopLeft, Gap.Large, -Major),
         QuestButton.At(Anchor.BottomLeft, Gap.Large, Gap.Large),
         new Column
         {
@@ -92,7 +93,7 @@ public sealed partial class ParkUserUI
             [
                 Line(Gap.Medium, Popularity, new Spacer(), CommunityButton, CityButton, SettingsButton).Stretch(),
                 Line(Gap.Medium, _coins.Wide(570), _gems.Wide(450)),
-                _rangerBadge,
+                Line(Gap.Medium, _rangerBadge, _contestTimer),
             ],
         }.Fill(new Insets(Gap.Small, Gap.Medium)),
         LockButton.At(Anchor.BottomRight, -Gap.Medium, Major + Gap.Huge),

@@ -54,6 +54,7 @@ public sealed partial class ParkUserUI : Node, IUpdate
         CommunityButton.Icon.GreyScale = !FeatureManager.IsUnlocked(FeatureType.Relationships);
         CommunityButton.SetButtonStyle(CommunityButton.Icon.GreyScale ? ButtonStyle.Grey : ButtonStyle.Blue);
         ShowLock(Manager.PlacementLocked);
+        _contestTimer.RefreshTimer();
         Popularity.Refresh();
         RefreshCurrencies();
         _lender = MainUI.Instance;

@@ -1,14 +1,15 @@
 using Fernhollow.Engine.Tiles;
+using Fernhollow.Game.Park.Contests;
 using Fernhollow.Model.Park;
 
 namespace Fernhollow.Game.Park.World;
 
 /// <summary>A decoration in a park. While the player holds it, it stands where they try it out and remembers where it belongs.</summary>
-// TODO(contests): a contest decoration carries an event pin, which gets the record's NextPin in SetupDecoration and the id in SetId.
 public abstract class Decoration(ParkPiece piece, ParkGround ground) : ParkThing
 {
     private static readonly Color s_misplaced = new(1, 0.55f, 0.5f, 0.85f);
 
+    private EventPin? _pin;
     private bool _pendingChanges;
 
     public ParkPiece Piece => piece;
@@ -49,9 +50,16 @@ public abstract class Decoration(ParkPiece piece, ParkGround ground) : ParkThing
         (Name, Id, IsPlaced) = (piece.Data.Name, record.Id, isPlaced);
         (Origin, IsMirrored) = (new GridPoint(record.X, record.Y), record.IsMirrored);
         Settle();
+        _pin = piece.Type is ParkDecorationType.contestdecoration ? Add(new EventPin(piece.Data)) : null;
+        _pin?.SetupPin(record);
     }
 
-    public void SetId(string id) => (Id, _pendingChanges) = (id, false);
+    /// <summary>Takes the id and the time of the next pin from the server's answer to a change.</summary>
+    public void SetId(ParkDecoration placed)
+    {
+        (Id, _pendingChanges) = (placed.Id, false);
+        _pin?.SetupPin(placed);
+    }
 
     /// <summary>Frees its cells, until it is applied, reset or removed.</summary>
     public void PickUp()

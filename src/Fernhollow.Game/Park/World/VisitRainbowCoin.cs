@@ -1,7 +1,9 @@
+using Fernhollow.Game.Park.Contests;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Game.Ui.Sprites;
 using Fernhollow.Model.Core;
+using Fernhollow.Model.Park;
 
 namespace Fernhollow.Game.Park.World;
 
@@ -21,7 +23,6 @@ public sealed class VisitRainbowCoin : PlainButton
 
     protected override void OnCreate() => this.ShiftTo(new Vector2(0, Hover), HoverSeconds).Looping();
 
-    // TODO(contests): during a friendship contest the coin earns points.
     private void DestroyRB()
     {
         (Collected, Enabled, BlocksHits) = (true, false, false);
@@ -29,6 +30,7 @@ public sealed class VisitRainbowCoin : PlainButton
         SoundManager.Instance.PlayNormalSound(SoundName.ButtonPay);
         this.ShiftTo(new Vector2(0, Rise), FadeSeconds);
         this.Tween(FadeSeconds, t => Alpha = 1 - t).Then(Destroy);
+        ContestManager.ScoreActions(ParkContestType.friendship, 1, WorldCenter);
         ParkManager.Instance.Collect();
     }
 }

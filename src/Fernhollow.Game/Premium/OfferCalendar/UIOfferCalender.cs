@@ -11,7 +11,6 @@ using Fernhollow.Model.Premium;
 namespace Fernhollow.Game.Premium.OfferCalendar;
 
 /// <summary>Shows the running season of the offer calendar and hands over today's offer, first for free and then for money.</summary>
-// TODO(attractions): the fair house opens this too.
 public sealed partial class UIOfferCalender : Screen
 {
     private const int Weeks = 5;

@@ -1,4 +1,5 @@
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Park.Contests;
 using Fernhollow.Game.Premium.Boosters;
 using Fernhollow.Game.Premium.Inventory;
 using Fernhollow.Game.Premium.Offers;
@@ -7,6 +8,7 @@ using Fernhollow.Game.Premium.Shop.Entries;
 using Fernhollow.Game.Services.Tracking;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Prompts;
+using Fernhollow.Model.Park;
 using Fernhollow.Model.Premium;
 
 namespace Fernhollow.Game.Premium.Payment;
@@ -110,7 +112,7 @@ public sealed partial class PaymentManager
 
     private void FinishPurchase(PremiumOffer offer, int amount)
     {
-        // TODO(contests): a booster of category 13 earns a running booster contest's points, three times for a "_triple" icon.
+        ContestManager.ScoreActions(ParkContestType.booster, Config.BoostersIn(offer));
         offer.LastBuy = Now;
         if (_buyingEntry.Exists())
         {
@@ -131,6 +133,9 @@ public sealed partial class PaymentManager
 
         (_buyingEntry, _hideCompletePopup) = (null, false);
     }
+
+    private void HandleContestOfferReward(string offerId, PremiumBuyResponseData[] answers) =>
+        AddPremiumOffer(Catalogue.KnownOffer(offerId), answers);
 
     private void HandleFreeOffer(int configId, int maxAmount, PremiumBuyResponseData answer)
     {

@@ -2,6 +2,8 @@ using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Core.Timing;
+using Fernhollow.Game.Park;
+using Fernhollow.Game.Park.Contests;
 using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
@@ -33,8 +35,8 @@ public sealed partial class PaymentManager : SaveLoadManager<PaymentManager>
         GameManager.SubModuleCustomer.OnDismissCustomer += HandleDismiss;
         GameManager.SubModuleCustomer.OnCompleteCustomer += HandleComplete;
         GameManager.SubModuleCustomer.OnGetCustomerOverview += _ => HandleCustomerOverview();
-        // TODO(contests): HandleContestOfferReward hears EventCollectEventOfferReward and OnContestCollectOfferReward,
-        // and passes their goods to AddPremiumOffer.
+        SubModule_Park.Instance.EventCollectEventOfferReward += HandleContestOfferReward;
+        SubModule_Contest.Instance.OnContestCollectOfferReward += HandleContestOfferReward;
     }
 
     public override void Load()

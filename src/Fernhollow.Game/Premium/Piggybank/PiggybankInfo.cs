@@ -1,23 +1,33 @@
+using Fernhollow.Foundation.Ui.Popups;
+using Fernhollow.Game.Community.Donations;
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Garden;
+using Fernhollow.Game.Park.Contests;
+using Fernhollow.Game.Park.World;
+using Fernhollow.Game.Premium.Inventory;
 using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Game.Ui.Flying;
+using Fernhollow.Game.Ui.Prompts;
 using Fernhollow.Game.Ui.Sprites;
 using Fernhollow.Model.Core;
+using Fernhollow.Model.Park;
+using Fernhollow.Model.Park.Config;
 
 namespace Fernhollow.Game.Premium.Piggybank;
 
-/// <summary>The bar that slides in at the window's edge while coins drop into the piggy bank, and leads to it.</summary>
-// TODO(contests): AddCoins(position, amount, isContest) shows the contest's points or cashback, and leads to UIContestOverview.
+/// <summary>The bar that slides in at the window's edge while coins drop into the piggy bank or points into a contest, and leads there.</summary>
 public sealed class PiggybankInfo : CardButton
 {
     private const float ShownSeconds = 5, SlideSeconds = 1, Travel = 360, BounceSeconds = 0.2f, BounceScale = 0.7f, DimmedAlpha = 0.5f;
+    private const int HighPercent = 66, FullPercent = 99;
 
     private static PiggybankInfo? s_instance;
 
-    private readonly Icon _piggy = new(IconSize.Medium, Art.Get("IconAtlas/Feature_Piggybank"));
+    private readonly Icon _piggy = new(IconSize.Medium);
     private readonly ProgressBar _fill = new ProgressBar(52) { Shade = Palette.Blue }.Wide(200);
     private Routine? _stay;
+    private DataParkContest? _contest;
 
     public PiggybankInfo()
     {
@@ -29,14 +39,22 @@ public sealed class PiggybankInfo : CardButton
 
     public void Initialize()
     {
-        GameManager.PopUpModule.EventPopupOpened += _ => InstantMoveOut();
+        GameManager.PopUpModule.EventPopupOpened += HandlePopupOpened;
         InputManager.Instance.EventMouseStateChanged += SetVisibility;
         UpdateBar();
     }
 
-    public void AddCoins(Vector2 startPosition, long amount)
+    /// <param name="contest">The contest whose points or cashback these are; null for the piggy bank's coins.</param>
+    public void AddCoins(Vector2 startPosition, long amount, DataParkContest? contest = null)
     {
+        // Points are also won in a friend's park, which covers the garden's display.
+        SortingOrder = contest is null ? null : ParkStage.DisplayOrder;
         Active = true;
+        if (Change(ref _contest, contest))
+        {
+            UpdateBar();
+        }
+
         RebuildLayout();
         if (_stay is null)
         {
@@ -45,11 +63,21 @@ public sealed class PiggybankInfo : CardButton
 
         _stay?.Stop();
         _stay = After(ShownSeconds, InstantMoveOut);
-        SpawnFlyingIconsService.Instance.SpawnProducts(
-            amount, SpriteService.IconOf(CurrencyIds.Premium), startPosition, _piggy.WorldCenter - Shift, OnPiggybankReached);
+        var coin = contest?.IconSprite ?? SpriteService.IconOf(CurrencyIds.Premium);
+        SpawnFlyingIconsService.Instance.SpawnProducts(amount, coin, startPosition, _piggy.WorldCenter - Shift, OnPiggybankReached);
     }
 
-    public void UpdateBar() => _fill.Value = (float)PiggybankManager.Instance.Coins / PiggybankManager.Instance.MaxCoins;
+    public void UpdateBar()
+    {
+        var (bank, config) = (PiggybankManager.Instance, ConfigManager.Config);
+        (_piggy.Sprite, _fill.Value) = _contest switch
+        {
+            null => (Art.Get("IconAtlas/Feature_Piggybank"), (float)bank.Coins / bank.MaxCoins),
+            { ContestType: ParkContestType.cashback } => (CashbackPot(SubModule_Contest.Instance.Cashbacks.Of(_contest.Id)), 0),
+            _ => (_contest.Emblem, (float)ContestManager.ProgressIn(_contest).Points / config.GetMaxContestPoints(_contest.Id)),
+        };
+        (_fill.Active, _fill.Shade) = (_contest?.ContestType is not ParkContestType.cashback, _contest is null ? Palette.Blue : Palette.Gold);
+    }
 
     public void InstantMoveOut()
     {
@@ -63,9 +91,34 @@ public sealed class PiggybankInfo : CardButton
 
     protected override void OnClicked()
     {
-        if (PaymentManager.Instance.Initialized && !GameManager.PopUpModule.IsPopupActive<UIPiggybank>())
+        if (_contest is not null && FeatureManager.IsUnlocked(FeatureType.ParkContests))
+        {
+            GameManager.OpenPopup<UIContestOverview>(closeOthers: true);
+        }
+        else if (_contest is not null)
+        {
+            GameManager.OpenPopup<UIDonation>(new DonationPopupData { Feature = FeatureType.ParkContests }, closeOthers: true);
+        }
+        else if (PaymentManager.Instance.Initialized && !GameManager.PopUpModule.IsPopupActive<UIPiggybank>())
         {
             GameManager.OpenPopup<UIPiggybank>();
+        }
+    }
+
+    private static Sprite? CashbackPot(CashbackData cashback) =>
+        (cashback.TotalCoins * 100 / Math.Max(1, ConfigManager.Config.GetMaxCashbackPoints())) switch
+        {
+            >= FullPercent => Art.Get("ContestNotificationAtlas/cashback_full"),
+            >= HighPercent => Art.Get("ContestNotificationAtlas/cashback_high"),
+            _ => Art.Get("ContestNotificationAtlas/cashback_low"),
+        };
+
+    // A purchase that scores is followed by a message, which must not hide the points.
+    private void HandlePopupOpened(IPopup popup)
+    {
+        if (_contest is null || popup is not (UISimplePopup or UIBoughtSelection))
+        {
+            InstantMoveOut();
         }
     }
 

@@ -1,6 +1,7 @@
 using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Guild.Gifts;
+using Fernhollow.Game.Park.Contests;
 using Fernhollow.Game.Premium.Bank;
 using Fernhollow.Game.Premium.Inventory;
 using Fernhollow.Game.Premium.Offers;
@@ -71,7 +72,7 @@ public sealed partial class UIPremiumShop : Screen<TabSystemPopupData>
             return;
         }
 
-        _category = category;
+        (_category, _cashback.Active) = (category, false);
         _shelves.ResetColumns();
         AddOffers(category);
         if (category == (int)ShopCategory.NewBooster)
@@ -89,7 +90,7 @@ public sealed partial class UIPremiumShop : Screen<TabSystemPopupData>
 
     public void RefreshPaymentView()
     {
-        (_category, _allBought.Active) = (PaymentCategory, false);
+        (_category, _allBought.Active, _cashback.Active) = (PaymentCategory, false, CashbackBanner.IsDue);
         _shelves.ResetColumns();
         if (!PaymentManager.Instance.Initialized)
         {
@@ -97,7 +98,6 @@ public sealed partial class UIPremiumShop : Screen<TabSystemPopupData>
             return;
         }
 
-        // TODO(contests): the banner of a cashback contest, and two days after it, leads to UIContestOverview (OpenCashback).
         var packages = ConfigManager.Config.PaymentPackages.Values.Where(package => !package.HideInShop).ToList();
         if (packages.Find(IsFriendPackage) is { } friends && GuildMemberCurrencyOffer.OnSale(friends) is not null)
         {
@@ -115,6 +115,7 @@ public sealed partial class UIPremiumShop : Screen<TabSystemPopupData>
     protected override void Initialize()
     {
         AddCloseButtonSound();
+        _cashback.Clicked.Add(OpenCashback);
         _mainBalances.AddCurrencies(CurrencyIds.Money, CurrencyIds.Premium);
         _otherBalances.AddCurrencies(CurrencyIds.RainbowCoins, CurrencyIds.DecorationTickets, CurrencyIds.BillionairCoins);
         _otherBalances.FindAll<CurrencyEntry>().ForEach(entry => entry.Wide(MinorBalanceWidth));
@@ -174,6 +175,12 @@ public sealed partial class UIPremiumShop : Screen<TabSystemPopupData>
                 entry.EventButtonClicked += HandleButtonClick;
             }
         }
+    }
+
+    private void OpenCashback()
+    {
+        OnClickClose();
+        GameManager.OpenPopup<UIContestOverview>();
     }
 
     private void HandleButtonClick() => _counter.Interactable = false;

@@ -48,7 +48,7 @@ public sealed class AdManager : Manager<AdManager>
     private static void ResetFieldBulkChecks()
     {
         GameManager.SubModuleGarden.ResetFieldBulkCheck();
-        // TODO(contests): the contest garden's too.
+        GameManager.SubModuleContest.ResetFieldBulkCheck();
         GameManager.SubmoduleDwarfHealer.ResetFieldBulkCheck();
     }
 

@@ -1,7 +1,7 @@
 namespace Fernhollow.Model.Attractions.Config;
 
 /// <summary>A season of the pair game and its prizes.</summary>
-public sealed class DataPairs
+public sealed record DataPairs
 {
     public int Id { get; init; }
     public DateTime Start { get; init; }

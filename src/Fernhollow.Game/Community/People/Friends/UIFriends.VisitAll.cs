@@ -26,7 +26,6 @@ public sealed partial class UIFriends
         var (currency, amount) = (ConfigManager.Config.VisitParkCollectAllCurrency, ConfigManager.Config.VisitParkCollectAllAmount);
         _visitAllText.Text = "VisitAllFriends".Translate();
 
-        // TODO(contests): the round's coins are points in a friendship contest.
         SubModule_Park.Instance.EventVisitCollectAll += _ => HandleVisitCollectAll();
         VisitAllButton.SetButton(() => SubModule_Park.Instance.CollectAll(currency, amount), currency, amount, ButtonStyle.Green);
     }

@@ -1,3 +1,4 @@
+using Fernhollow.Game.Park.Contests;
 using Fernhollow.Model.Core;
 
 namespace Fernhollow.Game.Core.Backend.SubModules;
@@ -25,8 +26,11 @@ public sealed partial class SubModule_Player : SubModule<SubModule_Player>
         OnCurrencyChange?.Invoke(currencyId, amount);
     }
 
-    // TODO(contests): premium currency spent during a cashback contest adds to its record and flies into the piggy-bank bar.
-    public void RemoveCurrency(int currencyId, long amount) => AddCurrency(currencyId, -amount);
+    public void RemoveCurrency(int currencyId, long amount)
+    {
+        AddCurrency(currencyId, -amount);
+        ContestManager.CountSpending(currencyId, amount);
+    }
 
     /// <summary>Adds several currencies, the coins among them with a bonus in percent.</summary>
     public void AddCurrencies(IReadOnlyDictionary<int, int> amounts, int bonusSCPercentage)

@@ -1,4 +1,5 @@
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Park.Contests;
 using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Garden;
 
@@ -26,14 +27,18 @@ internal sealed class ContestFields(int contestId) : FieldKind
     public override bool TryHarvest(Field field, DataProduct product, int multiplier)
     {
         Report(FieldActionType.harvest, field.FieldId);
-        // TODO(contests): ContestManager.AddContestPoints(contestId, false, 0), and PiggybankInfo.AddCoins(field.WorldCenter, 1, true).
+        if (ContestManager.GetActiveContest() is { } contest && contest.Id == contestId)
+        {
+            ContestManager.ScoreActions(contest.ContestType, 1, field.WorldCenter);
+        }
+
         return true;
     }
 
     public override bool IsExposedTo(FieldBlockedState blocker) => false;
 
     public override void Report(FieldActionType action, int fieldId, int eventId = -1) =>
-        GameManager.SubModuleContest.AddFieldAction(action, fieldId, contestId);
+        GameManager.SubModuleContest.AddFieldAction(action, fieldId);
 
     public override void SendReports() => GameManager.SubModuleContest.SendFieldBulks();
 }

@@ -1,0 +1,124 @@
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Core.Timing;
+using Fernhollow.Game.Premium.Piggybank;
+using Fernhollow.Game.Quests.Tutorial.Overlay;
+using Fernhollow.Game.Ui.Rewards;
+using Fernhollow.Model.Core;
+using Fernhollow.Model.Core.Config;
+using Fernhollow.Model.Park;
+using Fernhollow.Model.Park.Config;
+
+namespace Fernhollow.Game.Park.Contests;
+
+/// <summary>Counts the player's points as the server does, books what thresholds pay and announces the running contests.</summary>
+public sealed class ContestManager : SaveLoadManager<ContestManager>
+{
+    private const float FirstNewsSeconds = 5, NewsRetrySeconds = 2;
+
+    /// <summary>Whether the player scores in contests; the rewards also need the building.</summary>
+    public static bool HasContestLevel => GameManager.User.Level >= Config.ContestLevel;
+
+    private static FernConfigData Config => ConfigManager.Config;
+    private static SubModule_Contest Module => SubModule_Contest.Instance;
+
+    private static bool MayAnnounce => GameManager.PopUpModule.CurrentPopup is null or UITutorialOverlay { SpeechbubbleActive: false };
+
+    public static DataParkContest? GetActiveContest() => Config.ActiveContest(FernDateTime.UtcNow);
+
+    public static DataParkContest? GetActiveContest(ParkContestType kind) => Config.ActiveContest(kind, FernDateTime.UtcNow);
+
+    /// <summary>The contest that runs or has just ended.</summary>
+    public static DataParkContest? GetShownContest() =>
+        Config.LatestContest(FernDateTime.UtcNow) is { } contest && contest.IsShownAt(FernDateTime.UtcNow) ? contest : null;
+
+    public static ParkContests ProgressIn(DataParkContest contest) =>
+        (contest.ContestType is ParkContestType.park ? SubModule_Park.Instance.ParkContests : Module.Contests).Of(contest.Id);
+
+    public static bool HasUncollectedContestReward() =>
+        GetActiveContest() is { } contest && Config.CollectableThreshold(ProgressIn(contest)) is not null;
+
+    /// <summary>Counts actions, each at the contest's own rate, if one of this kind is running for the player.</summary>
+    public static void ScoreActions(ParkContestType kind, int actions, Vector2 from = default)
+    {
+        if (GetActiveContest(kind) is { } contest)
+        {
+            ScorePoints(kind, actions * Config.PointsPerAction(contest.Id), from);
+        }
+    }
+
+    /// <summary>Adds points and lets them fly into the bar, if a contest of this kind is running for the player.</summary>
+    public static void ScorePoints(ParkContestType kind, int points, Vector2 from = default)
+    {
+        if (points > 0 && HasContestLevel && GetActiveContest(kind) is { } contest)
+        {
+            ProgressIn(contest).Points += points;
+            PiggybankInfo.Instance.AddCoins(from, points, contest);
+        }
+    }
+
+    public static void CountSpending(int currencyId, long amount)
+    {
+        if (currencyId == CurrencyIds.Premium && amount > 0 && HasInstance && GetActiveContest(ParkContestType.cashback) is { } contest)
+        {
+            Log.Info($"CASHBACK ADDED: {amount}");
+            Module.Cashbacks.Of(contest.Id).TotalCoins += amount;
+
+            // A beginner could do nothing about the bar, nor about the donation to which it leads.
+            if (HasContestLevel)
+            {
+                PiggybankInfo.Instance.AddCoins(default, amount, contest);
+            }
+        }
+    }
+
+    public override void Initialize()
+    {
+        Module.OnContestCollectReward += HandleContestCollect;
+        Module.OnCashbackCollect += coins => GameManager.SaveModule.SubModulePlayer.AddCurrency(CurrencyIds.Premium, coins);
+        SubModule_Park.Instance.EventVisitCollectAll += coins => ScoreActions(ParkContestType.friendship, coins);
+        StartRoutine(Announce([.. Config.ParkContest.Values.Where(contest => contest.RunsAt(FernDateTime.UtcNow))]));
+    }
+
+    // An offer's goods come with the answer, and the payment manager books them.
+    private static void HandleContestCollect(int collected, int contestId) => PlayerManager.Instance.AddRewards(
+        from row in Config.GetContestRewards(contestId)
+        where row.NeededPoints == collected && row.RewardType is not ParkContestRewardTyp.Offer
+        select RewardData.Of(row.Reward));
+
+    private static IEnumerator<Wait> Announce(List<DataParkContest> running)
+    {
+        yield return Wait.Seconds(FirstNewsSeconds);
+        var pending = running.ConvertAll(contest => new ContestNewsPopUpData { Contest = contest });
+        pending.Add(new ContestNewsPopUpData { Fair = FairManager.GetActiveFair() });
+        foreach (var news in pending)
+        {
+            while (!MayAnnounce)
+            {
+                yield return Wait.Seconds(NewsRetrySeconds);
+            }
+
+            if (news.Contest is { } contest ? Concerns(contest) : FairManager.IsWorthAnnouncing(news.Fair))
+            {
+                GameManager.OpenPopup<UIContestNews>(news);
+                yield return Wait.Seconds(NewsRetrySeconds);
+            }
+        }
+    }
+
+    private static bool Concerns(DataParkContest contest)
+    {
+        var (level, hasTown) = (GameManager.User.Level, FeatureManager.IsUnlocked(FeatureType.City));
+        return contest.ContestType switch
+        {
+            ParkContestType.guild => level >= Config.GetDataFeatureUnlock(FeatureType.Guild)?.NeededLevel,
+            ParkContestType.monsterplant => MayDonateTo(FeatureType.MonsterHouse),
+            ParkContestType.minibiome => hasTown && MayDonateTo(FeatureType.BiomeHouse),
+            ParkContestType.minicustomer => hasTown,
+            ParkContestType.minimonsterplant => hasTown && MayDonateTo(FeatureType.MonsterHouse),
+            _ => HasContestLevel,
+        };
+
+        bool MayDonateTo(FeatureType feature) => level >= Config.DonationLevels[feature][1].UnlockLevel;
+    }
+}

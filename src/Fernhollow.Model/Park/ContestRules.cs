@@ -1,0 +1,106 @@
+using Fernhollow.Model.Core;
+using Fernhollow.Model.Core.Config;
+using Fernhollow.Model.MonsterPlants;
+using Fernhollow.Model.Park.Config;
+using Fernhollow.Model.Premium;
+
+namespace Fernhollow.Model.Park;
+
+/// <summary>Which contest runs, what scores in it and what it pays.</summary>
+public static class ContestRules
+{
+    /// <summary>How long after its end a contest is still shown, so that its rewards can be collected.</summary>
+    public static readonly TimeSpan Aftermath = TimeSpan.FromDays(2);
+
+    private const int TripleBooster = 3;
+
+    extension(DataParkContest contest)
+    {
+        public bool IsMiniContest =>
+            contest.ContestType is ParkContestType.minibiome or ParkContestType.minicustomer or ParkContestType.minimonsterplant;
+
+        public bool HasGarden => contest.ContestType is ParkContestType.garden or ParkContestType.guild;
+
+        public bool RunsAt(DateTime now) => contest.Start < now && now < contest.End;
+
+        public bool IsShownAt(DateTime now) => !contest.IsMiniContest && now - contest.End < Aftermath;
+    }
+
+    extension(DataParkContestRewards row)
+    {
+        public RewardItem Reward => row.RewardType switch
+        {
+            ParkContestRewardTyp.SC => new(RewardType.Currency, CurrencyIds.Money, row.Amount),
+            ParkContestRewardTyp.HC => new(RewardType.Currency, CurrencyIds.Premium, row.Amount),
+            ParkContestRewardTyp.RB => new(RewardType.Currency, CurrencyIds.RainbowCoins, row.Amount),
+            ParkContestRewardTyp.XP => new(RewardType.Xp, CurrencyIds.Experience, row.Amount),
+            ParkContestRewardTyp.GuildXP => new(RewardType.GuildPoints, CurrencyIds.GuildPoints, row.Amount),
+            ParkContestRewardTyp.Seeds => new(RewardType.Seeds, row.RewardItemId, row.Amount),
+            _ => new(RewardType.Offer, 0, row.Amount) { OfferId = row.OfferId },
+        };
+    }
+
+    extension(FernConfigData config)
+    {
+        /// <summary>The level from which players score in contests, whether or not they have donated for the building.</summary>
+        public int ContestLevel => config.DonationLevels[FeatureType.ParkContests][1].UnlockLevel;
+
+        /// <summary>The running contest that is no mini contest.</summary>
+        public DataParkContest? ActiveContest(DateTime now) =>
+            config.ParkContest.Values.FirstOrDefault(contest => contest.RunsAt(now) && !contest.IsMiniContest);
+
+        public DataParkContest? ActiveContest(ParkContestType kind, DateTime now) =>
+            config.ActiveContest(now) is { } contest && contest.ContestType == kind ? contest : null;
+
+        /// <summary>The running contest, or else the one of any kind that ended last.</summary>
+        public DataParkContest? LatestContest(DateTime now) =>
+            config.ActiveContest(now) ?? config.ParkContest.Values.Where(contest => contest.End < now).MaxBy(contest => contest.End);
+
+        public DataGardenContest? GetContestGardenConfig(int contestId) =>
+            config.GardenContestData.Values.FirstOrDefault(crop => crop.ContestId == contestId);
+
+        public List<DataParkContestRewards> GetContestRewards(int contestId) =>
+            [.. config.ParkContestRewards.Values.Where(row => row.ContestId == contestId)];
+
+        public int GetMaxContestPoints(int contestId) => config.GetContestRewards(contestId).Max(row => (int?)row.NeededPoints) ?? 0;
+
+        /// <summary>The one threshold that may be collected now: they go in order, since only the highest is remembered.</summary>
+        public int? CollectableThreshold(ParkContests progress) => config.GetContestRewards(progress.ContestId)
+            .Where(row => row.NeededPoints > progress.Collected && row.NeededPoints <= progress.Points)
+            .Min(row => (int?)row.NeededPoints);
+
+        public int PointsPerAction(int contestId) =>
+            config.ContestData.Values.FirstOrDefault(row => row.ContestId == contestId)?.CurrencyAmount ?? 1;
+
+        /// <summary>How many actions the purchase of an offer counts for in a booster contest.</summary>
+        public int BoostersIn(PremiumOffer offer) => !offer.IsIn(ShopCategory.NewBooster) ? 0
+            : config.Icons[offer.Icon].FileName.Contains("_triple", StringComparison.Ordinal) ? TripleBooster
+            : 1;
+
+        /// <summary>The points of a monster plant, which go mostly by its minutes of growing.</summary>
+        public int MonsterPlantPoints(OwnedCrop plant, int size)
+        {
+            var level = config.MonsterPlantLevels.Values.First(row => (row.ProductId, row.Level) == (plant.ProductId, plant.Level));
+            return ((size / 20) + (2 * level.GrowthTime)) / 10;
+        }
+
+        public int GetMaxCashbackPoints() => config.Cashback.Values.Max(tier => (int?)tier.MinCoins) ?? 0;
+
+        public int CashbackFor(long spent) =>
+            (int)MathF.Ceiling((config.Cashback.Values.LastOrDefault(tier => tier.MinCoins <= spent)?.Percentage ?? 0) / 100f * spent);
+    }
+
+    /// <summary>The entry of a contest, which is added if there is none yet.</summary>
+    public static ParkContests Of(this List<ParkContests> progress, int contestId) =>
+        progress.Find(entry => entry.ContestId == contestId) ?? Added(progress, new(contestId));
+
+    /// <inheritdoc cref="Of(List{ParkContests}, int)"/>
+    public static CashbackData Of(this List<CashbackData> cashbacks, int contestId) =>
+        cashbacks.Find(entry => entry.ContestId == contestId) ?? Added(cashbacks, new(contestId));
+
+    private static T Added<T>(List<T> list, T entry)
+    {
+        list.Add(entry);
+        return entry;
+    }
+}
