@@ -179,7 +179,9 @@ public sealed class ShopJourneys
             Assert.NotNull(offer.IconSprite);
             Assert.NotEmpty(
                 offer.IsIn(ShopCategory.DailyLoginBonus) ? DailyLoginEntry.AmountText(offer.Products[0]) : offer.TranslatedName);
-            foreach (var product in offer.Products)
+
+            // What goes to the guild mates is never shown as a tile.
+            foreach (var product in offer.Products.Where(product => product.Type != PremiumProductType.GuildMemberCurrencies))
             {
                 tile.SetToPremiumProduct(product, 0, 1);
                 Assert.NotEmpty($"PremiumOffer_{product.Name}".Translate() + $"PremiumOffer_Description_{product.Type}".Translate());
