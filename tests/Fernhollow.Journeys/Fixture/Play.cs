@@ -83,11 +83,6 @@ public sealed partial class Play : TestHost
         .With("premium/PriceList", prices => prices["Sales"] = Shipped("premium/PriceList")["Sales"])
         .With("special-dwarfs/Offers", offers => ((JArray)offers).ReplaceAll(Shipped("special-dwarfs/Offers").Children()));
 
-    /// <summary>Puts the shipped contests and fairs back, which open news and change what harvests and customers pay.</summary>
-    public static GameData WithEvents(GameData data) => data
-        .With("contests/ContestRota", rota => ((JObject)rota).ReplaceAll(Shipped("contests/ContestRota").Children()))
-        .With("contests/FairRota", rota => ((JObject)rota).ReplaceAll(Shipped("contests/FairRota").Children()));
-
     public GameServer Server { get; }
 
     /// <summary>Lists the game's calls, and lets a journey answer them in the server's place.</summary>

@@ -1,6 +1,7 @@
 using Fernhollow.Game.Community.Donations;
 using Fernhollow.Game.Core.Config;
 using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Dwarves.Wanderers;
 using Fernhollow.Game.Garden;
 using Fernhollow.Game.Garden.Blockers;
 using Fernhollow.Game.Garden.Overview;
@@ -174,6 +175,10 @@ public sealed class ContestJourneys
     public void Cashback_is_paid_once_after_the_end_and_then_the_coming_contests_are_listed(bool landscape)
     {
         using var game = Start(ParkContestType.cashback, landscape: landscape, arrange: player => player.Wallet.Pay(CurrencyIds.Premium, 56));
+        game.ReadEventNews();
+        var dwarf = RandomDwarfManager.Instance.SpawnDwarf(SpawnObject.All.Single(kind => kind.ObjectType is SpawnObjectType.Cashback));
+        game.Wait(2);
+        game.Click(Assert.IsType<RandomCashbackDwarf>(dwarf).Button);
         game.ReadEventNews();
         PaymentManager.Instance.BuyPremiumOffer("0ffe40000000000000001303", CurrencyIds.Premium, 1);
         game.ClickThrough(game.Screen<UIOpenBooster>());

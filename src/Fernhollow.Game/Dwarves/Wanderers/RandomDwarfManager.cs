@@ -4,10 +4,12 @@ using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Kinds;
 using Fernhollow.Game.Garden.Stage;
+using Fernhollow.Game.Park.Contests;
 using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Garden;
+using Fernhollow.Model.Park;
 using Fernhollow.Model.Premium;
 
 namespace Fernhollow.Game.Dwarves.Wanderers;
@@ -67,8 +69,8 @@ public sealed class RandomDwarfManager : SaveLoadManager<RandomDwarfManager>
         SpawnObjectType.Default => new CharacterAnimation("Critter", kind.Scale),
         SpawnObjectType.Coin when !IsDayUsedUp => new RandomDwarf(),
         SpawnObjectType.Offer when NextOffer() is { } offer && RandomPremiumDwarf.DiscountOf(offer) > 0 => new RandomPremiumDwarf(offer),
-
-        // TODO(contests): a RandomCashbackDwarf, who opens the news of the running cashback contest.
+        SpawnObjectType.Cashback when ContestManager.HasContestLevel =>
+            ContestManager.GetActiveContest(ParkContestType.cashback) is { } contest ? new RandomCashbackDwarf(contest) : null,
         _ => null,
     };
 

@@ -1,11 +1,13 @@
 using Fernhollow.Engine.Audio.Synthesis;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Garden.Backend;
+using Fernhollow.Game.Park.Contests;
 using Fernhollow.Game.Premium.Triggers;
 using Fernhollow.Game.Services.Tracking;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Model.Core.Config;
+using Fernhollow.Model.Park.Config;
 using Fernhollow.Model.Premium;
 
 namespace Fernhollow.Game.Dwarves.Wanderers;
@@ -92,4 +94,11 @@ public sealed class RandomPremiumDwarf(PremiumOffer offer) : WanderingDwarf
     }
 
     private void Note(string step) => GameManager.GameStats.LoggingHandler.Log(1, 0, 0, LogAction.PremiumDwarf, step, $"{DiscountOf(offer)}");
+}
+
+/// <summary>Tells of the running cashback contest.</summary>
+public sealed class RandomCashbackDwarf(DataParkContest contest) : WanderingDwarf
+{
+    protected override void OnButtonClick() =>
+        After(PopupSeconds, () => GameManager.OpenPopup<UIContestNews>(new ContestNewsPopUpData { Contest = contest }));
 }
