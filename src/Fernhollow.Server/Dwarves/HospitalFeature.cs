@@ -72,7 +72,8 @@ internal sealed class HospitalFeature : ServerFeature, IOwner
 
     private static void Admit(Player player, TreatmentResponseData hospital)
     {
-        int[] sicknesses = [.. player.Config.Sickness.Values.Where(row => row.NeededHealerLevel <= hospital.HealerLevel).Select(row => row.Id)];
+        var table = player.Config.Sickness;
+        int[] sicknesses = [.. table.Keys.Where(id => table[id].NeededHealerLevel <= hospital.HealerLevel)];
         while (hospital.NextPatient(player.Config) is { } due && player.HasReached(due))
         {
             hospital.Patients.Add(new(hospital.Patients.Count, player.Random.GetItems(sicknesses, 1)));

@@ -15,7 +15,8 @@ internal sealed class HealerBooks : IBooks
         Entries(player.Healer.Herbs, player.Healer.Medicine, player.Healer.Slots, player.Healer.Hospital);
 
     private static IEnumerable<string> Entries(
-        Dictionary<int, Item> herbs, Dictionary<int, Item> medicine, List<MedicineProductionSlotData> slots, TreatmentResponseData hospital) =>
+        Dictionary<int, Item> herbs, Dictionary<int, Item> medicine, List<MedicineProductionSlotData> slots,
+        TreatmentResponseData hospital) =>
     [
         .. Stock("herb", herbs),
         .. Stock("medicine", medicine),

@@ -11,7 +11,8 @@ public sealed class WandererJourneys
     public void Coin_dwarfs_pay_up_to_the_days_limit_and_one_who_leaves_uncollected_does_not_count(bool landscape)
     {
         using var game = Play.AfterTutorial(
-            player => (player.User.MinigameCollected, player.User.MinigameFirstCollect) = (player.Config.MiniGameMaxCollect - 1, player.Now),
+            player =>
+                (player.User.MinigameCollected, player.User.MinigameFirstCollect) = (player.Config.MiniGameMaxCollect - 1, player.Now),
             landscape);
         var coins = game.Coins;
         var missed = Send("Coin");

@@ -60,7 +60,7 @@ internal sealed partial class Gardener
     private Move? Nurse()
     {
         var hospital = Healer.HospitalData;
-        var due = hospital.Beds.Find(bed => bed.End < FernDateTime.UtcNow || (bed is { Occupied: true, End: null } && CanCure(bed.Sickness)));
+        var due = hospital.Beds.Find(bed => bed.End is { } end ? end < FernDateTime.UtcNow : bed.Occupied && CanCure(bed.Sickness));
         var (free, patient) = (hospital.Beds.Find(bed => !bed.Occupied), hospital.Patients.Find(each => CanCure(each.Sickness)));
         return due is not null ? new("treatment", () => game.Order(Ward().Beds[due.Id - 1].Button), due.Id)
             : free is not null && patient is not null ? new("patient", () => Admit(Ward()), free.Id)

@@ -29,7 +29,8 @@ public sealed class HealerTests : IDisposable
         Assert.Equal("garden_not_owned", _ada.Refused(LoadGarden, None.Value));
         _ada.Call(BuyGarden, new(CurrencyIds.Money));
         Assert.Equal("garden_already_owned", _ada.Refused(BuyGarden, new(CurrencyIds.Money)));
-        Apply(new(0, FieldActionType.plant, HerbId: Aloe), new(1, FieldActionType.plant, HerbId: Mandrake), new(0, FieldActionType.harvest));
+        Apply(new(0, FieldActionType.plant, HerbId: Aloe), new(1, FieldActionType.plant, HerbId: Mandrake));
+        Apply([new(0, FieldActionType.harvest)]);
         Assert.Equal([0], _ada.Call(LoadGarden).Fields.Where(field => field.HerbId is not null).Select(field => field.FieldId));
         Assert.Single(_ada.Call(ApiCalls_Garden.GardenAll).Gardens!);
         Assert.False(_ada.Read(player => player.IsGrowing(Aloe)));

@@ -1,4 +1,5 @@
 using Fernhollow.Model.Trade;
+using Fernhollow.Server.Dwarves;
 using Newtonsoft.Json.Linq;
 using static Fernhollow.Model.Trade.ApiCalls_Market;
 using static Fernhollow.Server.Tests.Trade.Traders;
@@ -65,6 +66,21 @@ public sealed class MarketTests : IDisposable
         var cleo = _test.NewTrader("Cleo");
         Assert.Equal([3, 0], [cleo.Call(Buy, new(id, 10)).AmountBought, cleo.Call(Buy, new(id, 10)).AmountBought]);
         Assert.Equal((Coins - (3 * Price), Units + 3, 0), cleo.Book);
+    }
+
+    [Fact]
+    public void Herbs_are_traded_out_of_their_own_stock_to_those_who_know_them()
+    {
+        const int Nettle = 5;
+        var (ada, bob) = (_test.NewTrader("Ada"), _test.NewTrader("Bob"));
+        ada.Arrange(player => player.Herbs.Add(Nettle, 10));
+        var id = ada.Call(Add, MarketAddData.Of(new(MarketItemType.Herb, Nettle), 10, 55)).EntryId;
+        Assert.Equal((0, 10, Units), ada.Read(player => (player.Herbs[Nettle], player.Herbs.Entry(Nettle).Locked, player.Stock[Tomato])));
+        Assert.Equal("product_not_unlocked", bob.Refused(Buy, new(id, 4)));
+
+        bob.Arrange(player => player.Herbs.Add(Nettle, 0));
+        bob.Call(Buy, new(id, 4));
+        Assert.Equal((4, Units), bob.Read(player => (player.Herbs[Nettle], player.Stock[Tomato])));
     }
 
     [Fact]

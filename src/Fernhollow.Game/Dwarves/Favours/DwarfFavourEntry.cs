@@ -26,7 +26,8 @@ public sealed class DwarfFavourEntry : Column
     private static readonly Plate s_done = Plate.Of(new PlateLook(Color.Rgb(0xcfb17f), 36) { Edge = Palette.Wood.Top, EdgeWidth = 5 });
 
     private readonly Label _text = new Label(GameSettings.Current.Landscape ? TextStyle.Body : TextStyle.Small).Left();
-    private readonly Icon _picture = new(IconSize.Medium), _done = new(IconSize.Small, KitArt.Done), _arrow = new(IconSize.Tiny, KitArt.Down);
+    private readonly Icon _picture = new(IconSize.Medium), _done = new(IconSize.Small, KitArt.Done);
+    private readonly Icon _arrow = new(IconSize.Tiny, KitArt.Down);
     private readonly Particles _sparkles = new(Sparkles.Burst);
     private readonly ListRow _card = new();
     private readonly Action<DataDwarvenFavour> _collect;
@@ -81,7 +82,8 @@ public sealed class DwarfFavourEntry : Column
 
     private static PremiumOffer? OfferOf(DataDwarvenFavour favour) => SubModule_Premium.Instance.GetOffer(favour.NeededOffer);
 
-    private static Sprite? PictureOf(DataDwarvenFavour favour, NeedItem need) => OfferOf(favour)?.IconSprite ?? NeededData.Of(need).NeededSprite;
+    private static Sprite? PictureOf(DataDwarvenFavour favour, NeedItem need) =>
+        OfferOf(favour)?.IconSprite ?? NeededData.Of(need).NeededSprite;
 
     private static string Goods(int id, int amount) => $"{CurrencyHelper.GetAmountFormated(amount)} {CurrencyHelper.SpriteTag(id)}";
 
@@ -127,7 +129,8 @@ public sealed class DwarfFavourEntry : Column
                 CollectButton.SetButton(() => Buy(offer, price.Currency), price.Currency, price.Due);
                 break;
             default:
-                Caption(need is null ? "free" : need.Value.Type == NeededType.Product && favour.Reward() is not null ? "submit" : "okay", Collect);
+                var isSwap = need?.Type == NeededType.Product && favour.Reward() is not null;
+                Caption(need is null ? "free" : isSwap ? "submit" : "okay", Collect);
                 CollectButton.Active = isMet;
                 break;
         }

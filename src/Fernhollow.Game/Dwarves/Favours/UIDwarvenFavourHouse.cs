@@ -85,7 +85,8 @@ public sealed class UIDwarvenFavourHouse : Screen
             : null;
     }
 
-    private static string Time(string heading, DateTime? end) => $"{heading}<br>{TimeHelper.GetTimeString(TimeType.DHMS, SecondsUntil(end))}";
+    private static string Time(string heading, DateTime? end) =>
+        $"{heading}<br>{TimeHelper.GetTimeString(TimeType.DHMS, SecondsUntil(end))}";
 
     private void ShowCurrent()
     {

@@ -140,7 +140,8 @@ public sealed partial class Submodule_DwarfHealer : SubModule<Submodule_DwarfHea
     private void Pay(int currencyId, int amount) => Backend.SubModulePlayer.RemoveCurrency(currencyId, amount);
 
     private void GardenApply(Dictionary<DateTime, List<FieldAction>> actions, Action<bool> settled) => Post(
-        ApiCalls_DwarfHealer.GardenApply, new(actions.ToDictionary(group => group.Key, group => group.Value.ConvertAll(HerbFieldAction.Of))),
+        ApiCalls_DwarfHealer.GardenApply,
+        new(actions.ToDictionary(group => group.Key, group => group.Value.ConvertAll(HerbFieldAction.Of))),
         _ => settled(true),
         error =>
         {

@@ -82,7 +82,8 @@ public sealed class RandomDwarfManager : SaveLoadManager<RandomDwarfManager>
     {
         foreach (var kind in _spawnAllowed ? SpawnObject.All : [])
         {
-            var (roll, chance) = (Chance.Range(0, 100), kind.ObjectType == SpawnObjectType.Offer ? Config.DwarfOfferSpawnChance : kind.Chance);
+            var roll = Chance.Range(0, 100);
+            var chance = kind.ObjectType == SpawnObjectType.Offer ? Config.DwarfOfferSpawnChance : kind.Chance;
             if (chance >= roll && (kind.Biomes is [] || kind.Biomes.Contains(FieldManager.ActualBiome.Name)))
             {
                 SpawnDwarf(kind);

@@ -93,7 +93,8 @@ public sealed class RandomPremiumDwarf(PremiumOffer offer) : WanderingDwarf
         After(PopupSeconds, () => GameManager.OpenPopup<UIDwarfPremiumOfferTrigger>(new DwarfOfferPopupData(offer)));
     }
 
-    private void Note(string step) => GameManager.GameStats.LoggingHandler.Log(1, 0, 0, LogAction.PremiumDwarf, step, $"{DiscountOf(offer)}");
+    private void Note(string step) =>
+        GameManager.GameStats.LoggingHandler.Log(1, 0, 0, LogAction.PremiumDwarf, step, $"{DiscountOf(offer)}");
 }
 
 /// <summary>Tells of the running cashback contest.</summary>

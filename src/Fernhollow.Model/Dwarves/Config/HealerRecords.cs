@@ -74,7 +74,8 @@ public sealed class DataMedicine
     public int RewardXP { get; init; }
     public int? NeededHealerLevel { get; init; }
 
-    public NeedItem[] Recipe() => [new(NeededType.Herb, FirstHerbId, FirstHerbAmount), new(NeededType.Herb, SecondHerbId, SecondHerbAmount)];
+    public NeedItem[] Recipe() =>
+        [new(NeededType.Herb, FirstHerbId, FirstHerbAmount), new(NeededType.Herb, SecondHerbId, SecondHerbAmount)];
 }
 
 /// <summary>A slot of the pharmacy; a quest takes precedence over the price.</summary>

@@ -18,7 +18,8 @@ internal sealed class DwarfNeeds : DataNeeds
         .. Config.Medicine.Keys.Select(id => $"MedicineName_{id}"),
         .. Config.HerbQuests.Values.SelectMany(quest => new[] { quest.NameKey, quest.TextKey }),
         .. Config.HospitalBooster.Values.Select(booster => $"hospital_booster_description_{booster.BoosterType}"),
-        .. Config.DwarvenFavour.Values.Select(favour => favour.Reward()).OfType<RewardItem>().Select(gift => $"dwarffavour_get_{gift.Type}"),
+        .. Config.DwarvenFavour.Values.Select(favour => favour.Reward()).OfType<RewardItem>()
+            .Select(gift => $"dwarffavour_get_{gift.Type}"),
         .. s_favourNeeds.SelectMany(need => new[] { $"dwarffavour_swap_{need}", $"dwarffavour_give_{need}" }),
     ];
 

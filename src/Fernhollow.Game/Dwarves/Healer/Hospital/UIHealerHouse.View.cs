@@ -12,7 +12,7 @@ public sealed partial class UIHealerHouse
     private readonly Row _boosters = new() { Spacing = Gap.Small };
     private readonly Label _nextPatientText = new Label(TextStyle.Strong).OneLine();
     private readonly Pill _nextPatient = new();
-    private readonly TextButton _cityButton = new TextButton("main_button_traveltext", ButtonStyle.Blue, KitArt.Left).Compact().Named("Close");
+    private readonly TextButton _cityButton = new("main_button_traveltext", ButtonStyle.Blue, KitArt.Left) { Name = "Close" };
     private readonly IconButton _addMoneyButton = new(KitArt.Plus, ButtonStyle.Green, 90), _addPremiumButton = new(KitArt.Plus, side: 90);
 
     public DwarfHealer DwarfHealer { get; } = new();
@@ -23,7 +23,8 @@ public sealed partial class UIHealerHouse
     protected override Node Build()
     {
         var layout = WardLayout.Current;
-        var heading = new Row { Spacing = Gap.Medium, Children = [_cityButton, new Label(TextStyle.Button, "healerHouse_header").Left().Grow()] };
+        var title = new Label(TextStyle.Button, "healerHouse_header").Left();
+        var heading = new Row { Spacing = Gap.Medium, Children = [_cityButton.Compact(), title.Grow()] };
         var balances = new Row { Spacing = Gap.Tiny, Children = [_coins, _addMoneyButton, _gems, _addPremiumButton] };
         var header = Beam(Landscape ? Axis.Horizontal : Axis.Vertical).With(Landscape ? heading.Grow() : heading.Stretch(), balances);
         var footer = Beam(Axis.Horizontal).With(MedicineButton, BoosterButton, QuestButton);
@@ -39,7 +40,8 @@ public sealed partial class UIHealerHouse
             _beds,
             DwarfHealer,
             _patients,
-            _nextPatient.With(new Icon(IconSize.Tiny, KitArt.Clock), _nextPatientText).At(Anchor.Bottom, layout.Line[2].X, layout.Line[2].Y),
+            _nextPatient.With(new Icon(IconSize.Tiny, KitArt.Clock), _nextPatientText)
+                .At(Anchor.Bottom, layout.Line[2].X, layout.Line[2].Y),
             frame.Fill(),
             Landscape ? _boosters.At(Anchor.BottomLeft, Gap.Large, Gap.Medium) : _boosters.At(Anchor.BottomRight, -Gap.Small, 880));
     }

@@ -31,6 +31,7 @@ public sealed partial class UIHealerHouse : Screen
     {
         _coins.AddCurrencies(CurrencyIds.Money);
         _gems.AddCurrencies(CurrencyIds.Premium);
+        _boosters.With([.. Config.HospitalBooster.Values.Select(booster => new HospitalBoosterIconEntry(booster))]);
         _cityButton.Clicked.Add(OnClickClose);
         _addMoneyButton.Clicked.Add(CurrencySources.OpenBank);
         _addPremiumButton.Clicked.Add(() => CurrencySources.OpenPremiumShop(closeOthers: false));
@@ -77,20 +78,11 @@ public sealed partial class UIHealerHouse : Screen
         DwarfHealer.SetHealer();
         AddPatients();
         Patients.ForEach(patient => patient.SetMedicine());
-        ShowBoosters();
+        _boosters.Children.OfType<HospitalBoosterIconEntry>().ToList().ForEach(icon => icon.SetEntry());
 
         var next = Module.HospitalData.NextPatient(Config) ?? default;
         _nextPatient.Active = Patients is [] && next > FernDateTime.UtcNow;
         _nextPatientText.Text = _nextPatient.Active ? $"{"next_patient".Translate()} {TimeHelper.GetTimeString(TimeType.DHMS, next)}" : "";
-    }
-
-    private void ShowBoosters()
-    {
-        foreach (var (place, booster) in Config.HospitalBooster.Values.Index())
-        {
-            var icon = _boosters.Children.ElementAtOrDefault(place) as HospitalBoosterIconEntry ?? _boosters.Add(new HospitalBoosterIconEntry());
-            icon.SetEntry(booster);
-        }
     }
 
     private void AddPatients()

@@ -64,14 +64,18 @@ public sealed class HospitalBoosterEntry : ListRow
 /// <summary>A booster's sign in the ward, shown while it has uses left.</summary>
 public sealed class HospitalBoosterIconEntry : Pill
 {
-    private readonly Icon _icon = new(IconSize.Tiny);
+    private readonly DataHospitalBooster _booster;
     private readonly Label _uses = new Label(TextStyle.Small).OneLine();
 
-    public HospitalBoosterIconEntry() => this.With(_icon, _uses);
-
-    public void SetEntry(DataHospitalBooster booster)
+    public HospitalBoosterIconEntry(DataHospitalBooster booster)
     {
-        var left = GameManager.SubmoduleDwarfHealer.GetBoosterUsesLeft(booster.Id);
-        (Active, _icon.Sprite, _uses.Text) = (left > 0, booster.Icon, $"{left}/{booster.Uses}");
+        _booster = booster;
+        this.With(new Icon(IconSize.Tiny, booster.Icon), _uses);
+    }
+
+    public void SetEntry()
+    {
+        var left = GameManager.SubmoduleDwarfHealer.GetBoosterUsesLeft(_booster.Id);
+        (Active, _uses.Text) = (left > 0, $"{left}/{_booster.Uses}");
     }
 }

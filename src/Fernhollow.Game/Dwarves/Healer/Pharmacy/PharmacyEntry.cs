@@ -22,7 +22,7 @@ public sealed class PharmacyEntry : Card
     {
         (_row, _send, StretchesAcross, StretchChildren) = (row, send, true, true);
         _brewing = new Row { Spacing = Gap.Small, Children = [_bar.Wide(420), SkipButton] };
-        var recipe = new Row { Spacing = Gap.Small, Children = [_herbs[0], _herbs[1], new Icon(IconSize.Tiny, KitArt.Right), SelectButton] };
+        var recipe = new Row { Spacing = Gap.Small, Children = [.. _herbs, new Icon(IconSize.Tiny, KitArt.Right), SelectButton] };
         _unlocked = Add(new Split { recipe, new Stack { StartButton, _brewing }.Wide(580).High(130) });
         _locked = Add(new Row
         {
@@ -50,7 +50,8 @@ public sealed class PharmacyEntry : Card
     public void Refresh()
     {
         var slot = Slot;
-        (_locked.Active, _unlocked.Active, Plate) = (slot is null, slot is not null, slot is null ? Ui.Kit.Plate.CardLocked : Ui.Kit.Plate.Card);
+        (_locked.Active, _unlocked.Active) = (slot is null, slot is not null);
+        Plate = slot is null ? Ui.Kit.Plate.CardLocked : Ui.Kit.Plate.Card;
         if (slot is null)
         {
             Lock.Show(_row.UnlockedByQuestId, _row.UnlockPriceHC, ButtonStyle.Blue, BuySlot);

@@ -79,8 +79,8 @@ public sealed class UIPharmacy : Screen
         SoundManager.Instance.PlayNormalSound(SoundName.ReceiveItem);
         if (ActiveInScene && Entries.Find(entry => entry.SlotId == slotId) is { } entry)
         {
-            SpawnFlyingIconsService.Instance.SpawnProducts(
-                1, ConfigManager.Config.Medicine[medicineId].Icon, entry.SelectButton.WorldCenter, MainUI.Instance.StorageButton.WorldCenter);
+            var (icon, storage) = (ConfigManager.Config.Medicine[medicineId].Icon, MainUI.Instance.StorageButton);
+            SpawnFlyingIconsService.Instance.SpawnProducts(1, icon, entry.SelectButton.WorldCenter, storage.WorldCenter);
         }
     }
 }
