@@ -29,6 +29,7 @@ public sealed partial class UIHealerHouse : Screen
 
     protected override void Initialize()
     {
+        this.SlideOverScene();
         _coins.AddCurrencies(CurrencyIds.Money);
         _gems.AddCurrencies(CurrencyIds.Premium);
         _boosters.With([.. Config.HospitalBooster.Values.Select(booster => new HospitalBoosterIconEntry(booster))]);
