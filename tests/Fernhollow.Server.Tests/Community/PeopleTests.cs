@@ -39,6 +39,17 @@ public sealed class PeopleTests : IDisposable
     }
 
     [Fact]
+    public void News_of_a_request_or_a_friendship_that_has_ended_meanwhile_is_not_delivered()
+    {
+        _cleo.Call(RelationshipsAdd, new(_bob.Id));
+        Befriend();
+        _bob.Call(RelationshipsRemove, new(_ada.Id));
+
+        Assert.Empty(_ada.Poll<RelationshipBaseNotification>("relationship"));
+        Assert.Equal(_cleo.Id, Assert.Single(_bob.Poll<RelationshipBaseNotification>("relationship")).PartnerId);
+    }
+
+    [Fact]
     public void A_block_is_seen_and_lifted_only_by_its_owner()
     {
         Befriend();

@@ -16,6 +16,7 @@ public static class Relationships
         CREATE INDEX relationships_by_partner ON relationships (partner);
         """;
 
+    private const string NotificationType = "relationship";
     private const string EitherWay = "(sender = $1 AND partner = $2 OR sender = $2 AND partner = $1)";
 
     extension(Player player)
@@ -97,8 +98,13 @@ public static class Relationships
         }
 
         /// <summary>Ends a friendship or a request, whoever began it. Blocks stay.</summary>
-        public void PartFrom(Player other) => player.Session.Database.Execute(
-            $"DELETE FROM relationships WHERE {EitherWay} AND state != $3", player.Id, other.Id, Relationship.Blocked);
+        public void PartFrom(Player other)
+        {
+            player.Session.Database.Execute(
+                $"DELETE FROM relationships WHERE {EitherWay} AND state != $3", player.Id, other.Id, Relationship.Blocked);
+            Unannounce(player, other);
+            Unannounce(other, player);
+        }
 
         public void Block(Player other)
         {
@@ -136,7 +142,11 @@ public static class Relationships
 
     // Without Runtime: the marker must light for a player who was away, too.
     private static void Announce(Player from, Player to, string name) => to.Notify(
-        "relationship", new RelationshipBaseNotification(from.Id, from.User.UserName, from.User.EquippedAvatar) { Name = name }, from);
+        NotificationType, new RelationshipBaseNotification(from.Id, from.User.UserName, from.User.EquippedAvatar) { Name = name }, from);
+
+    // News that is still waiting would list a request or a friend that is no more.
+    private static void Unannounce(Player from, Player to) =>
+        to.Retract(NotificationType, entry => (string?)entry[nameof(RelationshipBaseNotification.PartnerId)] == from.Id);
 }
 
 /// <summary>A stored relationship.</summary>
