@@ -191,9 +191,10 @@ public sealed partial class ParkManager : SaveLoadManager<ParkManager>
         });
     }
 
+    // The shop lists a contest's decorations only while that runs, so their marks would keep its marker lit for weeks.
     private void HandleLevelUp()
     {
-        foreach (var (type, table) in Config.OrderedDecorations)
+        foreach (var (type, table) in Config.OrderedDecorations.Where(kind => kind.Key != ParkDecorationType.contestdecoration))
         {
             foreach (var unlocked in table.Values.Where(decoration => decoration.UnlockLevel == GameManager.User.Level))
             {

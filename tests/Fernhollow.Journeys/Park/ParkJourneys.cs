@@ -8,6 +8,7 @@ using Fernhollow.Game.Park.Management;
 using Fernhollow.Game.Park.World;
 using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Game.Ui.Hud;
+using Fernhollow.Game.Ui.Kit;
 using Fernhollow.Journeys.Quests;
 using Fernhollow.Journeys.Quests.Tutorial;
 using Fernhollow.Model.Park;
@@ -125,6 +126,21 @@ public class ParkJourneys
         Assert.Empty(game.ParkShown.Decorations);
         game.Restart();
         Assert.True(ParkManager.Instance.PlacementLocked);
+    }
+
+    [Theory, BothLayouts]
+    public void The_placing_buttons_keep_clear_of_the_display(bool landscape)
+    {
+        using var game = Play.AfterTutorial(player => Rich(player), landscape);
+        game.EnterPark();
+        game.TakeFromStore("Bench");
+        var (view, bench) = (ParkStage.Instance.View, ParkWorld.Grid.FootOf(game.InHand.Cells.Origin));
+        foreach (var place in new Vector2[] { new(0.3f, -0.15f), new(0.4f, -0.3f), new(-0.4f, -0.2f), new(-0.3f, -0.45f) })
+        {
+            view.Focus = bench - place * view.Size / view.Zoom;
+            game.Wait(0.1);
+            Assert.All(game.ParkMenu.FindAll<IconButton>(), button => Assert.Same(button, Scene.HitFirst(button.WorldCenter)));
+        }
     }
 
     [Fact]

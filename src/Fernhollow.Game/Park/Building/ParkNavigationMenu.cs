@@ -1,4 +1,5 @@
 using Fernhollow.Engine.Tiles;
+using Fernhollow.Game.Core;
 using Fernhollow.Game.Park.World;
 using Fernhollow.Game.Ui.Sound;
 
@@ -15,6 +16,9 @@ public sealed class ParkNavigationMenu : Node, ILateUpdate
 
     /// <summary>The strips at the top and the bottom of the window that belong to the park's display.</summary>
     private const float DisplayHeight = 330;
+
+    /// <summary>What the display's buttons take of each lower corner.</summary>
+    private static readonly Vector2 s_wideCorner = new(900, 550), s_tallCorner = new(540, 420);
 
     private readonly Row _buttons = new() { Spacing = Gap.Medium };
     private readonly Dictionary<GridPoint, Button> _arrows = [];
@@ -69,8 +73,7 @@ public sealed class ParkNavigationMenu : Node, ILateUpdate
         }
 
         var below = world.ToWorld(ParkWorld.Grid.FootOf(cells.Origin)) - new Vector2(0, ButtonDistance + ButtonSide / 2);
-        var reach = Vector2.Max(default, (Size - _buttons.Size) / 2 - new Vector2(Gap.Medium, DisplayHeight));
-        _buttons.WorldPosition = Vector2.Clamp(below, -reach, reach);
+        _buttons.WorldPosition = ClearOfDisplay(below);
     }
 
     protected override void OnDisable() => Active = false;
@@ -79,6 +82,17 @@ public sealed class ParkNavigationMenu : Node, ILateUpdate
     {
         var isApplied = Manager.Placement?.Apply() == true;
         SoundManager.Instance.PlayNormalSound(isApplied ? SoundName.ParkPlace : SoundName.CantHarvest);
+    }
+
+    // The display lies on top, and a click that was meant to apply must not open the town.
+    private Vector2 ClearOfDisplay(Vector2 wanted)
+    {
+        var room = (Size - _buttons.Size) / 2;
+        var reach = Vector2.Max(default, room - new Vector2(Gap.Medium, DisplayHeight));
+        var (place, clear) = (Vector2.Clamp(wanted, -reach, reach), room - (GameSettings.Current.Landscape ? s_wideCorner : s_tallCorner));
+        return place.Y >= -clear.Y ? place
+            : clear.X >= 0 ? place with { X = Math.Clamp(place.X, -clear.X, clear.X) }
+            : place with { Y = -clear.Y };
     }
 
     private void AddArrow(string name, GridPoint step, Sprite? picture)
