@@ -144,7 +144,7 @@ public sealed partial class SubModule_Park : SubModule<SubModule_Park>
         overview =>
         {
             (ParkIds, Inventory, WishingWell) = (overview.Parks ?? [], overview.Inventory ?? new(), overview.WishingWell);
-            ParkContests = overview.Contests ?? [];
+            (ParkContests, HighestPopularity) = (overview.Contests ?? [], overview.Popuplarity ?? 0);
             ParkManager.Instance.CheckForWishingWellFull();
         },
         Backend.RaiseCriticalError);

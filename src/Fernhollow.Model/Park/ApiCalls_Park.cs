@@ -37,8 +37,9 @@ public static class ApiCalls_Park
 public sealed record ParkOverviewRequestData(bool NewSystem);
 
 /// <summary>What the player owns; the well is absent while the park is locked.</summary>
+/// <param name="Popuplarity">That of all parks together, by which the game knows when the well is full. The wire spells it so.</param>
 public sealed record ParkOverviewResponse(
-    List<int>? Parks, ParkWishingWell? WishingWell, ParkInventory? Inventory, List<ParkContests>? Contests);
+    List<int>? Parks, ParkWishingWell? WishingWell, float? Popuplarity, ParkInventory? Inventory, List<ParkContests>? Contests);
 
 /// <summary>Names a park, to see or to buy.</summary>
 public sealed record ParkViewRequest(int ParkId);

@@ -45,7 +45,7 @@ internal sealed class ParkFeature : ServerFeature
     {
         var parks = player.Parks;
         var well = player.MayUse(FeatureType.Park) ? parks.Settle() : null;
-        return new ParkOverviewResponse([.. parks.State.Parks.Keys], well, parks.Inventory, player.ContestProgress(ofPark: true));
+        return new([.. parks.State.Parks.Keys], well, parks.TotalPopularity, parks.Inventory, player.ContestProgress(ofPark: true));
     }
 
     private static ParkRecord Add(Player player, ParkViewRequest request)

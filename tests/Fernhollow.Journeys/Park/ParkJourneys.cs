@@ -243,6 +243,22 @@ public class ParkJourneys
     }
 
     [Fact]
+    public void The_well_calls_when_it_is_full_although_the_park_has_not_been_entered_since_the_start()
+    {
+        using var game = Play.AfterTutorial(player =>
+        {
+            Rich(player).Store("Fountain");
+            player.Parks.Site(1).Place(ParkDecorationType.decoration, IdOf(player, "Fountain"), 2, 2);
+            player.Parks.Well.CurrentValue = player.Parks.Well.Storage - 40;
+        });
+
+        // With the fountain it gains 40 coins an hour, and not 30.
+        Assert.False(SubModule_Park.Instance.ShowNotificationMarker);
+        game.Minimise(TimeSpan.FromMinutes(61));
+        Assert.True(SubModule_Park.Instance.ShowNotificationMarker);
+    }
+
+    [Fact]
     public void Every_ready_made_park_can_be_looked_at_from_near_and_far()
     {
         foreach (var look in Play.WithTriggers.Read<ParkLooks>(ParkLooks.FileName))
