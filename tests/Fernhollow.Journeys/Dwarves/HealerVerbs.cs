@@ -42,6 +42,7 @@ internal static class HealerVerbs
 
             game.Click(game.Find<GardenEntry>(row => row.GardenId == HerbGarden, list).ChangeGardenButton);
             game.WaitUntil(() => GardenManager.Instance is { ActiveGardenType: GardenType.Herb, AreFieldsInPlay: true });
+            game.WaitUntilClosed<UIGardenSelection>();
         }
 
         public void Bed(UIHealerHouse ward, Patient patient, HospitalBed bed)
