@@ -40,7 +40,9 @@ public class KnobSlider : Slider
     public KnobSlider()
     {
         var margin = (Knob - Groove) / 2;
-        FillNode = new Image(Plate.Chip(Palette.Green)).Fill(new Insets(-Groove / 2, margin));
+
+        // At the least value its anchors meet, and it would be sized to nothing and lose its overhang for good.
+        FillNode = new Image(Plate.Chip(Palette.Green)).Fill(new Insets(-Groove / 2, margin)).AtLeast(Groove);
         Handle = new Image(Plate.Of(new PlateLook(Palette.Gold, Plate.Round) { Lip = 6 })).Sized(Knob);
         Padding = new Insets(Knob / 2, 0);
         Add(new Node("Track") { new Image(Plate.Track).Fill(new Insets(-Groove / 2, margin)), FillNode, Handle }.Fill(Padding));
