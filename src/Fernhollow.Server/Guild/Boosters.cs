@@ -1,4 +1,3 @@
-using Fernhollow.Model.Attractions.Snails;
 using Fernhollow.Model.Guild;
 using Fernhollow.Server.Attractions.Snails;
 using Fernhollow.Server.MonsterPlants;

@@ -1,6 +1,5 @@
 using Fernhollow.Game.Attractions.Mines;
 using Fernhollow.Game.Attractions.Snails;
-using Fernhollow.Game.Core;
 using Fernhollow.Game.MonsterPlants.Helpers;
 using Fernhollow.Game.MonsterPlants.Plants;
 using Fernhollow.Game.Ui.Prompts;

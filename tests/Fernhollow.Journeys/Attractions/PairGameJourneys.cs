@@ -2,7 +2,6 @@ using Fernhollow.Game.Attractions.Pairs;
 using Fernhollow.Game.Park.Contests;
 using Fernhollow.Game.Premium.Boosters;
 using Fernhollow.Game.Ui.Rewards;
-using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Journeys.Park;
 using Fernhollow.Journeys.Quests;
 using Fernhollow.Journeys.Quests.Tutorial;

@@ -1,4 +1,3 @@
-using Fernhollow.Game.Core.Config;
 using Fernhollow.Game.Dwarves.Wanderers;
 using Fernhollow.Game.Premium.Triggers;
 using Fernhollow.Game.Ui.Currency;

@@ -1,11 +1,8 @@
 using Fernhollow.Game.Core.Config;
-using Fernhollow.Game.Dwarves.Healer;
 using Fernhollow.Game.Garden;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Records;
-using Fernhollow.Game.Park.Contests;
 using Fernhollow.Journeys.Dwarves;
-using Fernhollow.Model.Dwarves;
 using Fernhollow.Model.Garden;
 using Fernhollow.Server.Garden;
 

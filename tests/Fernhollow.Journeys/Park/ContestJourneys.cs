@@ -13,7 +13,6 @@ using Fernhollow.Game.Premium.Boosters;
 using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Game.Premium.Piggybank;
 using Fernhollow.Game.Premium.Shop;
-using Fernhollow.Game.Premium.Shop.Entries;
 using Fernhollow.Game.Services.Reminders;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Prompts;
@@ -23,7 +22,6 @@ using Fernhollow.Journeys.MonsterPlants;
 using Fernhollow.Model.Garden;
 using Fernhollow.Model.Park;
 using Fernhollow.Server.Core;
-using Fernhollow.Server.Park;
 using Fernhollow.Server.Park.Contests;
 
 namespace Fernhollow.Journeys.Park;

@@ -4,7 +4,6 @@ using Fernhollow.Game.Dwarves.Healer;
 using Fernhollow.Game.Dwarves.Healer.Hospital;
 using Fernhollow.Game.Dwarves.Healer.Pharmacy;
 using Fernhollow.Game.Garden.Fields;
-using Fernhollow.Game.Garden.Fields.Kinds;
 using Fernhollow.Journeys.Dwarves;
 using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Dwarves.Config;

@@ -1,6 +1,5 @@
 using Fernhollow.Model.Dwarves;
 using Fernhollow.Model.Garden;
-using Fernhollow.Server.Core;
 using Fernhollow.Server.Dwarves;
 using Fernhollow.Server.Garden;
 using static Fernhollow.Model.Dwarves.ApiCalls_DwarfHealer;

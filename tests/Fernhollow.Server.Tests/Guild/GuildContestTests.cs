@@ -1,7 +1,6 @@
 using Fernhollow.Model.Guild;
 using Fernhollow.Server.Attractions.Snails;
 using Fernhollow.Server.MonsterPlants;
-using Fernhollow.Server.Tests.Protocol;
 using static Fernhollow.Model.Guild.ApiCalls_Guild;
 
 namespace Fernhollow.Server.Tests.Guild;

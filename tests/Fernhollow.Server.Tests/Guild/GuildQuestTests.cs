@@ -1,5 +1,4 @@
 using Fernhollow.Model.Guild;
-using Fernhollow.Server.Tests.Protocol;
 using static Fernhollow.Model.Guild.ApiCalls_Guild;
 
 namespace Fernhollow.Server.Tests.Guild;

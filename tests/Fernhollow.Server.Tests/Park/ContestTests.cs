@@ -3,7 +3,6 @@ using Fernhollow.Model.Garden;
 using Fernhollow.Model.Park;
 using Fernhollow.Model.Park.Config;
 using Fernhollow.Server.Attractions;
-using Fernhollow.Server.Core;
 using Fernhollow.Server.Hosting;
 using Fernhollow.Server.Park;
 using Fernhollow.Server.Park.Contests;

@@ -3,7 +3,6 @@ using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Garden.Rules;
 using Fernhollow.Model.Park;
 using Fernhollow.Model.Park.Config;
-using Fernhollow.Server.Content;
 using Fernhollow.Server.Park.Contests;
 
 namespace Fernhollow.Server.Tests.Park;

@@ -1,11 +1,9 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Core.Timing;
-using Fernhollow.Game.Premium;
 using Fernhollow.Game.Premium.Boosters;
 using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Premium.Payment;
-using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Model.Attractions;
 using Fernhollow.Model.Attractions.Config;

@@ -1,10 +1,8 @@
 using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Ui.Currency;
-using Fernhollow.Game.Ui.Prompts;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Game.Ui.Sound;
-using Fernhollow.Model.Attractions;
 using Fernhollow.Model.Attractions.Config;
 using Fernhollow.Model.Core;
 

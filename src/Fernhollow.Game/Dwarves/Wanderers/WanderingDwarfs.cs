@@ -1,4 +1,3 @@
-using Fernhollow.Engine.Audio.Synthesis;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Park.Contests;

@@ -2,7 +2,6 @@ using Fernhollow.Game.Core;
 using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Game.Premium.Shop.Entries;
-using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Premium;
 using Fernhollow.Model.Premium.Config;
 

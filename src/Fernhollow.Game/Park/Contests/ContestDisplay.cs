@@ -1,5 +1,4 @@
 using Fernhollow.Game.Core.Timing;
-using Fernhollow.Model.Park;
 using Fernhollow.Model.Park.Config;
 
 namespace Fernhollow.Game.Park.Contests;

@@ -1,8 +1,6 @@
 using Fernhollow.Game.Core;
-using Fernhollow.Game.Premium;
 using Fernhollow.Game.Premium.Boosters;
 using Fernhollow.Game.Premium.Offers;
-using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Model.Park;

@@ -2,7 +2,6 @@ using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Game.Ui.Widgets;
-using Fernhollow.Model.Park;
 using Fernhollow.Model.Park.Config;
 
 namespace Fernhollow.Game.Park.Contests;
