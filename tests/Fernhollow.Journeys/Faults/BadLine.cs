@@ -47,6 +47,20 @@ public sealed class BadLine : IDisposable
 
     public void Note(string what) => _trace.Add($"{_game.Clock.GetUtcNow():HH:mm:ss.f} {what}");
 
+    public void SpoilAtRandom()
+    {
+        // One kind of fault that keeps coming outlasts the retries; a mixture tries their order.
+        var kinds = _chance.GetItems(Faults, _chance.Next(2) == 0 ? 1 : 4);
+        var share = _chance.GetItems([0.1, 0.3, 0.7], 1)[0];
+        Plan = _ => _chance.NextDouble() < share ? kinds[_chance.Next(kinds.Length)] : Fault.None;
+    }
+
+    public void Mend()
+    {
+        Note("the line is sound again");
+        Plan = _ => Fault.None;
+    }
+
     public void Dispose()
     {
         _timers.ForEach(timer => timer.Dispose());

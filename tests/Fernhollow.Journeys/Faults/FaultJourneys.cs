@@ -76,10 +76,7 @@ public sealed class FaultJourneys(ITestOutputHelper output)
 
     private static void PlayRound(Play game, BadLine line, PatientPlayer player, Random chance)
     {
-        // One kind of fault that keeps coming outlasts the retries; a mixture tries their order.
-        var kinds = chance.GetItems(BadLine.Faults, chance.Next(2) == 0 ? 1 : 4);
-        var share = chance.GetItems([0.1, 0.3, 0.7], 1)[0];
-        line.Plan = _ => chance.NextDouble() < share ? kinds[chance.Next(kinds.Length)] : Fault.None;
+        line.SpoilAtRandom();
         for (var move = 0; move < MovesPerRound; move++)
         {
             player.Move();
@@ -91,8 +88,7 @@ public sealed class FaultJourneys(ITestOutputHelper output)
             }
         }
 
-        line.Note("the line is sound again");
-        line.Plan = _ => Fault.None;
+        line.Mend();
         player.ComeToRest();
         game.CompareBooks();
         Assert.Equal(

@@ -44,15 +44,10 @@ public sealed class PatientPlayer(Play game, Random chance)
     }
 
     /// <summary>Finds the way back to the garden and stays until the last batch and the last retry have been answered.</summary>
-    public void ComeToRest()
-    {
-        var busyAt = game.Clock.GetUtcNow();
-        FindWayBack(() =>
-        {
-            busyAt = IsInPlay && IsGardenOpen ? busyAt : game.Clock.GetUtcNow();
-            return game.Clock.GetUtcNow() - busyAt > s_longestPause;
-        });
-    }
+    public void ComeToRest() => StayWhile(() => IsInPlay && IsGardenOpen);
+
+    /// <summary>The same, wherever the player is.</summary>
+    public void OutlastRetries() => StayWhile(() => IsInPlay);
 
     /// <summary>Clicks only what leads back to the garden, and fails unless that brings the goal about.</summary>
     public void FindWayBack(Func<bool> goal)
@@ -63,6 +58,16 @@ public sealed class PatientPlayer(Play game, Random chance)
             ClickAny(WaysOn());
             game.Step(TimeSpan.FromSeconds(0.9));
         }
+    }
+
+    private void StayWhile(Func<bool> isCalm)
+    {
+        var busyAt = game.Clock.GetUtcNow();
+        FindWayBack(() =>
+        {
+            busyAt = isCalm() ? busyAt : game.Clock.GetUtcNow();
+            return game.Clock.GetUtcNow() - busyAt > s_longestPause;
+        });
     }
 
     private void MoveInGarden()

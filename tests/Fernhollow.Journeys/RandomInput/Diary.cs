@@ -16,6 +16,9 @@ internal sealed class Diary(Play game)
 
     public SortedSet<string> Refusals { get; } = [];
 
+    public IEnumerable<string> ScreensNeverMet => typeof(Screen).Assembly.GetTypes()
+        .Where(type => type.IsSubclassOf(typeof(Screen)) && !type.IsAbstract).Select(type => type.Name).Except(Screens).Order();
+
     public int ControlsClicked => _clicks.Count;
 
     public int ClicksOn(Spot spot) => _clicks.GetValueOrDefault(spot.Name);

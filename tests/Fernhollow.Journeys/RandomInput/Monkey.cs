@@ -61,6 +61,8 @@ internal sealed class Monkey
         Assert.False(_game.IsPlaying && !InputManager.Instance.InputAllowed && _game.IsGardenInFront, "The garden ignores clicks.");
     }
 
+    public void ClickControl() => Click(AnyControl());
+
     private T Any<T>(IReadOnlyList<T> choices) => choices[_chance.Next(choices.Count)];
 
     private Vector2 AnyPoint() =>
@@ -74,8 +76,6 @@ internal sealed class Monkey
     }
 
     private Vector2 AnyField() => _game.OpenFields() is [_, ..] fields ? Any(fields).WorldCenter : AnyPoint();
-
-    private void ClickControl() => Click(AnyControl());
 
     private void Click(Spot spot)
     {

@@ -23,9 +23,7 @@ public sealed class RandomInputJourneys(ITestOutputHelper output)
 
     private enum Start { NewPlayer, MidTutorial, AfterTutorial, Rich }
 
-    public static TheoryData<int> Seeds => (s_seeds ?? "2-5").Split('-').Select(int.Parse).ToList() is var ends
-        ? [.. Enumerable.Range(ends[0], ends[^1] - ends[0] + 1)]
-        : [];
+    public static TheoryData<int> Seeds => SeedsIn(s_seeds ?? "2-5");
 
     private static int Moves =>
         int.TryParse(Environment.GetEnvironmentVariable("MONKEY_MOVES"), out var moves) ? moves : s_seeds is null ? ShortRun : LongRun;
@@ -71,6 +69,12 @@ public sealed class RandomInputJourneys(ITestOutputHelper output)
         output.WriteLine($"{run}: {Moves} moves on {diary.ControlsClicked} controls, {game.Network.Calls.Count} calls, "
             + $"level {game.User.Level}, {diary.Screens.Count} screens: {string.Join(' ', diary.Screens)}");
         output.WriteLine($"Refused: {string.Join(", ", diary.Refusals)}");
+    }
+
+    internal static TheoryData<int> SeedsIn(string range)
+    {
+        var ends = range.Split('-').Select(int.Parse).ToList();
+        return [.. Enumerable.Range(ends[0], ends[^1] - ends[0] + 1)];
     }
 
     private static void Begin(Play game, Start start, Random chance)

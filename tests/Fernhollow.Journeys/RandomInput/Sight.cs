@@ -48,6 +48,17 @@ internal static class Sight
             game.Launch();
         }
 
+        public bool TryClick(Node target)
+        {
+            var isOpen = game.CanClick(target);
+            if (isOpen)
+            {
+                game.ClickAt(game.PointToClick(target));
+            }
+
+            return isOpen;
+        }
+
         public List<Field> OpenFields() => game.FindAll<Field>().FindAll(each => Scene.HitFirst(each.WorldCenter) == each);
     }
 }

@@ -1,11 +1,16 @@
+using Fernhollow.Game.Community.City;
+using Fernhollow.Game.Garden;
 using Fernhollow.Game.Garden.Fields;
+using Fernhollow.Game.Garden.Overview;
 using Fernhollow.Game.Garden.Picker;
 using Fernhollow.Game.Garden.Storage;
+using Fernhollow.Game.Park.Hud;
 using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Game.Quests.Tutorial.Overlay;
 using Fernhollow.Game.Quests.Tutorial.Parts;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Kit;
+using Fernhollow.Game.Ui.Selection;
 using Fernhollow.Journeys.Quests.Tutorial;
 using Fernhollow.Model.Garden;
 using Fernhollow.Server.Core;
@@ -37,6 +42,14 @@ internal sealed class WayOn(Play game, Random chance, Diary diary)
         Reach(SettingsOpen, "a button that answers");
         Reach(IsAtRest, "a garden at rest");
         CheckSeeds();
+    }
+
+    /// <summary>The shorter proof for a player who has had every lesson.</summary>
+    public void FindGarden()
+    {
+        diary.Note("look for a way back");
+        _tried.Clear();
+        Reach(IsAtRest, "a garden at rest");
     }
 
     /// <summary>A plant is sown from its own harvest, so one that is lost would close every quest that asks for it.</summary>
@@ -99,6 +112,10 @@ internal sealed class WayOn(Play game, Random chance, Diary diary)
         {
             Click(steps[chance.Next(steps.Count)]);
         }
+        else if (game.IsPlaying && !game.IsGardenInFront && chance.Next(4) > 0 && TowardsBed() is [_, ..] ways)
+        {
+            Click(ways[chance.Next(ways.Count)]);
+        }
         else if (game.IsGardenInFront && chance.Next(4) > 0)
         {
             Garden();
@@ -117,6 +134,17 @@ internal sealed class WayOn(Play game, Random chance, Diary diary)
         var node when node.FindAbove<ProductCell>() is { } cell => cell.GetProductInformation()?.Id == TutorialPartStorage.Lettuce
             || (cell is OneLineButton row && node == row.DeleteButton),
         var node => node == node.FindAbove<UIProductSelection>()?.ChangeContentTypeButton && game.FindAll<OneLineButton>() is [],
+    });
+
+    /// <summary>From the park to the town, from there to a garden, and from a garden without a bed through the list to one with.</summary>
+    private List<Spot> TowardsBed() => game.OpenControls().FindAll(spot => spot.Node switch
+    {
+        var node when node.FindAbove<ParkUserUI>() is { } hud => node == hud.CityButton,
+        var node when node.FindAbove<UICity>() is { } city => node == city.ToGardenButton,
+        _ when GardenManager.Instance.AreFieldsInPlay => false,
+        var node when node.FindAbove<GardenEntry>() is { } row => node == row.ChangeGardenButton && chance.Next(2) == 0,
+        var node when node.FindAbove<UIGardenSelection>() is { } list => node.FindAbove<DropDownMenu>() == list.DropDownMenu,
+        var node => node == MainUI.Instance.ChangeGardenButton,
     });
 
     /// <summary>Tries every control in turn, and a close button more often.</summary>

@@ -1,0 +1,61 @@
+using Fernhollow.Game.Community.City;
+using Fernhollow.Game.Garden;
+using Fernhollow.Game.Ui.Hud;
+using Fernhollow.Model.Garden;
+
+namespace Fernhollow.Journeys.RandomInput;
+
+/// <summary>A building of the town or a kind of garden, to which a random run keeps returning, since chance alone seldom would.</summary>
+internal sealed record Place(FeatureType? Building, GardenType? Garden)
+{
+    public static List<Place> All =>
+    [
+        .. CitySite.Working.Select(site => new Place(site.Feature, null)),
+        .. Enum.GetValues<GardenType>().Where(type => type != GardenType.None).Select(type => new Place(null, type)),
+    ];
+
+    public override string ToString() => Building is { } building ? $"{building}" : $"{Garden} garden";
+
+    /// <summary>Takes one step towards the place, if the player stands in a garden or in the streets.</summary>
+    /// <returns>False if there was none to take.</returns>
+    public bool Approach(Play game)
+    {
+        if (!game.IsPlaying || GameManager.Instance.IsReloading || !GameManager.SaveModule.IsIdle)
+        {
+            return false;
+        }
+
+        if (UICity.Shown is { } city)
+        {
+            return game.CanClick(city.ToGardenButton)
+                && game.TryClick(Building is { } feature ? Sight(game, city, feature) : city.ToGardenButton);
+        }
+
+        return Garden is { } type && GardenManager.Instance.ActiveKind is not null
+            ? GameManager.IsStageFree && Enter(type)
+            : game.TryClick(MainUI.Instance.CityButton);
+    }
+
+    private static CityButtonData Sight(Play game, UICity city, FeatureType feature)
+    {
+        var building = city.Building(feature);
+        if (!game.CanClick(building))
+        {
+            game.PanTo(city.Map, city.Map.Content.ToLocal(building.WorldCenter));
+        }
+
+        return building;
+    }
+
+    private static bool Enter(GardenType type)
+    {
+        var gardens = GardenManager.Instance;
+        if (gardens.ActiveGardenType == type || gardens.KindOf(type).Rows().Find(row => row is { Locked: false, IsBuyNewGarden: false }) is not { } row)
+        {
+            return false;
+        }
+
+        gardens.Change(type, row.Id);
+        return true;
+    }
+}
