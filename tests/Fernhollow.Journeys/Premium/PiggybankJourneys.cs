@@ -31,6 +31,8 @@ public sealed class PiggybankJourneys
         game.WaitUntilClosed<UIInfoPopup>();
         Assert.False(Buy(game).Interactable);
         game.Snapshot($"{nameof(UIPiggybank)}-cooldown");
+        game.Open<UIPiggybankInformation>();
+        game.Snapshot(nameof(UIPiggybankInformation));
 
         game.Restart();
         Assert.Equal((gems + 72, 4, 5), (game.Premium, Bank.Level, Bank.Coins));

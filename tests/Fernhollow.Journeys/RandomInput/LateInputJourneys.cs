@@ -51,6 +51,14 @@ public sealed class LateInputJourneys(ITestOutputHelper output)
             line.SpoilAtRandom();
             for (var move = 0; move < Math.Max(MovesOnABadLine, Moves / 2); move++)
             {
+                // Most moves would otherwise be spent on the loading screen.
+                if (!game.IsPlaying && chance.Next(3) == 0)
+                {
+                    line.Mend();
+                    patient.FindWayBack(() => patient.IsInPlay);
+                    line.SpoilAtRandom();
+                }
+
                 Lead(game, chance, diary, place);
                 monkey.ClickControl();
                 game.Step(TimeSpan.FromSeconds(0.5));

@@ -31,6 +31,10 @@ public sealed class HostileInputTests : IDisposable
     public void Dispose() => _test.Dispose();
 
     [Fact]
+    public void Every_declared_call_is_served() =>
+        Assert.Empty(Calls.Values.Select(call => (string)((dynamic)call).Path).Except(_test.Server.Routes.SignedPaths));
+
+    [Fact]
     public void Every_signed_call_checks_api_key_and_passphrase()
     {
         var (player, other) = (_test.NewPlayer(), _test.NewPlayer());

@@ -1,0 +1,63 @@
+using System.Runtime.CompilerServices;
+using Fernhollow.Game.Garden;
+using Fernhollow.Journeys.Park;
+using Xunit.Abstractions;
+
+namespace Fernhollow.Journeys.Faults;
+
+/// <summary>Going about the whole game in one sitting leaves nothing behind. <c>FERNHOLLOW_ROUNDS</c> asks for more rounds.</summary>
+[Long]
+public sealed class RoundJourneys(ITestOutputHelper output)
+{
+    private const int WarmUps = 3;
+    private const long MostGrowthBytes = 1 << 20;
+
+    private static int Rounds => int.TryParse(Environment.GetEnvironmentVariable("FERNHOLLOW_ROUNDS"), out var rounds) ? rounds : 10;
+
+    [Fact]
+    public void Rounds_through_town_park_and_every_kind_of_garden_leave_memory_and_handlers_level()
+    {
+        using var game = Play.AfterTutorial(LateProfile.Arrange);
+        var before = MeasureAfter(WarmUps, game);
+        var after = MeasureAfter(Rounds, game);
+        output.WriteLine($"{before} before, {after} after {Rounds} rounds");
+
+        // A leak would add at least one in each round.
+        Assert.InRange(after.Handlers - before.Handlers, int.MinValue, Rounds - 1);
+        Assert.InRange(after.Bytes - before.Bytes, long.MinValue, MostGrowthBytes);
+    }
+
+    private static (long Bytes, int Handlers, long ProcessMegabytes) MeasureAfter(int rounds, Play game)
+    {
+        for (var round = 0; round < rounds; round++)
+        {
+            GoRound(game);
+        }
+
+        game.Logged.Clear();
+        game.Network.Calls.Clear();
+        var handlers = CountHandlers(game);
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        return (GC.GetTotalMemory(forceFullCollection: true), handlers, Environment.WorkingSet >> 20);
+    }
+
+    private static void GoRound(Play game)
+    {
+        game.EnterPark();
+        game.CheckRepainting();
+        game.LeavePark();
+        foreach (var kind in GardenManager.Instance.Kinds.Reverse())
+        {
+            if (kind.Rows().Find(row => row is { Locked: false, IsBuyNewGarden: false }) is { } garden)
+            {
+                GardenManager.Instance.Change(kind.Type, garden.Id);
+                game.WaitUntil(() => GardenManager.Instance.ActiveKind == kind && game.IsPlaying);
+                game.Wait(1);
+                game.CheckRepainting();
+            }
+        }
+    }
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private static int CountHandlers(Play game) => new ObjectGraph(game.Host).Handlers;
+}
