@@ -26,7 +26,9 @@ internal sealed class ObjectGraph
     }
 
     /// <summary>The number of subscribers of all events and of all other stored callbacks.</summary>
-    public int Handlers { get; private set; }
+    public int Handlers => HandlersByField.Values.Sum();
+
+    public Dictionary<string, int> HandlersByField { get; } = [];
 
     /// <summary>The shortest chain of fields that keeps an object alive.</summary>
     public string PathTo(object? held) => held is not null && _holders.TryGetValue(held, out var holder)
@@ -64,7 +66,12 @@ internal sealed class ObjectGraph
 
     private void Reach(object? value, object? owner, FieldInfo? field)
     {
-        Handlers += value is Delegate subscribers ? subscribers.GetInvocationList().Length : 0;
+        if (value is Delegate subscribers)
+        {
+            var name = $"{field?.DeclaringType?.Name}.{field?.Name}";
+            HandlersByField[name] = HandlersByField.GetValueOrDefault(name) + subscribers.GetInvocationList().Length;
+        }
+
         if (value is not null && _holders.TryAdd(value, (owner, field)))
         {
             _unvisited.Enqueue(value);

@@ -18,16 +18,21 @@ public sealed class RoundJourneys(ITestOutputHelper output)
     public void Rounds_through_town_park_and_every_kind_of_garden_leave_memory_and_handlers_level()
     {
         using var game = Play.AfterTutorial(LateProfile.Arrange);
+
+        // Until the queue at the fence is full.
+        game.Restart(away: TimeSpan.FromHours(2));
         var before = MeasureAfter(WarmUps, game);
         var after = MeasureAfter(Rounds, game);
-        output.WriteLine($"{before} before, {after} after {Rounds} rounds");
+        output.WriteLine($"{Rounds} rounds: {before.Bytes} to {after.Bytes} bytes, {before.Megabytes} to {after.Megabytes} MB in all, "
+            + $"{before.Handlers.Values.Sum()} to {after.Handlers.Values.Sum()} handlers");
 
         // A leak would add at least one in each round.
-        Assert.InRange(after.Handlers - before.Handlers, int.MinValue, Rounds - 1);
+        Assert.Empty(after.Handlers.Select(each => (each.Key, Growth: each.Value - before.Handlers.GetValueOrDefault(each.Key)))
+            .Where(each => each.Growth >= Rounds));
         Assert.InRange(after.Bytes - before.Bytes, long.MinValue, MostGrowthBytes);
     }
 
-    private static (long Bytes, int Handlers, long ProcessMegabytes) MeasureAfter(int rounds, Play game)
+    private static (long Bytes, Dictionary<string, int> Handlers, long Megabytes) MeasureAfter(int rounds, Play game)
     {
         for (var round = 0; round < rounds; round++)
         {
@@ -48,9 +53,9 @@ public sealed class RoundJourneys(ITestOutputHelper output)
         game.LeavePark();
         foreach (var kind in GardenManager.Instance.Kinds.Reverse())
         {
-            if (kind.Rows().Find(row => row is { Locked: false, IsBuyNewGarden: false }) is { } garden)
+            if (kind.FirstOwned is { } id)
             {
-                GardenManager.Instance.Change(kind.Type, garden.Id);
+                GardenManager.Instance.Change(kind.Type, id);
                 game.WaitUntil(() => GardenManager.Instance.ActiveKind == kind && game.IsPlaying);
                 game.Wait(1);
                 game.CheckRepainting();
@@ -59,5 +64,5 @@ public sealed class RoundJourneys(ITestOutputHelper output)
     }
 
     [MethodImpl(MethodImplOptions.NoInlining)]
-    private static int CountHandlers(Play game) => new ObjectGraph(game.Host).Handlers;
+    private static Dictionary<string, int> CountHandlers(Play game) => new ObjectGraph(game.Host).HandlersByField;
 }

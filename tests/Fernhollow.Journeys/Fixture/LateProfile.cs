@@ -8,6 +8,7 @@ using Fernhollow.Server.Attractions.Mines;
 using Fernhollow.Server.Attractions.Production;
 using Fernhollow.Server.Community.People;
 using Fernhollow.Server.Core;
+using Fernhollow.Server.Dwarves;
 using Fernhollow.Server.Garden;
 using Fernhollow.Server.Guild;
 using Fernhollow.Server.MonsterPlants;
@@ -21,7 +22,7 @@ public static class LateProfile
 {
     public const string MateName = "Bob";
 
-    private const int Level = 50, Quest = 3016, Units = 60, AnimalsOfAKind = 3;
+    private const int Level = 50, Quest = 3016, GardenForSale = 2003, Units = 60, AnimalsOfAKind = 3;
 
     /// <summary>Turns a player who has passed the first run into the late one.</summary>
     public static void Arrange(Player player)
@@ -34,6 +35,7 @@ public static class LateProfile
         OwnGardens(player);
         OwnCreatures(player);
         OwnYards(player);
+        OwnHerbs(player);
         OwnPark(player);
         KeepCompany(player);
     }
@@ -54,7 +56,7 @@ public static class LateProfile
     {
         var config = player.Config;
         Give(player, RewardType.Biome, config.Biomes.Keys);
-        Give(player, RewardType.Garden, config.Garden.Values.Where(garden => !garden.IsHerbGarden).Select(garden => garden.Id).SkipLast(1));
+        Give(player, RewardType.Garden, config.Garden.Keys.Except([GardenForSale]));
         Give(player, RewardType.PremiumProduct, config.Products.Values.Where(product => product.IsPremium).Select(product => product.Id));
         Give(player, RewardType.Product, config.Products.Keys, Units);
         player.User.BoostFields = 8;
@@ -83,6 +85,12 @@ public static class LateProfile
         var slots = Enumerable.Range(1, SnailProductionData.SlotCount).Select(id => new SnailProductionSlotData { SlotId = id });
         player.State<ProductionState>().Gardens.Add(new(config.SnailProductionGardens.Keys.First(), new() { Slots = [.. slots] }));
         player.State<MineState>().Mines[1] = new DataMine { Level = 1, Layers = config.MineLevel(1)!.Layers };
+    }
+
+    private static void OwnHerbs(Player player)
+    {
+        player.EquipHealer();
+        player.Config.Herbs.Keys.Where(player.Herbs.IsUnlocked).ToList().ForEach(herb => player.Herbs.Add(herb, Units));
     }
 
     private static void OwnPark(Player player)

@@ -1,6 +1,7 @@
 using Fernhollow.Game.Community.City;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Garden;
+using Fernhollow.Game.Garden.Kinds;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Server.Core;
 using Newtonsoft.Json.Linq;
@@ -25,6 +26,12 @@ public static class TownVerbs
                 }
             }
         }
+    }
+
+    extension(GardenKind kind)
+    {
+        /// <summary>The first garden of this kind that the player may enter.</summary>
+        public int? FirstOwned => kind.Rows().Find(row => row is { Locked: false, IsBuyNewGarden: false })?.Id;
     }
 
     extension(Play game)

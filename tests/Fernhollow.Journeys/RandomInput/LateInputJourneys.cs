@@ -1,4 +1,6 @@
 using Fernhollow.Journeys.Faults;
+using Fernhollow.Server.Core;
+using Fernhollow.Server.Premium;
 using Xunit.Abstractions;
 using Xunit.Sdk;
 
@@ -12,13 +14,13 @@ namespace Fernhollow.Journeys.RandomInput;
 [Long]
 public sealed class LateInputJourneys(ITestOutputHelper output)
 {
-    private const int ShortRunPlaces = 8, MovesOnABadLine = 30;
+    private const int ShortRunPlaces = 8;
 
     private static readonly string? s_seeds = Environment.GetEnvironmentVariable("LATE_SEEDS");
 
     public static TheoryData<int> Seeds => RandomInputJourneys.SeedsIn(s_seeds ?? "1");
 
-    private static int Moves => int.TryParse(Environment.GetEnvironmentVariable("LATE_MOVES"), out var moves) ? moves : 60;
+    private static int Moves => int.TryParse(Environment.GetEnvironmentVariable("LATE_MOVES"), out var moves) ? moves : 30;
 
     [Theory, MemberData(nameof(Seeds))]
     public void Random_input_breaks_nothing_in_any_place(int seed)
@@ -29,10 +31,12 @@ public sealed class LateInputJourneys(ITestOutputHelper output)
         monkey.TakeOverTheLine();
         GoRound(game, seed, chance, diary, () => "", place =>
         {
-            for (var move = 0; move < Moves; move++)
+            for (var move = 0; move < Moves * place.Size; move++)
             {
                 Lead(game, chance, diary, place);
                 monkey.Move();
+                monkey.Explore();
+                game.Step(chance.Next(40));
             }
 
             game.CheckRepainting();
@@ -49,7 +53,7 @@ public sealed class LateInputJourneys(ITestOutputHelper output)
         GoRound(game, seed, chance, diary, () => line.Trace, place =>
         {
             line.SpoilAtRandom();
-            for (var move = 0; move < Math.Max(MovesOnABadLine, Moves / 2); move++)
+            for (var move = 0; move < Moves * place.Size; move++)
             {
                 // Most moves would otherwise be spent on the loading screen.
                 if (!game.IsPlaying && chance.Next(3) == 0)
@@ -60,7 +64,7 @@ public sealed class LateInputJourneys(ITestOutputHelper output)
                 }
 
                 Lead(game, chance, diary, place);
-                monkey.ClickControl();
+                monkey.Explore();
                 game.Step(TimeSpan.FromSeconds(0.5));
                 game.Step(chance.Next(1, 20));
                 if (game.IsOver)
@@ -77,11 +81,23 @@ public sealed class LateInputJourneys(ITestOutputHelper output)
 
     private static Play Start(int seed)
     {
-        var game = Play.AfterTutorial(LateProfile.Arrange, landscape: seed % 2 == 1, data: _ => Play.WithTriggers, neighbours: true);
+        var game = Play.AfterTutorial(
+            player => Arrange(player, seed), landscape: seed % 2 == 1, data: _ => Play.WithTriggers, neighbours: true);
 
         // This is how the portal reports a wrong password.
         game.AllowErrors("Portal communication error");
         return game;
+    }
+
+    /// <summary>Every third player is short of money, and has the daily gift still to come.</summary>
+    private static void Arrange(Player player, int seed)
+    {
+        LateProfile.Arrange(player);
+        if (seed % 3 == 0)
+        {
+            (player.User.Money[CurrencyIds.Money], player.User.Money[CurrencyIds.Premium]) = (3000, 20);
+            player.State<PremiumState>().LastDailyGift = player.Now.Date.AddDays(-1);
+        }
     }
 
     private static void Lead(Play game, Random chance, Diary diary, Place place)

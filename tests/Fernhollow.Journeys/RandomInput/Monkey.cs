@@ -61,7 +61,9 @@ internal sealed class Monkey
         Assert.False(_game.IsPlaying && !InputManager.Instance.InputAllowed && _game.IsGardenInFront, "The garden ignores clicks.");
     }
 
-    public void ClickControl() => Click(AnyControl());
+    /// <summary>Clicks the least worn control of all, which leads deeper than chance does.</summary>
+    public void Explore() =>
+        Click(_game.OpenControls() is [_, ..] spots ? spots.MinBy(spot => _diary.ClicksOn(spot) + _chance.NextDouble()) : AnyControl());
 
     private T Any<T>(IReadOnlyList<T> choices) => choices[_chance.Next(choices.Count)];
 
@@ -76,6 +78,8 @@ internal sealed class Monkey
     }
 
     private Vector2 AnyField() => _game.OpenFields() is [_, ..] fields ? Any(fields).WorldCenter : AnyPoint();
+
+    private void ClickControl() => Click(AnyControl());
 
     private void Click(Spot spot)
     {

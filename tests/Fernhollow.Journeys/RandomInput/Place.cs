@@ -14,6 +14,9 @@ internal sealed record Place(FeatureType? Building, GardenType? Garden)
         .. Enum.GetValues<GardenType>().Where(type => type != GardenType.None).Select(type => new Place(null, type)),
     ];
 
+    /// <summary>How many times the usual number of moves it takes to get round.</summary>
+    public int Size => Building is FeatureType.Guild or FeatureType.Park ? 6 : 1;
+
     public override string ToString() => Building is { } building ? $"{building}" : $"{Garden} garden";
 
     /// <summary>Takes one step towards the place, if the player stands in a garden or in the streets.</summary>
@@ -50,12 +53,12 @@ internal sealed record Place(FeatureType? Building, GardenType? Garden)
     private static bool Enter(GardenType type)
     {
         var gardens = GardenManager.Instance;
-        if (gardens.ActiveGardenType == type || gardens.KindOf(type).Rows().Find(row => row is { Locked: false, IsBuyNewGarden: false }) is not { } row)
+        if (gardens.ActiveGardenType == type || gardens.KindOf(type).FirstOwned is not { } id)
         {
             return false;
         }
 
-        gardens.Change(type, row.Id);
+        gardens.Change(type, id);
         return true;
     }
 }

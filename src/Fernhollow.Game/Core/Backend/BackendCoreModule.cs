@@ -127,7 +127,16 @@ public sealed partial class BackendCoreModule : Component
 
     public void RaiseError(string error) => OnError?.Invoke(error);
 
-    public void RaiseCriticalError(string reason) => OnCriticalError?.Invoke(reason);
+    public void RaiseCriticalError(string reason)
+    {
+        // The later answers of a start build on the earlier ones, above all on the configuration.
+        if (IsStarting)
+        {
+            _queue.Close();
+        }
+
+        OnCriticalError?.Invoke(reason);
+    }
 
     public void RaiseNeedReload(string reason) => OnNeedReload?.Invoke(reason);
 

@@ -111,12 +111,6 @@ internal sealed class RequestQueue(BackendCoreModule backend)
     {
         if (request.IsAwaited && (!request.IsRefresh || backend.IsStarting))
         {
-            // The later answers of a start build on the earlier ones, above all on the configuration.
-            if (backend.IsStarting)
-            {
-                Close();
-            }
-
             Tell(backend.RaiseCriticalError, reason);
         }
     }
