@@ -11,9 +11,6 @@ internal static class BusyGarden
 {
     public const int Carrot = 1, Quest = 3016, QuestLine = 1;
 
-    /// <summary>In the window this field has a stone, which the screens about blockers need.</summary>
-    public const int StonyField = 0;
-
     private const int Level = 15, Customers = 5, Order = 6, Kinds = 5;
 
     public static void Arrange(Player player)

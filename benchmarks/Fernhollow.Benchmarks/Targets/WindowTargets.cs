@@ -6,9 +6,7 @@ using Fernhollow.Engine.Scenes;
 using Fernhollow.Foundation.Consent;
 using Fernhollow.Game.Core.Backend;
 using Fernhollow.Journeys.Fixture;
-using Fernhollow.Model.Garden;
-using Fernhollow.Model.Garden.Rules;
-using Fernhollow.Server.Garden;
+using Fernhollow.Journeys.Tour;
 using Fernhollow.Server.Hosting;
 using Fernhollow.Testing;
 using SkiaSharp;
@@ -42,7 +40,7 @@ internal static class WindowTargets
         using (var game = WatchedProgram.Game(profile, tour: true))
         {
             var tour = JsonSerializer.Deserialize<Tour>(game.Await(Probe.Toured))!;
-            var screens = $"{tour.WorstFrames.Count} of {tour.Screens} screens";
+            var screens = $"{tour.WorstFrames.Count} of {tour.Screens} screens and {tour.Places.Count} places";
             var (held, yardstick) = (game.Megabytes, empty.Megabytes);
             yield return new(
                 $"memory after {screens}, over the empty window", $"{held:0} MB against {yardstick:0} MB", held - yardstick, 240, "MB");
@@ -76,7 +74,7 @@ internal static class WindowTargets
         var reference = Sampling.InTurns(() => frame.DrawStraight(surface.Canvas))[0];
         var (name, worst) = tour.WorstFrames.MaxBy(screen => screen.Value);
         var slow = tour.WorstFrames.Where(screen => screen.Value > DearestOpening * reference).OrderByDescending(screen => screen.Value);
-        Console.Error.WriteLine(string.Join(", ", slow.Select(screen => $"{screen.Key} {screen.Value:0} ms")));
+        Console.Error.WriteLine(string.Join(", ", slow.Concat(tour.Places).Select(screen => $"{screen.Key} {screen.Value:0} ms")));
         yield return Result.Ratio($"worst frame of any first opening ({name}), against the reference", worst, reference, DearestOpening);
         yield return Result.Ratio("the same for the median screen", Sampling.Median(tour.WorstFrames.Values), reference, DearestOpening);
     }
@@ -105,8 +103,7 @@ internal static class WindowTargets
             session.Players.Rename(player, Play.PlayerName);
             Play.PassFirstRun(player);
             BusyGarden.Arrange(player);
-            player.Garden(GardenRules.FirstGarden).Plots[BusyGarden.StonyField] =
-                new() { Blocker = new() { Kind = FieldBlockedState.BlockedStone } };
+            Stop.Arrange(player);
             return Credentials.TryStore(player.Id, passphrase);
         });
         return profile.FullName;

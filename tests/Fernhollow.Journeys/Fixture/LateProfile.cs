@@ -21,8 +21,9 @@ namespace Fernhollow.Journeys.Fixture;
 public static class LateProfile
 {
     public const string MateName = "Bob";
+    public const int Quest = 3016;
 
-    private const int Level = 50, Quest = 3016, GardenForSale = 2003, Units = 60, AnimalsOfAKind = 3;
+    private const int Level = 50, GardenForSale = 2003, Units = 60, AnimalsOfAKind = 3;
 
     /// <summary>Turns a player who has passed the first run into the late one.</summary>
     public static void Arrange(Player player)

@@ -1,0 +1,87 @@
+using Fernhollow.Foundation.Ui.Popups;
+using Fernhollow.Game.Community.City;
+using Fernhollow.Game.Garden;
+using Fernhollow.Game.Guild;
+using Fernhollow.Game.MonsterPlants.Gardens;
+using Fernhollow.Game.MonsterPlants.Plants;
+using Fernhollow.Game.Park;
+using Fernhollow.Game.Trade.Balloon;
+using Fernhollow.Game.Ui.Screens;
+using Fernhollow.Journeys.Trade;
+using Fernhollow.Model.Garden;
+using Fernhollow.Model.Garden.Rules;
+using Fernhollow.Model.Park;
+using Fernhollow.Server.Core;
+using Fernhollow.Server.Garden;
+
+namespace Fernhollow.Journeys.Tour;
+
+/// <summary>A screen or a place on the tour of everything that the game can show, which is opened from code.</summary>
+public sealed record Stop(string Name, Action Open, Func<bool> HasArrived, bool IsScreen)
+{
+    public static List<Type> Screens =>
+        [.. typeof(Screen).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Screen)) && !type.IsAbstract)];
+
+    private static GardenManager Gardens => GardenManager.Instance;
+
+    /// <summary>The late player, with what the screens about blockers and customers need.</summary>
+    public static void Arrange(Player player)
+    {
+        LateProfile.Arrange(player);
+        player.LineUp(new Dictionary<int, int> { [1] = 1 });
+        player.Garden(GardenRules.FirstGarden).Plots[ScreenSamples.StonyField] =
+            new() { Blocker = new() { Kind = FieldBlockedState.BlockedStone } };
+    }
+
+    /// <summary>Each screen in the place where it belongs. A stop must have been visited before the next is asked for.</summary>
+    public static IEnumerable<Stop> All()
+    {
+        var screens = Screens.ToLookup(HomeOf);
+        yield return new("guild", SubModule_Guild.Instance.LoadMember, () => SubModule_Guild.Instance.GuildMembers is [_, ..], false);
+        foreach (var kind in Gardens.Kinds.Where(kind => kind.FirstOwned is not null))
+        {
+            var garden = new Stop($"{kind.Type} garden", () => Gardens.Change(kind.Type, kind.FirstOwned!.Value), IsThere, false);
+            yield return garden;
+            foreach (var screen in screens[$"{kind.Type}"])
+            {
+                yield return Of(screen);
+                if (!IsThere())
+                {
+                    yield return garden;
+                }
+            }
+
+            bool IsThere() => Gardens.ActiveKind == kind;
+        }
+
+        yield return new("park", () => SubModule_Park.Instance.LoadPark(ParkRules.FirstPark), () => ParkManager.Instance.World is not null, false);
+        foreach (var screen in screens[nameof(Park)])
+        {
+            yield return Of(screen);
+        }
+
+        yield return Of(typeof(UICity));
+        yield return Of(typeof(UIMajorCustomer));
+    }
+
+    /// <summary>The town stays open for the screens that need it.</summary>
+    public void Close()
+    {
+        if (IsScreen && Name != nameof(UICity))
+        {
+            GameManager.PopUpModule.CloseAllPopups();
+        }
+    }
+
+    private static string HomeOf(Type screen) =>
+        screen == typeof(UICity) || screen == typeof(UIMajorCustomer) ? nameof(UICity)
+        : screen == typeof(UIMonsterEventPopUp) || screen == typeof(UIMonsterBlockerOffer) ? nameof(GardenType.Monster)
+        : screen.Namespace!.Contains(".Park.", StringComparison.Ordinal) ? nameof(Park)
+        : nameof(GardenType.Normal);
+
+    private static Stop Of(Type screen) => new(
+        screen.Name,
+        () => GameManager.OpenPopup<Screen>(PathAttribute.Of(screen).Path, ScreenSamples.For(screen), closeOthers: true),
+        () => true,
+        IsScreen: true);
+}
