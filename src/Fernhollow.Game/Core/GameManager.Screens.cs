@@ -41,9 +41,6 @@ public sealed partial class GameManager
             : Open(PopupTemplate.Of<UIError>(), new ErrorPopupData(), layer, closeOthers: true, requireClickblocker: true);
     }
 
-    /// <summary>Tells the player that this version of the game does not have a feature; every way into one calls this.</summary>
-    public static void ShowNotOpenYet() => OpenPopup<UINotOpenYet>();
-
     private static IPopup Open(PopupTemplate? template, IPopupData? data, int layer, bool closeOthers, bool requireClickblocker)
     {
         if (Instance.Loaded)

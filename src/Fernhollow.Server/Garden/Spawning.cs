@@ -24,7 +24,10 @@ internal static class Spawning
         layout.Shuffle(places);
         int[] tentKeys = [.. config.PremiumOfferBlockers.Keys];
 
-        FieldBlockedState[] kinds = [FieldBlockedState.BlockedStump, FieldBlockedState.BlockedStone, FieldBlockedState.BlockedTent];
+        // A camper's offer is bought for the normal garden that was shown last, so none could ever leave the herb garden.
+        FieldBlockedState[] kinds = config.Garden[garden.Id].IsHerbGarden
+            ? [FieldBlockedState.BlockedStump, FieldBlockedState.BlockedStone]
+            : [FieldBlockedState.BlockedStump, FieldBlockedState.BlockedStone, FieldBlockedState.BlockedTent];
         foreach (var (place, kind) in places.Zip(kinds.SelectMany(kind => Enumerable.Repeat(kind, config.Events[(int)kind].MaxSpawn))))
         {
             garden.Plots[place].Block(kind, now, kind == FieldBlockedState.BlockedTent ? tentKeys[layout.Next(tentKeys.Length)] : 0);

@@ -1,28 +1,27 @@
 using Fernhollow.Engine.Input;
 using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Game.Core.Screens;
+using Fernhollow.Game.Premium.Piggybank;
 using Fernhollow.Game.Ui.Rewards;
 
 namespace Fernhollow.Journeys.Core;
 
 public sealed class ScreenJourneys
 {
-    [Theory, BothLayouts]
-    public void A_feature_that_is_not_open_says_so_until_the_player_closes_it(bool landscape)
+    [Fact]
+    public void A_screen_stays_until_the_player_closes_it_and_is_then_used_again()
     {
-        using var game = Play.AfterTutorial(landscape: landscape);
-        GameManager.ShowNotOpenYet();
-        var screen = game.Screen<UINotOpenYet>();
-        game.Snapshot(nameof(UINotOpenYet));
+        using var game = Play.AfterTutorial();
+        var screen = game.Open<UIPiggybankInformation>();
         game.PressKey(Key.Back);
         Assert.False(screen.IsClosing);
-        game.Click("OK");
-        game.WaitUntilClosed<UINotOpenYet>();
+        game.Click("Close");
+        game.WaitUntilClosed<UIPiggybankInformation>();
 
-        Assert.Same(screen, game.Open<UINotOpenYet>());
+        Assert.Same(screen, game.Open<UIPiggybankInformation>());
         Assert.Equal(1, screen.Alpha);
         game.Click("Close");
-        game.WaitUntilClosed<UINotOpenYet>();
+        game.WaitUntilClosed<UIPiggybankInformation>();
     }
 
     [Theory]
@@ -31,17 +30,17 @@ public sealed class ScreenJourneys
     public void A_screen_dropped_in_the_middle_of_a_clip_comes_back_whole(bool whileClosing)
     {
         using var game = Play.AfterTutorial();
-        var screen = GameManager.OpenPopup<UINotOpenYet>();
+        var screen = GameManager.OpenPopup<UIPiggybankInformation>();
         if (whileClosing)
         {
             screen?.OnClickClose();
         }
 
         game.Step(2);
-        Assert.Same(screen, GameManager.OpenPopup<UINotOpenYet>(closeOthers: true));
-        Assert.Equal(1, game.Screen<UINotOpenYet>().Alpha);
-        game.Click("OK");
-        game.WaitUntilClosed<UINotOpenYet>();
+        Assert.Same(screen, GameManager.OpenPopup<UIPiggybankInformation>(closeOthers: true));
+        Assert.Equal(1, game.Screen<UIPiggybankInformation>().Alpha);
+        game.Click("Close");
+        game.WaitUntilClosed<UIPiggybankInformation>();
     }
 
     [Fact]

@@ -2,6 +2,7 @@ using System.Net;
 using Fernhollow.Foundation.Cryptography;
 using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Core.Screens;
+using Fernhollow.Game.Premium.Piggybank;
 
 namespace Fernhollow.Journeys.Core;
 
@@ -18,7 +19,7 @@ public sealed class TroubleJourneys
         var screen = game.Screen<UIError>(UntilNextPoll);
         Assert.Equal(["Support"], Buttons(game, screen));
         game.Snapshot($"{nameof(UIError)}-offline");
-        Assert.Null(GameManager.OpenPopup<UINotOpenYet>());
+        Assert.Null(GameManager.OpenPopup<UIPiggybankInformation>());
 
         game.Click("Support");
         var hash = MD5Helper.CalculateHash($"{GameSettings.Current.SupportSalt}EN{game.User.PaymentUserId}11");

@@ -25,6 +25,36 @@ public sealed class MishapJourneys
     }
 
     [Fact]
+    public void A_call_whose_answers_are_all_lost_leads_to_a_restart_since_the_server_may_have_booked_it()
+    {
+        using var game = HarvestForCustomer();
+        var coins = game.Coins;
+        game.SendBatch();
+        game.Network.Intercept(ApiCalls_Customer.CustomerComplete.Path, (_, askServer) =>
+        {
+            askServer();
+            throw new HttpRequestException("Dropped");
+        });
+        game.ClickText("SellCustomer", game.Greet(game.Customers.Single(customer => customer.CustomerId == "customer-0")));
+        game.Click("Restart", game.Screen<UINeedReload>(seconds: 15));
+        game.WaitForReload();
+        Assert.True(game.Coins > coins);
+    }
+
+    [Fact]
+    public void A_start_whose_version_check_fails_goes_no_further()
+    {
+        using var game = Play.AfterTutorial();
+        game.Quit();
+        game.Network.Answer(ApiCalls_Config.ConfigVersion, HttpStatusCode.NotFound);
+        game.Launch();
+        var screen = game.Screen<UINeedReload>(seconds: 15);
+        game.Network.Restore();
+        game.Click("Restart", screen);
+        game.WaitForReload();
+    }
+
+    [Fact]
     public void The_restart_screen_outlasts_whatever_closes_all_screens()
     {
         using var game = Play.AfterTutorial();

@@ -4,6 +4,8 @@ using Fernhollow.Journeys.MonsterPlants;
 using Fernhollow.Journeys.Quests;
 using Fernhollow.Model.Attractions.Mines;
 using Fernhollow.Model.Attractions.Production;
+using Fernhollow.Model.Garden;
+using Fernhollow.Model.MonsterPlants;
 using Fernhollow.Server.Attractions.Mines;
 using Fernhollow.Server.Attractions.Production;
 using Fernhollow.Server.Community.People;
@@ -13,6 +15,7 @@ using Fernhollow.Server.Garden;
 using Fernhollow.Server.Guild;
 using Fernhollow.Server.MonsterPlants;
 using Fernhollow.Server.Park;
+using Newtonsoft.Json.Linq;
 
 namespace Fernhollow.Journeys.Fixture;
 
@@ -41,6 +44,13 @@ public static class LateProfile
         KeepCompany(player);
     }
 
+    /// <summary>Takes the donations for a building back.</summary>
+    public static void TearDown(Player player, FeatureType building)
+    {
+        player.User.Donations.Remove(player.Config.Donation.Values.Single(target => target.Feature == building).Id);
+        ((JObject)player.Blobs[FeatureManager.BlobKey][nameof(FeatureSaveData.UnlockedFeatures)]!).Remove($"{building}");
+    }
+
     private static void Give(Player player, RewardType kind, IEnumerable<int> ids, int amount = 1) =>
         player.Grant([.. ids.Select(id => new RewardItem(kind, id, amount))]);
 
@@ -66,7 +76,9 @@ public static class LateProfile
     private static void OwnCreatures(Player player)
     {
         var config = player.Config;
-        player.OwnChoir(ChoirVerbs.MonsterGarden, 1, 2, 3);
+        player.OwnChoir(ChoirVerbs.MonsterGarden, 1, 2, 3).Blockers.AddRange(
+            new(FieldId: 8, (int)FieldBlockedState.BlockedStone, MonsterGardenBlockerData.Stone, (int)FieldBlockedState.BlockedStone),
+            new(FieldId: 9, config.MonsterTents.Keys.First(), MonsterGardenBlockerData.Tent, (int)FieldBlockedState.BlockedTent));
         player.OwnChoir(ChoirVerbs.BeeGarden, 4, 5);
         Give(player, RewardType.Dwarf, config.Dwarfs.Keys, amount: 5);
         Give(player, RewardType.Bee, config.Bees.Keys, amount: 5);
@@ -96,7 +108,7 @@ public static class LateProfile
 
     private static void OwnPark(Player player)
     {
-        player.Data.Read<ParkLooks>(ParkLooks.FileName).MaxBy(look => look.WellLevel)!.Furnish(player);
+        player.Data.Read<ParkLooks>(ParkLooks.FileName).Single(look => look.Name == "Fairground").Furnish(player);
         Give(player, RewardType.DecorationPart, player.Config.ParkDecoration.Keys, amount: 12);
         foreach (var (type, pieces) in player.Config.OrderedDecorations)
         {

@@ -44,7 +44,7 @@ public sealed class TriggerJourneys
         var bubble = LevelUp(game);
         var gems = game.Premium;
         bubble.Find<CurrencyButton>()!.Clicked.Add(() => GameManager.PopUpModule.OpenPopup(
-            PopupTemplate.Of<UINotOpenYet>(), data: null, bubble.Layer, closeOthers: true));
+            PopupTemplate.Of<UIPiggybankInformation>(), data: null, bubble.Layer, closeOthers: true));
         game.Click("Buy", bubble);
         game.WaitUntil(() => game.Premium < gems);
 

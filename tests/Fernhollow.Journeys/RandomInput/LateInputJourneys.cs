@@ -1,4 +1,6 @@
+using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Journeys.Faults;
+using Fernhollow.Journeys.Quests.Tutorial;
 using Fernhollow.Server.Core;
 using Fernhollow.Server.Premium;
 using Xunit.Abstractions;
@@ -82,14 +84,14 @@ public sealed class LateInputJourneys(ITestOutputHelper output)
     private static Play Start(int seed)
     {
         var game = Play.AfterTutorial(
-            player => Arrange(player, seed), landscape: seed % 2 == 1, data: _ => Play.WithTriggers, neighbours: true);
+            player => Arrange(player, seed), landscape: seed % 2 == 1, data: _ => Play.WithEvents(Play.WithTriggers), neighbours: true);
 
         // This is how the portal reports a wrong password.
         game.AllowErrors("Portal communication error");
         return game;
     }
 
-    /// <summary>Every third player is short of money, and has the daily gift still to come.</summary>
+    /// <summary>Some players are short of money, have two buildings still to give to, or have the town's lessons still to come.</summary>
     private static void Arrange(Player player, int seed)
     {
         LateProfile.Arrange(player);
@@ -97,6 +99,17 @@ public sealed class LateInputJourneys(ITestOutputHelper output)
         {
             (player.User.Money[CurrencyIds.Money], player.User.Money[CurrencyIds.Premium]) = (3000, 20);
             player.State<PremiumState>().LastDailyGift = player.Now.Date.AddDays(-1);
+        }
+
+        if (seed % 4 == 0)
+        {
+            LateProfile.TearDown(player, FeatureType.BiomeHouse);
+            LateProfile.TearDown(player, FeatureType.Achievements);
+        }
+
+        if (seed % 5 == 0)
+        {
+            player.KnowAllLessons(but: [.. Enum.GetValues<TutorialStep>().Where(step => step is >= TutorialStep.Store and <= TutorialStep.Park)]);
         }
     }
 

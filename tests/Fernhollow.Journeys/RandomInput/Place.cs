@@ -6,12 +6,15 @@ using Fernhollow.Model.Garden;
 namespace Fernhollow.Journeys.RandomInput;
 
 /// <summary>A building of the town or a kind of garden, to which a random run keeps returning, since chance alone seldom would.</summary>
-internal sealed record Place(FeatureType? Building, GardenType? Garden)
+internal sealed record Place(FeatureType? Building, GardenType? Garden, int? GardenId = null)
 {
+    private const int OvergrownGarden = 2101;
+
     public static List<Place> All =>
     [
         .. CitySite.Working.Select(site => new Place(site.Feature, null)),
         .. Enum.GetValues<GardenType>().Where(type => type != GardenType.None).Select(type => new Place(null, type)),
+        new(null, GardenType.Normal, OvergrownGarden),
     ];
 
     /// <summary>How many times the usual number of moves it takes to get round.</summary>
@@ -50,10 +53,11 @@ internal sealed record Place(FeatureType? Building, GardenType? Garden)
         return building;
     }
 
-    private static bool Enter(GardenType type)
+    private bool Enter(GardenType type)
     {
         var gardens = GardenManager.Instance;
-        if (gardens.ActiveGardenType == type || gardens.KindOf(type).FirstOwned is not { } id)
+        if ((GardenId ?? gardens.KindOf(type).FirstOwned) is not { } id
+            || (gardens.ActiveGardenType == type && (GardenId is null || gardens.ActualGardenId == id)))
         {
             return false;
         }

@@ -1,5 +1,6 @@
 using Fernhollow.Foundation.Payment.Billing;
 using Fernhollow.Foundation.Ui.Popups;
+using Fernhollow.Game.Attractions.Pairs;
 using Fernhollow.Game.Attractions.Production;
 using Fernhollow.Game.Attractions.Snails;
 using Fernhollow.Game.Community.City;
@@ -25,6 +26,7 @@ using Fernhollow.Game.Guild.Members;
 using Fernhollow.Game.Guild.Quests;
 using Fernhollow.Game.Guild.Talk;
 using Fernhollow.Game.Park;
+using Fernhollow.Game.Park.Contests;
 using Fernhollow.Game.Park.Management;
 using Fernhollow.Game.Premium.Adverts;
 using Fernhollow.Game.Premium.Boosters;
@@ -51,6 +53,7 @@ using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Garden;
 using Fernhollow.Model.Garden.Rules;
 using Fernhollow.Model.Park;
+using Fernhollow.Model.Park.Config;
 using Fernhollow.Model.Premium;
 using Fernhollow.Model.Quests;
 using Fernhollow.Model.Trade;
@@ -62,6 +65,7 @@ namespace Fernhollow.Journeys.Tour;
 internal static class ScreenSamples
 {
     public const int StonyField = 0;
+    public const FeatureType Unbuilt = FeatureType.BiomeHouse;
 
     private const int Carrot = 1;
     private const string Text = "fff_text";
@@ -82,15 +86,16 @@ internal static class ScreenSamples
 
     private static FernConfigData Config => ConfigManager.Config;
 
+    private static DataParkContest Contest => Config.ActiveContest(Time.UtcNow) ?? Config.ParkContest.Values.Last();
+
     private static IEnumerable<IPopupData> OfGardenAndShop()
     {
-        var (bundle, booster, customer) = (Offer("GuardBundle"), Offer("GoldBooster"), CustomerManager.Instance.Customer.Values.Last());
-        var soon = Time.UtcNow.AddHours(1);
+        var (bundle, booster, soon) = (Offer("GuardBundle"), Offer("GoldBooster"), Time.UtcNow.AddHours(1));
         return
         [
             new ErrorTextPopupData { ErrorText = Text },
             new InfoTextPopupData { TranslationKey = Text },
-            new EventPopupData(FieldBlockedState.BlockedStone, StonyField, BlockerKey: 0),
+            new EventPopupData(FieldBlockedState.BlockedStone, StonyField, BlockerKey: 1),
             new SkipEventPopupData(FieldBlockedState.BlockedStone, StonyField, soon),
             new GardenSelectionPopUpData(GardenType.Normal),
             new Game.Garden.Overview.GardenIdData(GardenRules.FirstGarden, GardenType.Normal),
@@ -102,7 +107,7 @@ internal static class ScreenSamples
             new StoreDetailPopupData { ProductId = Carrot },
             new LastSeedsPopupData(Config.Products[Carrot]),
             new BoosterPopupData(booster),
-            new OpenBoosterPopupData([], "Gold", 0, booster.Id),
+            OpenBoosterPopupData.Of(booster, [new() { Currencies = new() { [CurrencyIds.Money] = 100 } }]),
             new DailyLoginPopupData(Enumerable.Range(1, 7).ToDictionary(day => day, day => Offer($"Day{day}")), 0, default),
             new BoughtSelectionPopupData(new InventoryItem(bundle.Id, 1), bundle),
             new InventoryItemPopupData(bundle.Id, default),
@@ -112,14 +117,15 @@ internal static class ScreenSamples
             new PassInfoPopupData(Text, Text, Text, []),
             new PremiumProductPreviewPopupData(bundle.Products, 1, bundle.Name),
             new ProductInformationPopupData(Offer("Vip")),
-            new DwarfOfferPopupData(bundle),
+            new DwarfOfferPopupData(Offer("Absence")),
             new PremiumOfferTriggerPopupData(Config.PremiumOfferTrigger.Values.First()),
             new LevelupPopupData { DataLevel = Config.Levels[GameManager.User.Level] },
             new QuestDetailPopupData { QuestId = LateProfile.Quest, QuestLineId = 1 },
             new FakeVideoPopupData(null, ""),
             new FernNewsPopUpData([new()]),
-            new CustomerPopupData(customer),
-            new CustomerRewardPopupData(customer),
+            new SimplePopupData { HeaderTranslationTag = Text, DescriptionTranslationTag = Text, PriceCurrency = CurrencyIds.Money },
+            .. CustomerManager.Instance.Customer.Values.Select(customer => new CustomerPopupData(customer)),
+            .. CustomerManager.Instance.Customer.Values.Select(customer => new CustomerRewardPopupData(customer)),
         ];
     }
 
@@ -127,7 +133,7 @@ internal static class ScreenSamples
     {
         var (user, level) = (GameManager.User, Config.RaceTrackLevels.Values.First());
         var offer = new MarketOffer { ItemId = Carrot, ItemAmount = 20, PriceAmount = 3, UserData = new() { UserName = LateProfile.MateName } };
-        yield return new DonationPopupData { Feature = FeatureType.Market };
+        yield return new DonationPopupData { Feature = Unbuilt };
         yield return new AchievementInformationPopUpData([.. Config.Achievements.Values.GroupBy(step => step.AchievementGroup).First()]);
         yield return new BadgeInfoPopUpData(user.UserName, Enum.GetValues<BadgeType>().ToDictionary(badge => badge, _ => 1));
         yield return new MuseumPopupData(user.Id);
@@ -142,6 +148,7 @@ internal static class ScreenSamples
         yield return new SnailRaceFinishPopUpData(Distance: 40, SCReward: 100, XPReward: 10) { IsWon = true, SnailId = 1 };
         yield return new SnailProductionFinishPopUpData(DropReward: 5, IsNewHighscore: true);
         yield return new MedicineSelectionPopupData();
+        yield return new PairGameRewardsData(Config.Pairs.Values.First());
         yield return new SkipMedicineProductionPopupData(new(1) { MedicineId = 1, Start = Time.UtcNow, End = Time.UtcNow.AddHours(1) });
         yield return Special("Conductor");
         yield return new PremiumDwarfPopUpData(PremiumDwarfType.Conductor);
@@ -157,6 +164,8 @@ internal static class ScreenSamples
     [
         ParkPiece.Find(ParkDecorationType.decoration, ParkRules.FirstDecoration)!,
         new BuyExtensionPopupData(Config.ParkExtension.Keys.First()),
+        new ContestInformationPopUpData(Contest),
+        new ContestNewsPopUpData { Contest = Contest },
         new ParkNamingPopupData(new() { Id = ParkRules.FirstPark }, () => { }),
     ];
 

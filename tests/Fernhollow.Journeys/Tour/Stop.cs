@@ -28,6 +28,7 @@ public sealed record Stop(string Name, Action Open, Func<bool> HasArrived, bool 
     public static void Arrange(Player player)
     {
         LateProfile.Arrange(player);
+        LateProfile.TearDown(player, ScreenSamples.Unbuilt);
         player.LineUp(new Dictionary<int, int> { [1] = 1 });
         player.Garden(GardenRules.FirstGarden).Plots[ScreenSamples.StonyField] =
             new() { Blocker = new() { Kind = FieldBlockedState.BlockedStone } };

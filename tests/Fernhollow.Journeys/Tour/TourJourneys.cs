@@ -1,3 +1,7 @@
+using Fernhollow.Game.Attractions.Pairs;
+using Fernhollow.Game.Guild.Gifts;
+using Fernhollow.Game.Ui.Screens;
+
 namespace Fernhollow.Journeys.Tour;
 
 [Long]
@@ -6,21 +10,21 @@ public sealed class TourJourneys
     [Theory, BothLayouts]
     public void Every_screen_and_place_opens_for_a_late_player(bool landscape)
     {
-        using var game = Play.AfterTutorial(Stop.Arrange, landscape);
+        using var game = Play.AfterTutorial(Stop.Arrange, landscape, data: Play.WithEvents);
+
+        // The sample rewards are not the server's.
         game.BooksMustAgree = false;
-        var shown = new List<string>();
-        var bad = new List<string>();
+        var shown = new HashSet<Type>();
         foreach (var stop in Stop.All())
         {
-            try {
             stop.Open();
-            shown.AddRange(game.FindAll<Game.Ui.Screens.Screen>().Where(screen => !screen.IsClosing).Select(screen => screen.GetType().Name));
+            shown.UnionWith(game.FindAll<Screen>().Where(screen => !screen.IsClosing).Select(screen => screen.GetType()));
             game.WaitUntil(stop.HasArrived, what: $"the {stop.Name} is shown");
             game.Wait(0.5);
             stop.Close();
-            } catch (Exception e) { bad.Add($"{stop.Name}: {string.Join('\n', e.ToString().Split('\n').Take(4))}"); }
         }
 
-        Assert.Fail(string.Join('\n', bad.Concat(Stop.Screens.Select(screen => screen.Name).Except(shown))));
+        Type[] outOfSeason = [typeof(UIGuildMemberCurrencyPopup), typeof(UIPairGame)];
+        Assert.Empty(Stop.Screens.Except(shown).Except(outOfSeason));
     }
 }

@@ -52,7 +52,7 @@ public sealed class SubModule_WheelOfFortune : SubModule<SubModule_WheelOfFortun
         error =>
         {
             OnItemCollectedFail?.Invoke(error);
-            Log.Error(error);
+            Log.Error($"Error: {error}");
             GetOverview();
         });
 

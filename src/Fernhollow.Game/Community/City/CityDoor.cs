@@ -30,8 +30,7 @@ public abstract class CityDoor(FeatureType feature)
     /// <summary>The text key of what the locked building says, in place of the level or chapter that unlocks it.</summary>
     public virtual string? LockKey => null;
 
-    /// <summary>Null for a feature that has no door yet.</summary>
-    public static CityDoor? Of(FeatureType feature) => s_doors.GetValueOrDefault(feature);
+    public static CityDoor Of(FeatureType feature) => s_doors[feature];
 
     /// <summary>The unlocked building was clicked.</summary>
     public abstract void Open(CityButtonData building);

@@ -29,12 +29,12 @@ public sealed partial class UICity
         building.Clicked.Set(() => building.Say(reason));
     }
 
-    private static void SetupDonation(CityButtonData building, CityDoor? door)
+    private static void SetupDonation(CityButtonData building, CityDoor door)
     {
         var level = ConfigManager.Config.DonationLevels[building.Feature][1].UnlockLevel;
-        if (door?.DonationLockKey is not null || GameManager.User.Level < level)
+        if (door.DonationLockKey is not null || GameManager.User.Level < level)
         {
-            Lock(building, door?.DonationLockKey?.Translate() ?? DonationManager.LevelReason(level));
+            Lock(building, door.DonationLockKey?.Translate() ?? DonationManager.LevelReason(level));
             return;
         }
 
@@ -42,19 +42,7 @@ public sealed partial class UICity
         building.Clicked.Set(() => GameManager.OpenPopup<UIDonation>(new DonationPopupData { Feature = building.Feature }));
     }
 
-    private static void Enter(CityButtonData building, CityDoor? door)
-    {
-        if (door is null)
-        {
-            GameManager.ShowNotOpenYet();
-        }
-        else
-        {
-            door.Open(building);
-        }
-    }
-
-    private void SetupButton(CityButtonData building, CityDoor? door)
+    private void SetupButton(CityButtonData building, CityDoor door)
     {
         var isUnlocked = FeatureManager.Instance.UnlockedFeatures.TryGetValue(building.Feature, out var since);
         var takesDonations = !isUnlocked && DonationManager.Instance.DonationData.ContainsKey(building.Feature);
@@ -72,13 +60,13 @@ public sealed partial class UICity
         }
         else
         {
-            Lock(building, door?.LockKey?.Translate() ?? FeatureManager.UnlockHint(building.Feature, DonationManager.LevelReason));
+            Lock(building, door.LockKey?.Translate() ?? FeatureManager.UnlockHint(building.Feature, DonationManager.LevelReason));
         }
 
         building.DonationSign.Active = takesDonations && !building.Picture.GreyScale;
     }
 
-    private void SetupOpen(CityButtonData building, CityDoor? door)
+    private void SetupOpen(CityButtonData building, CityDoor door)
     {
         building.Picture.GreyScale = false;
         if (door is not { IsInside: true })
@@ -88,7 +76,7 @@ public sealed partial class UICity
 
         building.Clicked.Set(() =>
         {
-            Enter(building, door);
+            door.Open(building);
             FeatureManager.Instance.UnlockedFeatures[building.Feature] = FernDateTime.UtcNow;
             CheckButtons();
             building.Marker.Active = building.Highlight = false;

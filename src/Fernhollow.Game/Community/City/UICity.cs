@@ -80,7 +80,7 @@ public sealed partial class UICity : Screen
         (_hiddenQuestCounter, ShowNamesButton.Interactable) = (0, true);
         foreach (var building in Buildings)
         {
-            CityDoor.Of(building.Feature)?.OnCityOpened(this);
+            CityDoor.Of(building.Feature).OnCityOpened(this);
         }
     }
 

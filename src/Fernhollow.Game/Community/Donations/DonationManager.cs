@@ -32,7 +32,7 @@ public sealed class DonationManager : SaveLoadManager<DonationManager>
 
     public static bool IsReleased(DataDonation target) => Releases.IsOut(target.ReleaseFeature);
 
-    public static bool HasPrerequisite(FeatureType feature) => CityDoor.Of(feature)?.MissingForDonation is null;
+    public static bool HasPrerequisite(FeatureType feature) => CityDoor.Of(feature).MissingForDonation is null;
 
     public static Donation ProgressOf(DataDonation target) => GameManager.User.Donations.GetValueOrDefault(target.Id) ?? new Donation();
 

@@ -36,8 +36,8 @@ public sealed class SubModule_Config : SubModule<SubModule_Config>
         where T : ConfigData, new() => ConfigReader.Read<T>(
         _answer?.Config ?? throw new InvalidOperationException("No configuration has arrived."), problem => Log.Error(problem));
 
-    public void CheckConfigVersion() =>
-        Backend.AddGetRequest(Backend.BaseUrl + ApiCalls_Config.ConfigVersion, HandleCheckConfigVersion, null, isRefresh: true);
+    public void CheckConfigVersion() => Backend.AddGetRequest(
+        Backend.BaseUrl + ApiCalls_Config.ConfigVersion, HandleCheckConfigVersion, HandleCheckConfigVersionFail, isRefresh: true);
 
     public void LoadConfig()
     {
@@ -95,6 +95,15 @@ public sealed class SubModule_Config : SubModule<SubModule_Config>
         else if (isFirstCall)
         {
             OnConfigLoaded?.Invoke();
+        }
+    }
+
+    // Without the first check the start has no configuration.
+    private void HandleCheckConfigVersionFail(string error)
+    {
+        if (_isFirstCall && !Backend.Maintenance)
+        {
+            Backend.RaiseCriticalError(NotLoaded);
         }
     }
 

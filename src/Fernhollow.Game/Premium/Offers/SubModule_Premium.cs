@@ -91,7 +91,7 @@ public sealed partial class SubModule_Premium : SubModule<SubModule_Premium>
 
     public void GetBoosterLog() => Post(ApiCalls_Premium.BoosterLog, answer => OnBoosterLog?.Invoke(answer), error =>
     {
-        Log.Error(error);
+        Log.Error($"Error: {error}");
         OnBoosterLogFail?.Invoke();
     });
 

@@ -8,7 +8,7 @@ internal sealed class RequestQueue(BackendCoreModule backend)
     private const int MostRetries = 3;
     private const int RetryDelaySeconds = 2;
     private const int AlivePollSeconds = 10;
-    private const int ServerFault = 500;
+    private const int NoAnswer = 0, ServerFault = 500;
 
     private readonly List<Request> _waiting = [];
     private Request? _inFlight;
@@ -133,7 +133,13 @@ internal sealed class RequestQueue(BackendCoreModule backend)
     private void GiveUp(Request request, Outcome.Failure failure)
     {
         Log.Warning($"Failed: {request.TriedAmount} | {request.Url}");
-        if (failure.Status < ServerFault && Application.IsReachable)
+        if (failure.Status == NoAnswer && request is { RequestType: RequestType.POST, IsAwaited: true, IsRefresh: false }
+            && Application.IsReachable)
+        {
+            // Silence is no refusal: one of the tries may have arrived.
+            LoseTrack(request, failure.Error);
+        }
+        else if (failure.Status < ServerFault && Application.IsReachable)
         {
             ReportRefusal(request, failure.Error);
         }

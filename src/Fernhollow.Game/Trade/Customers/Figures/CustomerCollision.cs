@@ -10,6 +10,7 @@ internal sealed class CustomerCollision(Node figures) : Image(CustomerArt.Stone)
 
     void IUpdate.Update()
     {
+        _near.RemoveWhere(static figure => figure.IsDestroyed);
         for (var i = 0; i < figures.Children.Count; i++)
         {
             if (figures.Children[i] is not CustomerMono figure || MathF.Abs(figure.Position.X - Position.X) > Reach)
