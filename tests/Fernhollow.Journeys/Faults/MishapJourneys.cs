@@ -30,7 +30,7 @@ public sealed class MishapJourneys
         using var game = HarvestForCustomer();
         var coins = game.Coins;
         game.SendBatch();
-        game.Network.Intercept(ApiCalls_Customer.CustomerComplete.Path, (_, askServer) =>
+        game.Network.Intercept(Model.Trade.ApiCalls_Customer.CustomerComplete.Path, (_, askServer) =>
         {
             askServer();
             throw new HttpRequestException("Dropped");
@@ -46,7 +46,7 @@ public sealed class MishapJourneys
     {
         using var game = Play.AfterTutorial();
         game.Quit();
-        game.Network.Answer(ApiCalls_Config.ConfigVersion, HttpStatusCode.NotFound);
+        game.Network.Answer(Model.Core.Config.ApiCalls_Config.ConfigVersion, HttpStatusCode.NotFound);
         game.Launch();
         var screen = game.Screen<UINeedReload>(seconds: 15);
         game.Network.Restore();

@@ -72,11 +72,13 @@ public sealed partial class Play : TestHost
     }
 
     /// <summary>The shipped data with the offers that open by themselves.</summary>
-    public static GameData WithTriggers => field ??=
-        GameData.Load(new ServerOptions().ContentFolder, StartTime.UtcDateTime)
-            .With("services/News", news => ((JArray)news).Clear())
-            .With("contests/ContestRota", rota => (rota["Contests"], rota["MiniContests"]) = (new JArray(), new JArray()))
-            .With("contests/FairRota", rota => rota["Fairs"] = new JObject());
+    public static GameData WithTriggers => field ??= Everything
+        .With("services/News", news => ((JArray)news).Clear())
+        .With("contests/ContestRota", rota => (rota["Contests"], rota["MiniContests"]) = (new JArray(), new JArray()))
+        .With("contests/FairRota", rota => rota["Fairs"] = new JObject());
+
+    /// <summary>The shipped data, whole.</summary>
+    public static GameData Everything => field ??= GameData.Load(new ServerOptions().ContentFolder, StartTime.UtcDateTime);
 
     /// <summary>Puts the shipped sales and the special dwarfs' adverts back.</summary>
     public static GameData WithAdverts(GameData data) => data
@@ -107,6 +109,15 @@ public sealed partial class Play : TestHost
     public static Play AfterTutorial(
         Action<Player>? arrange = null, bool landscape = true, bool dev = false, Func<GameData, GameData>? data = null,
         bool neighbours = false) => new Play(landscape, dev, data, neighbours: neighbours).StartAfter(game => game.StorePlayer(arrange));
+
+    /// <summary>A stored player in the game just as it is shipped: with news, offers, contests, fairs and neighbours.</summary>
+    /// <param name="days">The days between the usual Monday and the start.</param>
+    public static Play AsShipped(Action<Player> arrange, bool landscape, int days) =>
+        new Play(landscape, data: _ => Everything, neighbours: true).StartAfter(game =>
+        {
+            game.Clock.Advance(TimeSpan.FromDays(days));
+            game.StorePlayer(arrange);
+        });
 
     /// <summary>Stores the player of <see cref="AfterTutorial"/> on the server and on this device.</summary>
     public void StorePlayer(Action<Player>? arrange = null, string name = PlayerName) => Server.Transact(session =>

@@ -10,13 +10,13 @@ namespace Fernhollow.Journeys.RandomInput;
 
 /// <summary>Random input and a bad line in every building and kind of garden of a player who has them all.</summary>
 /// <remarks>
-/// A seed decides the layout, the order of the places and every move. <c>LATE_SEEDS</c> (as in <c>7</c> or <c>1-16</c>) asks for
-/// runs that go everywhere, and <c>LATE_MOVES</c> sets their moves in each place.
+/// A seed decides the day, the layout, the order of the places and every move. <c>LATE_SEEDS</c> (as in <c>7</c> or <c>1-16</c>) asks
+/// for runs that go everywhere, and <c>LATE_MOVES</c> sets their moves in each place.
 /// </remarks>
 [Long]
 public sealed class LateInputJourneys(ITestOutputHelper output)
 {
-    private const int ShortRunPlaces = 8;
+    private const int ShortRunPlaces = 8, DaysBetweenSeeds = 4;
 
     private static readonly string? s_seeds = Environment.GetEnvironmentVariable("LATE_SEEDS");
 
@@ -83,8 +83,7 @@ public sealed class LateInputJourneys(ITestOutputHelper output)
 
     private static Play Start(int seed)
     {
-        var game = Play.AfterTutorial(
-            player => Arrange(player, seed), landscape: seed % 2 == 1, data: _ => Play.WithEvents(Play.WithTriggers), neighbours: true);
+        var game = Play.AsShipped(player => Arrange(player, seed), landscape: seed % 2 == 1, days: seed * DaysBetweenSeeds);
 
         // This is how the portal reports a wrong password.
         game.AllowErrors("Portal communication error");

@@ -1,8 +1,6 @@
 using Fernhollow.Journeys.Quests;
 using Fernhollow.Journeys.Quests.Tutorial;
-using Fernhollow.Server.Content;
 using Fernhollow.Server.Core;
-using Fernhollow.Server.Hosting;
 using Xunit.Abstractions;
 using Xunit.Sdk;
 
@@ -19,7 +17,6 @@ public sealed class RandomInputJourneys(ITestOutputHelper output)
     private const int ShortRun = 400, LongRun = 20_000, MovesBetweenChecks = 400, MovesBetweenPictures = 20;
 
     private static readonly string? s_seeds = Environment.GetEnvironmentVariable("MONKEY_SEEDS");
-    private static readonly Lazy<GameData> s_everything = new(() => GameData.Load(new ServerOptions().ContentFolder));
 
     private enum Start { NewPlayer, MidTutorial, AfterTutorial, Rich }
 
@@ -32,7 +29,7 @@ public sealed class RandomInputJourneys(ITestOutputHelper output)
     public void Random_input_breaks_nothing(int seed)
     {
         var (start, landscape, chance) = ((Start)(seed % 4), seed / 4 % 2 == 0, new Random(seed));
-        using var game = new Play(landscape, data: _ => s_everything.Value) { AsksForConsent = start == Start.NewPlayer };
+        using var game = new Play(landscape, data: _ => Play.Everything) { AsksForConsent = start == Start.NewPlayer };
 
         // This is how the portal reports a wrong password.
         game.AllowErrors("Portal communication error");

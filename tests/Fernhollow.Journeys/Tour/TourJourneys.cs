@@ -1,4 +1,3 @@
-using Fernhollow.Game.Attractions.Pairs;
 using Fernhollow.Game.Guild.Gifts;
 using Fernhollow.Game.Ui.Screens;
 
@@ -7,10 +6,12 @@ namespace Fernhollow.Journeys.Tour;
 [Long]
 public sealed class TourJourneys
 {
+    private const int DaysToThePairGame = 4;
+
     [Theory, BothLayouts]
     public void Every_screen_and_place_opens_for_a_late_player(bool landscape)
     {
-        using var game = Play.AfterTutorial(Stop.Arrange, landscape, data: Play.WithEvents);
+        using var game = Play.AsShipped(Stop.Arrange, landscape, DaysToThePairGame);
 
         // The sample rewards are not the server's.
         game.BooksMustAgree = false;
@@ -24,7 +25,7 @@ public sealed class TourJourneys
             stop.Close();
         }
 
-        Type[] outOfSeason = [typeof(UIGuildMemberCurrencyPopup), typeof(UIPairGame)];
-        Assert.Empty(Stop.Screens.Except(shown).Except(outOfSeason));
+        // The friend package is out of season.
+        Assert.Empty(Stop.Screens.Except(shown).Except([typeof(UIGuildMemberCurrencyPopup)]));
     }
 }
