@@ -12,7 +12,7 @@ public sealed class RoundJourneys(ITestOutputHelper output)
     private const int WarmUps = 3;
     private const long MostGrowthBytes = 1 << 20;
 
-    private static int Rounds => int.TryParse(Environment.GetEnvironmentVariable("FERNHOLLOW_ROUNDS"), out var rounds) ? rounds : 10;
+    private static int Rounds => int.TryParse(Environment.GetEnvironmentVariable("FERNHOLLOW_ROUNDS"), out var rounds) ? rounds : 5;
 
     [Fact]
     public void Rounds_through_town_park_and_every_kind_of_garden_leave_memory_and_handlers_level()

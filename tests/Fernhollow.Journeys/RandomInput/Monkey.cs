@@ -1,4 +1,5 @@
 using Fernhollow.Engine.Input;
+using Fernhollow.Game.Core.Config;
 using Fernhollow.Game.Core.Screens;
 using Fernhollow.Game.Garden;
 
@@ -56,8 +57,9 @@ internal sealed class Monkey
             Restart();
         }
 
-        // The line is sound and nobody cheats, so this screen can only mean that client and server have fallen out.
-        Assert.False(_game.FindAll<UINeedReload>() is [_, ..], "The game asks for a reload.");
+        // The line is sound and nobody cheats, so unless the calendar has turned, this screen means that client and server have fallen out.
+        var reasons = _game.FindAll<UINeedReload>().Select(screen => screen.Data.ErrorText);
+        Assert.False(reasons.Any(reason => reason != SubModule_Config.OldConfig), "The game asks for a reload.");
         Assert.False(_game.IsPlaying && !InputManager.Instance.InputAllowed && _game.IsGardenInFront, "The garden ignores clicks.");
     }
 

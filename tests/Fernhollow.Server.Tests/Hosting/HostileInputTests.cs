@@ -31,8 +31,8 @@ public sealed class HostileInputTests : IDisposable
     public void Dispose() => _test.Dispose();
 
     [Fact]
-    public void Every_declared_call_is_served() =>
-        Assert.Empty(Calls.Values.Select(call => (string)((dynamic)call).Path).Except(_test.Server.Routes.SignedPaths));
+    public void Every_declared_call_is_served() => Assert.DoesNotContain(
+        Calls.Values.Select(call => (string)((dynamic)call).Path), path => Send(path, []).Text.Contains("unknown_call"));
 
     [Fact]
     public void Every_signed_call_checks_api_key_and_passphrase()
