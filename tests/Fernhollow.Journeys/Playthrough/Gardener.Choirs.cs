@@ -8,7 +8,7 @@ using Fernhollow.Model.MonsterPlants;
 
 namespace Fernhollow.Journeys.Playthrough;
 
-// One monster garden and one bee garden, each visited once in a sitting.
+// Monster gardens and bee gardens, each visited once in a sitting.
 internal sealed partial class Gardener
 {
     private static IEnumerable<ChoirManager> Choirs =>
@@ -16,13 +16,12 @@ internal sealed partial class Gardener
 
     private static MonsterGardenStage Clearing => MonsterGardenStage.Instance;
 
-    private Move? VisitChoir() => Choirs.Select(kind => kind.Rows() switch
-    {
-        [] when kind.Offer()?.First?.Amount <= SpareCoins => new Move($"{kind.Type} garden", () => game.BuyChoir(kind.Type)),
-        [var garden, ..] when _nextLook.GetValueOrDefault(garden.Id) <= diary.Played =>
-            new Move("choir", () => game.EnterChoir(garden.Id), garden.Id),
-        _ => null,
-    }).FirstOrDefault(move => move is not null);
+    private Move? VisitChoir() => Choirs.Select(kind =>
+        kind.Offer()?.First?.Amount <= SpareCoins / (kind.Rows() is [] ? 1 : 2)
+            ? new Move($"{kind.Type} garden", () => game.BuyChoir(kind.Type))
+        : kind.Rows().Find(row => _nextLook.GetValueOrDefault(row.Id) <= diary.Played) is { } garden
+            ? new Move("choir", () => game.EnterChoir(garden.Id), garden.Id)
+        : null).FirstOrDefault(move => move is not null);
 
     /// <summary>In a monster or bee garden there is always a move, if only the way back to the fields.</summary>
     private Move? TendChoir()

@@ -1,19 +1,24 @@
 using Fernhollow.Game.Attractions.Pairs;
 using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Park.Contests;
 using Fernhollow.Game.Premium.Boosters;
 using Fernhollow.Game.Ui.Prompts;
 using Fernhollow.Game.Ui.Screens;
+using Fernhollow.Journeys.Attractions;
 using Fernhollow.Journeys.Park;
 using Fernhollow.Model.Attractions;
+using Fernhollow.Model.Garden;
+using Fernhollow.Model.Garden.Rules;
 
 namespace Fernhollow.Journeys.Playthrough;
 
-// The contests' rewards, and the pair game, of which only the cards that have been turned are known.
+// The contests' garden and rewards, and the pair game, of which only the cards that have been turned are known.
 internal sealed partial class Gardener
 {
     private readonly Dictionary<int, PairRewardType> _seenCards = [];
     private PairRewardType[] _seenBoard = [];
+    private TimeSpan _sittingOfContest;
 
     private static bool HasPairsToFind =>
         PairGameManager.GetActivePairGame() is not null && SubModule_PairGame.Instance is { IsFinished: false, PairGameData.TriesLeft: > 0 };
@@ -22,7 +27,22 @@ internal sealed partial class Gardener
         FeatureManager.IsUnlocked(FeatureType.ParkContests) && ContestManager.HasUncollectedContestReward()
             ? new("contest", () => game.Visit<UIContestOverview>(FeatureType.ParkContests))
             : HasPairsToFind ? new("fair", () => game.Visit<UIPairGame>(FeatureType.FairHouse))
+            : _sittingOfContest != _sittingEnds && Gardens.KindOf(GardenType.Contest).Rows() is [var garden]
+                ? new("contest garden", () => game.EnterYard<Node>(GardenType.Contest, garden.Id))
             : null;
+
+    /// <summary>Once in a sitting the whole bed is harvested and sown again.</summary>
+    private Move? TendContestGarden()
+    {
+        if (Gardens.ActiveGardenType != GardenType.Contest)
+        {
+            return null;
+        }
+
+        _sittingOfContest = _sittingEnds;
+        return Sweep("harvest", FieldsThatAre(FieldState.Finished)) ?? Water() ?? Sweep("plant", FieldsThatAre(FieldState.Empty))
+            ?? new("stroll", () => Enter(GardenRules.FirstGarden));
+    }
 
     /// <returns>Whether there was something to do on the screen.</returns>
     private bool PlayEvent(Screen screen)

@@ -15,7 +15,7 @@ using Fernhollow.Model.Garden.Rules;
 
 namespace Fernhollow.Journeys.Playthrough;
 
-// Races, the snail production, the animals and the first mine, each whenever it has something to do and helpers are free.
+// Races, the snail production, the animals and the mines, each whenever it has something to do and helpers are free.
 internal sealed partial class Gardener
 {
     private static readonly TimeSpan YardRound = TimeSpan.FromMinutes(10);
@@ -48,19 +48,22 @@ internal sealed partial class Gardener
         _ => null,
     };
 
-    private Move? Dig()
+    private Move? Dig() => Config.MineUnlocks.Keys.Select(Dig).FirstOrDefault(move => move is not null);
+
+    private Move? Dig(int depth)
     {
-        var mine = SubModule_Mine.Instance.Mines.GetValueOrDefault(1);
+        var (mines, price) = (SubModule_Mine.Instance.Mines, Config.MineUnlocks[depth]);
+        var mine = mines.GetValueOrDefault(depth);
         var hasWork = FeatureManager.IsUnlocked(FeatureType.Mine) && mine?.StatusAt(FernDateTime.UtcNow) switch
         {
-            null => Config.MineUnlocks[1].SC <= SpareCoins / 2,
-            MineStatus.Unlocked => (mine.Dwarf?.DwarfId ?? FreeDwarf) is not null && Config.MineLevels[1].StartPriceSC <= SpareCoins,
+            null => (depth == 1 || mines.ContainsKey(depth - 1)) && price.UserLevel <= game.User.Level && price.SC <= SpareCoins / 2,
+            MineStatus.Unlocked => (mine.Dwarf?.DwarfId ?? FreeDwarf) is not null && Config.MineLevels[depth].StartPriceSC <= SpareCoins,
             MineStatus.UnlockedInLayer => mine.Need is var (productId, amount, type) && game.Drops(productId, type) >= amount,
             var status => status == MineStatus.Finished,
         };
-        return !hasWork ? null : new("mine", Detail: mine?.StatusAt(FernDateTime.UtcNow), Make: () =>
+        return !hasWork ? null : new("mine", Detail: (depth, mine?.StatusAt(FernDateTime.UtcNow)), Make: () =>
         {
-            var gallery = game.Visit<UIMine>(FeatureType.Mine).Layers[1];
+            var gallery = game.Visit<UIMine>(FeatureType.Mine).Layers[depth];
             if (mine is { Dwarf: null } && FreeDwarf is { } dwarf)
             {
                 game.PickDwarf(gallery.DwarfButton, dwarf);

@@ -109,7 +109,7 @@ internal sealed partial class Gardener
 
     private GardenEntry GardenRow(int gardenId, int biome)
     {
-        game.Click(MainUI.Instance.ChangeGardenButton);
+        game.Click(IsVisiting ? VisitHud.GardenSelectionButton : MainUI.Instance.ChangeGardenButton);
         var (list, name) = (game.Screen<UIGardenSelection>(), Config.Biomes[biome].TranslatedName);
         if (list.DropDownMenu.Choice != name && game.CanClick(list.DropDownMenu.ExpandButton))
         {

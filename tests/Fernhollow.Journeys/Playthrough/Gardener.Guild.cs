@@ -1,5 +1,6 @@
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Guild;
+using Fernhollow.Game.Guild.Board;
 using Fernhollow.Game.Guild.Home;
 using Fernhollow.Game.Guild.Joining;
 using Fernhollow.Game.Guild.Parts;
@@ -9,7 +10,7 @@ using Fernhollow.Model.Guild;
 
 namespace Fernhollow.Journeys.Playthrough;
 
-// Joins the best open guild, and looks again after a while if there is none. Then gives to its quests what can be spared.
+// Joins the best open guild, and looks again after a while if there is none. Then gives to its quests and its board what can be spared.
 internal sealed partial class Gardener
 {
     private const int LeastGift = 20;
@@ -38,6 +39,33 @@ internal sealed partial class Gardener
     {
         game.EnterRoom<UIGuildActiveQuest>("Guild_Quest");
         game.GiveToQuest(plant, amount);
+    }
+
+    private Move? PlayBoard() => game.User.HasGuild && GuildManager.GetCurrentGuildContest() is { } contest
+        ? OnceALevel("board", () => GiveToBoard(Config.GuildContestMap[contest.MapId].Fields))
+        : null;
+
+    private void GiveToBoard(IReadOnlyList<int> kinds)
+    {
+        var board = game.EnterRoom<UIGuildContestOverview>("Guild_Contest");
+        if (game.FindAll<GuildContestFieldButton>(board).Find(CanFill) is { } field)
+        {
+            game.Click(field);
+            var form = game.Screen<UIDonate>();
+            game.Type(game.Find<TextInput>(within: form), $"{NeedOf(field).Amount}");
+            game.Click("Donation_DonateButton", form);
+            game.WaitUntilClosed<UIDonate>();
+            game.Settle();
+        }
+
+        NeedItem NeedOf(GuildContestFieldButton each)
+        {
+            var kind = Config.GuildContestFields[kinds[each.FieldId]];
+            return kind.Need(kind.MaxAmount);
+        }
+
+        bool CanFill(GuildContestFieldButton each) => each.FieldState == ContestFieldState.Free
+            && NeedOf(each) is { Type: NeededType.Product } need && CanSell(new(need.Id, need.Amount));
     }
 
     private void JoinOpenGuild()

@@ -1,3 +1,4 @@
+using Fernhollow.Game.Community.People.Friends;
 using Fernhollow.Game.Community.People.Users;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Garden.Picker;
@@ -15,11 +16,12 @@ using Fernhollow.Model.Trade;
 namespace Fernhollow.Journeys.Playthrough;
 
 // Keeps one offer of the most valuable surplus on the market, fetches its earnings, and takes the contracts that a quest can use.
+// Once a level it offers a contract to a friend.
 internal sealed partial class Gardener
 {
     private const int FewestUnitsToOffer = 10;
 
-    private Move? Haggle() => SellAtMarket() ?? AnswerContracts();
+    private Move? Haggle() => SellAtMarket() ?? AnswerContracts() ?? SendContract();
 
     private Move? SellAtMarket()
     {
@@ -58,6 +60,24 @@ internal sealed partial class Gardener
             game.WaitUntilClosed<UISimplePopup>();
         }
     }
+
+    private Move? SendContract() =>
+        TutorialManager.IsComplete(TutorialStep.Contracts) && SubModule_Relationship.Instance.GetFriendCount() > 0
+        && GameManager.SubModuleContract.ListOf(ContractType.Sent) is [] && Plants.MaxBy(Surplus) is { } plant
+        && Surplus(plant) >= FewestUnitsToOffer && FewestUnitsToOffer * plant.Price <= SpareCoins
+            ? OnceALevel("contract offer", () =>
+            {
+                var screen = game.OpenContracts(UIContract.NewTab);
+                game.Click(screen.SearchUserButton);
+                var friends = game.Screen<UIUserSelection>();
+                game.Settle();
+                game.PickPlayer(friends.Users.Names[0]);
+                game.WaitUntil(() => game.CanClick(screen.SearchUserButton));
+                game.FillIn(screen.Form, plant.Id, FewestUnitsToOffer, plant.Price);
+                game.Click(screen.Form.Send);
+                game.Settle();
+            })
+            : null;
 
     private bool IsWorthIt(Contract contract) => WantedOf(contract.ItemId) > game.Stock(contract.ItemId)
         && contract.Total <= SpareCoins && contract.Amount <= contract.Item.FreeRoom;

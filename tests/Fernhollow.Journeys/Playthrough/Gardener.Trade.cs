@@ -28,7 +28,7 @@ internal sealed partial class Gardener
         quest.Needs.Where(need => need.Type == NeededType.Product).Select(need => KeyValuePair.Create(need.Id, need.Amount));
 
     private int WantedOf(int plant) => OpenQuests.SelectMany(Goods).Concat(Buyers.SelectMany(buyer => buyer.Customer.RequiredProducts))
-        .Where(goods => goods.Key == plant).Sum(goods => goods.Value) + GuildLacks(plant);
+        .Where(goods => goods.Key == plant).Sum(goods => goods.Value) + GuildLacks(plant) + BalloonOrder.GetValueOrDefault(plant);
 
     private bool CanSpare(KeyValuePair<int, int> goods) =>
         game.Stock(goods.Key) - goods.Value >= (FieldsOf(goods.Key) > 0 ? 0 : SeedsKept * Config.Products[goods.Key].PlantingCost);

@@ -19,7 +19,14 @@ namespace Fernhollow.Journeys.Playthrough;
 [Long]
 public sealed class PlaythroughJourneys(ITestOutputHelper output)
 {
-    private const int FirstHourLevel = 8, StoryLevel = 15, Dunes = 2;
+    private const int FirstHourLevel = 8, StoryLevel = 15, TownLevel = 30, PurseLevel = 40, LateLevel = 45, TopLevel = 50, Dunes = 2;
+
+    /// <summary>These take gems, or more luck than a run can count on.</summary>
+    private static readonly Deed[] s_optionalDeeds = [Deed.GuildPremiumDonated, Deed.PairGames];
+
+    /// <summary>The shop has a step, but no lesson.</summary>
+    private static IEnumerable<TutorialStep> LessonsToCome =>
+        Enum.GetValues<TutorialStep>().Where(step => step != TutorialStep.PremiumShop && !TutorialManager.IsComplete(step));
 
     [Fact]
     public void A_keen_player_reaches_level_15_at_the_promised_pace_without_paying()
@@ -33,6 +40,25 @@ public sealed class PlaythroughJourneys(ITestOutputHelper output)
 
     [Fact]
     public void A_casual_player_who_only_minimises_the_window_gets_on_too() => PlayTo(FirstHourLevel, Habits.Casual, landscape: false);
+
+    [Fact]
+    public void A_player_who_starts_late_meets_the_towns_lessons_one_after_another()
+    {
+        using var game = Play.AfterTutorial(
+            player =>
+            {
+                player.StandAt(LateLevel, 3013);
+                player.Donated([.. player.Config.Donation.Values.Select(target => target.Feature)]);
+                player.Grant(new RewardItem(RewardType.Currency, CurrencyIds.Money, 500_000));
+            },
+            data: Shipped,
+            neighbours: true);
+        var diary = new Diary(game, _ => { });
+
+        new Gardener(game, Habits.Keen, diary).PlayOn(until: () => LessonsToCome.All(step => step == TutorialStep.Donation));
+
+        game.Quit();
+    }
 
     [Fact]
     public void A_player_with_the_building_collects_what_they_have_achieved()
@@ -115,9 +141,11 @@ public sealed class PlaythroughJourneys(ITestOutputHelper output)
             && game.OnServer(player => player.Counted(Deed.ContestRewards)) == 2);
     }
 
+    private static GameData Shipped(GameData _) => GameData.Load(new ServerOptions().ContentFolder);
+
     private Diary PlayTo(int level, Habits habits, bool landscape)
     {
-        using var game = Play.NewPlayer(landscape, data: _ => GameData.Load(new ServerOptions().ContentFolder), neighbours: true);
+        using var game = Play.NewPlayer(landscape, data: Shipped, neighbours: true);
         var diary = new Diary(game, output.WriteLine);
         var goal = int.TryParse(Environment.GetEnvironmentVariable("PLAY_TO_LEVEL"), out var further) ? Math.Max(further, level) : level;
 
@@ -128,6 +156,17 @@ public sealed class PlaythroughJourneys(ITestOutputHelper output)
         Assert.True(goal < StoryLevel || game.OnServer(player => player.ScoreOf(Deed.ResearchLevels)) > 0, "Nothing was researched.");
 
         Assert.True(goal < StoryLevel || game.OnServer(player => player.Counted(Deed.Decorations)) > 5, "The park is bare.");
+
+        Assert.True(goal < TownLevel || diary.WaitForNewsUpToLevel[TownLevel].TotalMinutes <= 90, "Nothing new opened for too long.");
+
+        Assert.True(goal < PurseLevel || diary.ShareSpentAtLevel[PurseLevel] >= 0.7, "The coins pile up.");
+
+        if (goal >= TopLevel)
+        {
+            Assert.Empty(LessonsToCome);
+            Assert.DoesNotContain(
+                Enum.GetValues<Deed>().Except(s_optionalDeeds), deed => game.OnServer(player => player.ScoreOf(deed)) == 0);
+        }
 
         // By hand: the fixture skips its comparison once any click has missed.
         game.Quit();
