@@ -64,9 +64,11 @@ internal sealed partial class Gardener
         return !hasWork ? null : new("mine", Detail: (depth, mine?.StatusAt(FernDateTime.UtcNow)), Make: () =>
         {
             var gallery = game.Visit<UIMine>(FeatureType.Mine).Layers[depth];
+            game.Settle();
             if (mine is { Dwarf: null } && FreeDwarf is { } dwarf)
             {
                 game.PickDwarf(gallery.DwarfButton, dwarf);
+                game.Settle();
             }
 
             game.Click(mine is null ? gallery.UnlockButton : gallery.StartButton);
