@@ -42,7 +42,9 @@ internal sealed partial class Gardener
         {
             GrowthState.Resting when idle is not null && free is not null =>
                 new("dwarf", () => game.PlaceDwarf(free, idle.DwarfId), idle.DwarfId),
-            GrowthState.Resting => new($"{kind.Type} start", game.TurnCrop),
+            GrowthState.Resting =>
+                PickForQuest(kind.Type == GardenType.Bee ? NeededType.Honey : NeededType.MonsterPlant, kind.Selected?.ProductId)
+                ?? new($"{kind.Type} start", game.TurnCrop),
             _ when pin is not null => new("song", () => game.Click(pin), pin.FieldId),
             GrowthState.Ripe when kind.Module.Family.HasRoom(game.User, garden.Growth!.ProductId, kind.CurrentSize) =>
                 new($"{kind.Type} harvest", game.TurnCrop),

@@ -64,7 +64,14 @@ internal sealed partial class Gardener
         return !hasWork ? null : new("mine", Detail: (depth, mine?.StatusAt(FernDateTime.UtcNow)), Make: () =>
         {
             var gallery = game.Visit<UIMine>(FeatureType.Mine).Layers[depth];
-            game.Settle();
+
+            // A mine whose time is up caves in first, and shows what was dug until then.
+            Pass(Glance);
+            if (FrontScreen is not UIMine || gallery.Status == MineStatus.Cooldown)
+            {
+                return;
+            }
+
             if (mine is { Dwarf: null } && FreeDwarf is { } dwarf)
             {
                 game.PickDwarf(gallery.DwarfButton, dwarf);
@@ -112,6 +119,7 @@ internal sealed partial class Gardener
         {
             { ProductionId: { } made } when machine.End < FernDateTime.UtcNow && HasRoomForRun(made, machine) =>
                 new("production result", () => game.Click(works.StartButton)),
+            { Started: null } when PickForQuest(NeededType.Production, FieldManager.SelectedSnailProductionId) is { } pick => pick,
             { Started: null } when CanSpare(new(recipe.ProductId, recipe.NeededProductAmount))
                 && (team.SnailId ?? FreeSnail, team.DwarfId ?? FreeDwarf) is ({ } snail, { } dwarf) => new("production", () =>
                 {

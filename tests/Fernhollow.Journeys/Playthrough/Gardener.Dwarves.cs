@@ -80,7 +80,8 @@ internal sealed partial class Gardener
 
     private Move? VisitHerbs() =>
         (Healer.HasHerbGarden || Gardens.GetUnboughtHerbGarden()?.CurrencyAmount <= SpareCoins)
-        && !Healer.IsStartable(Remedy) && _nextLook.GetValueOrDefault(HealerVerbs.HerbGarden) <= diary.Played
+        && (!Healer.IsStartable(Remedy) || QuestNeeds(NeededType.Herb).Any())
+        && _nextLook.GetValueOrDefault(HealerVerbs.HerbGarden) <= diary.Played
             ? new("herbs", game.EnterHerbGarden)
             : null;
 
@@ -93,12 +94,14 @@ internal sealed partial class Gardener
 
         _nextLook[HealerVerbs.HerbGarden] = TimeSpan.MaxValue;
         var empty = FieldsThatAre(FieldState.Empty);
-        var herb = Remedy.Recipe().Select(part => part.Id).FirstOrDefault(id => Lacking(id) > 0);
+        var herb = Remedy.Recipe().Select(part => part.Id).Concat(QuestNeeds(NeededType.Herb).Select(need => need.Id))
+            .FirstOrDefault(id => Lacking(id) > 0);
         return Sweep("harvest", FieldsThatAre(FieldState.Finished)) ?? Water()
             ?? (herb == 0 || empty is [] ? new("stroll", () => Enter(GardenRules.FirstGarden))
                 : herb == FieldManager.SelectedHerbId ? Sweep("plant", [.. empty.Take(Lacking(herb))])
                 : new("pick", () => Pick(DataProduct.ForHerb(Config.Herbs[herb])), herb));
 
-        int Lacking(int id) => HerbFields - (int)Healer.HerbAmount(id) - game.Fields.Count(field => field.GetPlantedHerb() == id);
+        int Lacking(int id) => HerbFields + QuestNeeds(NeededType.Herb).Where(need => need.Id == id).Sum(need => need.Amount)
+            - (int)Healer.HerbAmount(id) - game.Fields.Count(field => field.GetPlantedHerb() == id);
     }
 }

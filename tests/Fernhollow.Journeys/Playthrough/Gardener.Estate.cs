@@ -27,8 +27,7 @@ internal sealed partial class Gardener
     private static GardenManager Gardens => GardenManager.Instance;
 
     /// <summary>The coins that no quest is waiting for.</summary>
-    private long SpareCoins =>
-        game.Coins - OpenQuests.SelectMany(quest => quest.Needs).Where(need => need.Type == NeededType.Currency).Sum(need => need.Amount);
+    private long SpareCoins => game.Coins - QuestNeeds(NeededType.Currency).Sum(need => need.Amount);
 
     private Move? Invest() => ClearBlocker() ?? BuyGarden() ?? EnlargeStorage() ?? StrengthenRain();
 

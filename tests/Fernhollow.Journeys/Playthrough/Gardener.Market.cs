@@ -62,7 +62,7 @@ internal sealed partial class Gardener
     }
 
     private Move? SendContract() =>
-        TutorialManager.IsComplete(TutorialStep.Contracts) && SubModule_Relationship.Instance.GetFriendCount() > 0
+        FeatureManager.IsUnlocked(FeatureType.Contracts) && SubModule_Relationship.Instance.GetFriendCount() > 0
         && GameManager.SubModuleContract.ListOf(ContractType.Sent) is [] && Plants.MaxBy(Surplus) is { } plant
         && Surplus(plant) >= FewestUnitsToOffer && FewestUnitsToOffer * plant.Price <= SpareCoins
             ? OnceALevel("contract offer", () =>

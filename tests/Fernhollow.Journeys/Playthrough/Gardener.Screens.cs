@@ -13,6 +13,7 @@ using Fernhollow.Game.Trade.Customers.Screens;
 using Fernhollow.Game.Trade.Store;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Prompts;
+using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Journeys.Quests.Tutorial;
 using Xunit.Sdk;
@@ -34,7 +35,9 @@ internal sealed partial class Gardener
     private bool IsCoveredByNewcomer(XunitException failure) => failure.Message.Split('\n')[0].Contains(" covered ")
         && (Speech is not null
             || FrontScreen is UILevelUp or UIGuildRewards or UIDailyLogin or UIOfferCalender or UINews or UIRating
-                or UIPremiumOfferTrigger or UIContestNews);
+                or UIPremiumOfferTrigger or UIContestNews or UIRewardPopup);
+
+    private static bool IsDodgedByAnimal(XunitException failure) => failure.Message.Contains("/Animal moved away");
 
     private Move? AnswerScreen()
     {

@@ -27,17 +27,26 @@ internal sealed partial class Gardener
     private static IEnumerable<KeyValuePair<int, int>> Goods(QuestPage quest) =>
         quest.Needs.Where(need => need.Type == NeededType.Product).Select(need => KeyValuePair.Create(need.Id, need.Amount));
 
+    private static IEnumerable<NeedItem> QuestNeeds(NeededType type) =>
+        OpenQuests.SelectMany(quest => quest.Needs).Where(need => need.Type == type);
+
+    /// <summary>Chooses the monster plant, honey or snail product that a quest asks for.</summary>
+    private Move? PickForQuest(NeededType type, int? selected) => QuestNeeds(type).ToList() is [var need, ..] && need.Id != selected
+        ? new("pick", () => Pick(Config.Products[need.Id]), need.Id)
+        : null;
+
     private int WantedOf(int plant) => OpenQuests.SelectMany(Goods).Concat(Buyers.SelectMany(buyer => buyer.Customer.RequiredProducts))
         .Where(goods => goods.Key == plant).Sum(goods => goods.Value) + GuildLacks(plant) + BalloonOrder.GetValueOrDefault(plant);
 
     private bool CanSpare(KeyValuePair<int, int> goods) =>
         game.Stock(goods.Key) - goods.Value >= (FieldsOf(goods.Key) > 0 ? 0 : SeedsKept * Config.Products[goods.Key].PlantingCost);
 
-    /// <summary>What cannot be grown again in this sitting is put by for the quest that needs most of it.</summary>
+    /// <summary>What cannot be grown again in this sitting is put by for the quest that needs most of it, as is the balloon's order.</summary>
     private bool CanSell(KeyValuePair<int, int> goods)
     {
         var promised = OpenQuests.SelectMany(Goods).Where(need => need.Key == goods.Key).Max(need => (int?)need.Value) ?? 0;
-        return CanSpare(new(goods.Key, goods.Value + (Config.Products[goods.Key].Duration < SecondsLeft ? 0 : promised)));
+        var kept = BalloonOrder.GetValueOrDefault(goods.Key) + (Config.Products[goods.Key].Duration < SecondsLeft ? 0 : promised);
+        return CanSpare(new(goods.Key, goods.Value + kept));
     }
 
     private bool Stands(CustomerData customer) =>

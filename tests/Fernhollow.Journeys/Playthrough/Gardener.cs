@@ -120,7 +120,7 @@ internal sealed partial class Gardener(Play game, Habits habits, Diary diary)
         {
             move.Make();
         }
-        catch (XunitException missed) when (IsCoveredByNewcomer(missed))
+        catch (XunitException missed) when (IsCoveredByNewcomer(missed) || IsDodgedByAnimal(missed))
         {
             diary.Note(new Move("interruption", move.Make, FrontScreen?.Name));
         }
