@@ -89,7 +89,7 @@ internal sealed class GiftHouseFeature : ServerFeature
     private static void CountVideo(Player player)
     {
         var state = Enter(player);
-        Refuse.If(++state.VideosToday > GiftHousePlan.Of(player).VideosPerDay, TooSoon);
+        Refuse.If(++state.VideosToday > GiftHousePlan.Of(player).VideosPerDay, "gifthouse_no_videos");
         if (++state.Progress.VideoProgress >= player.Config.GifthouseVideoAmount)
         {
             state.Progress.VideoProgress = 0;

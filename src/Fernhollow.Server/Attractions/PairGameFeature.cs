@@ -26,7 +26,7 @@ internal sealed class PairGameFeature : ServerFeature, IDataRules
     public void Check(DataCheck check, FernConfigData config) =>
         check.Gives(DataCheck.Rows(config.Pairs), game => Enum.GetValues<PairRewardType>().Select(kind => config.PairReward(game, kind)));
 
-    // Only this call turns the day: the game asks once, and plays that board for as long as it runs.
+    // Only this call turns the day: a game that is open over midnight plays on with the board that it knows.
     private static PairGameOverviewResponseData Overview(Player player)
     {
         player.Require(FeatureType.PairGame);

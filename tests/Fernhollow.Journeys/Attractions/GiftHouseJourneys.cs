@@ -83,6 +83,15 @@ public class GiftHouseJourneys
         Assert.Equal(gems - ConfigManager.Config.GifthouseSendResetPrice + 2 * Gift, Gems(game));
     }
 
+    [Fact]
+    public void A_day_that_begins_with_the_window_open_counts_as_a_login()
+    {
+        using var game = Play.AfterTutorial(player => player.User.Level = Level);
+        var house = game.Visit<UIGiftHouse>(FeatureType.GiftHouse);
+        game.Wait(TimeSpan.FromHours(15));
+        game.AssertShows("2 / 7", house);
+    }
+
     private static long Gems(Play game) => game.User.Money[CurrencyIds.Premium];
 
     private static void Redeem(Play game, UIGiftHouse house, string code)

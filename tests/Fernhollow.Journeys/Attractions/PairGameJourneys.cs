@@ -46,6 +46,23 @@ public sealed class PairGameJourneys
     }
 
     [Fact]
+    public void A_board_is_played_on_over_midnight_and_the_next_opening_brings_the_new_one()
+    {
+        using var game = Start();
+        var (board, layout) = (Enter(game), Layout);
+        game.Wait(TimeSpan.FromHours(15));
+        Match(game, board, PairRewardType.SoftCurrency);
+        game.Click("Close", board);
+        game.WaitUntilClosed<UIPairGame>();
+
+        game.Visit<UIPairGame>(FeatureType.FairHouse);
+        game.Settle();
+        Assert.Equal(15, Tries);
+        Assert.NotEqual(layout, Layout);
+        Match(game, board, PairRewardType.SoftCurrency);
+    }
+
+    [Fact]
     public void A_refused_flip_frees_the_board_and_further_tries_are_bought_by_hand_and_then_unasked()
     {
         using var game = Start();

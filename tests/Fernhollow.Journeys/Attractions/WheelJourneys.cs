@@ -63,8 +63,12 @@ public class WheelJourneys
         game.Network.Restore();
         game.Click(screen.SpinButton);
         Reopen(game, screen);
+
+        // A prize whose screen is dropped must not lock the wheel for good.
+        GameManager.PopUpModule.DestroyPopup(game.Screen<UIRewardPopup>());
+        Reopen(game, screen);
         game.ClickText("wheeloffortune_acceptitem", game.Screen<UIRewardPopup>());
-        Assert.Equal(1, Module.Spins);
+        Assert.Equal((1, true), (Module.Spins, screen.SpinButton.Interactable));
     }
 
     private static void Reopen(Play game, UIWheelOfFortune screen)

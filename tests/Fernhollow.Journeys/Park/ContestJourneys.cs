@@ -21,6 +21,7 @@ using Fernhollow.Journeys.Garden;
 using Fernhollow.Journeys.MonsterPlants;
 using Fernhollow.Model.Garden;
 using Fernhollow.Model.Park;
+using Fernhollow.Server.Content;
 using Fernhollow.Server.Core;
 using Fernhollow.Server.Park.Contests;
 
@@ -91,7 +92,8 @@ public sealed class ContestJourneys
     {
         using var game = Start(ParkContestType.park, 141, landscape, player => player.Wallet.Add(CurrencyIds.Money, 10_000));
         game.ReadEventNews();
-        var cheapest = ConfigManager.Config.ParkContestDecoration.Values.First(piece => piece.ContestId == ContestManager.GetActiveContest()!.Id);
+        var cheapest = ConfigManager.Config.ParkContestDecoration.Values
+            .First(piece => piece.ContestId == ContestManager.GetActiveContest()!.Id);
         game.EnterPark();
         game.Click(game.ParkHud.ShopButton);
         game.Screen<UIDecorationShop>();
@@ -129,7 +131,8 @@ public sealed class ContestJourneys
     [Fact]
     public void A_triple_booster_scores_three_times_and_without_the_pavilion_the_bar_leads_to_its_donation()
     {
-        using var game = Play.AfterTutorial(player => player.JoinContest(hasPavilion: false), data: ContestVerbs.Only(ParkContestType.booster));
+        using var game = Play.AfterTutorial(
+            player => player.JoinContest(hasPavilion: false), data: ContestVerbs.Only(ParkContestType.booster));
         game.ReadEventNews();
         PaymentManager.Instance.BuyPremiumOffer("0ffe40000000000000001306", CurrencyIds.Premium, 3);
         game.Screen<UIOpenBooster>();
@@ -155,24 +158,62 @@ public sealed class ContestJourneys
     [Fact]
     public void A_monster_plant_scores_by_its_growing_time()
     {
-        using var game = Start(ParkContestType.monsterplant, arrange: player =>
-        {
-            player.OpenChoirHouses();
-            player.OwnChoir(ChoirVerbs.MonsterGarden);
-            player.Grant(new RewardItem(RewardType.Product, ChoirVerbs.Carrot, 40));
-        });
+        using var game = Start(ParkContestType.monsterplant, arrange: OwnMonsterGarden);
         game.ReadEventNews();
-        game.EnterChoir(ChoirVerbs.MonsterGarden);
-        game.TurnCrop();
-        game.Step(TimeSpan.FromHours(2.1));
-        game.TurnCrop();
+        GrowMonsterPlant(game);
         Assert.InRange(game.ContestPoints, 24, 100);
+    }
+
+    [Fact]
+    public void A_mini_contest_is_announced_and_raises_a_harvests_experience()
+    {
+        using var game = Play.AfterTutorial(player => player.User.Level = 9, data: ContestVerbs.OnlyMini(ParkContestType.minibiome));
+        game.ReadEventNews("UIContestNews-mini");
+        var before = game.User.Experience;
+        game.Grow(game.Fields.First(field => field.IsFree));
+        game.Wait(3);
+        Assert.Equal(ConfigManager.Config.Products[ChoirVerbs.Carrot].HarvestXp + 1, game.User.Experience - before);
+    }
+
+    [Fact]
+    public void A_mini_contest_raises_a_monster_plants_price()
+    {
+        Assert.InRange((double)Earned(ContestVerbs.OnlyMini(ParkContestType.minimonsterplant)) / Earned(null), 1.24, 1.27);
+
+        static long Earned(Func<GameData, GameData>? data)
+        {
+            using var game = Play.AfterTutorial(OwnMonsterGarden, data: data);
+            if (data is not null)
+            {
+                game.ReadEventNews();
+            }
+
+            var coins = game.Coins;
+            GrowMonsterPlant(game);
+            return game.Coins - coins;
+        }
+    }
+
+    [Fact]
+    public void A_contest_that_ends_over_its_garden_scores_no_more_and_its_garden_is_gone_after_a_restart()
+    {
+        using var game = Start(ParkContestType.garden);
+        game.Restart(away: ContestManager.GetActiveContest()!.End - Time.UtcNow - TimeSpan.FromMinutes(5));
+        game.ReadEventNews();
+        EnterContestGarden(game);
+        game.Work(game.Fields[0]);
+        game.Step(TimeSpan.FromMinutes(16));
+        game.Work(game.Fields[0]);
+        Assert.Equal((0, true), (game.ContestPoints, game.Fields[0].IsFree));
+
+        game.Restart(away: TimeSpan.FromDays(90));
+        Assert.IsNotType<ContestGardens>(GardenManager.Instance.ActiveKind);
     }
 
     [Theory, BothLayouts]
     public void Cashback_is_paid_once_after_the_end_and_then_the_coming_contests_are_listed(bool landscape)
     {
-        using var game = Start(ParkContestType.cashback, landscape: landscape, arrange: player => player.Wallet.Pay(CurrencyIds.Premium, 56));
+        using var game = Start(ParkContestType.cashback, 0, landscape, player => player.Wallet.Pay(CurrencyIds.Premium, 56));
         game.ReadEventNews();
         var dwarf = RandomDwarfManager.Instance.SpawnDwarf(SpawnObject.All.Single(kind => kind.ObjectType is SpawnObjectType.Cashback));
         game.Wait(2);
@@ -202,10 +243,26 @@ public sealed class ContestJourneys
         Assert.Equal(planned - 2, PlannedReminders(game));
     }
 
+    private static void OwnMonsterGarden(Player player)
+    {
+        player.OpenChoirHouses();
+        player.OwnChoir(ChoirVerbs.MonsterGarden);
+        player.Grant(new RewardItem(RewardType.Product, ChoirVerbs.Carrot, 40));
+    }
+
+    private static void GrowMonsterPlant(Play game)
+    {
+        game.EnterChoir(ChoirVerbs.MonsterGarden);
+        game.TurnCrop();
+        game.Step(TimeSpan.FromHours(2.1));
+        game.TurnCrop();
+    }
+
     private static int PlannedReminders(Play game)
     {
         game.Host.SetFocus(false);
-        var planned = PushNotificationManager.Instance.Notifications.Scheduled.Count(due => due.Title.Contains("Contest_cashback".Translate()));
+        var planned = PushNotificationManager.Instance.Notifications.Scheduled
+            .Count(due => due.Title.Contains("Contest_cashback".Translate()));
         game.Host.SetFocus(true);
         return planned;
     }
@@ -219,7 +276,8 @@ public sealed class ContestJourneys
         return game.Visit<UIContestOverview>(FeatureType.ParkContests);
     }
 
-    private static Play Start(ParkContestType kind, int points = 0, bool landscape = true, Action<Player>? arrange = null) => Play.AfterTutorial(
+    private static Play Start(
+        ParkContestType kind, int points = 0, bool landscape = true, Action<Player>? arrange = null) => Play.AfterTutorial(
         player =>
         {
             player.JoinContest(points);
@@ -233,7 +291,8 @@ public sealed class ContestJourneys
     {
         game.Click(MainUI.Instance.ChangeGardenButton);
         var list = game.Screen<UIGardenSelection>();
-        game.Click(game.ScrollUntil<GardenEntry>(list.Rows, row => row.GardenId == ContestManager.GetActiveContest()!.Id).ChangeGardenButton);
+        var entry = game.ScrollUntil<GardenEntry>(list.Rows, row => row.GardenId == ContestManager.GetActiveContest()!.Id);
+        game.Click(entry.ChangeGardenButton);
         game.WaitUntilClosed<UIGardenSelection>();
         game.WaitUntil(() => GardenManager.Instance is { AreFieldsInPlay: true, ActiveKind: ContestGardens });
     }

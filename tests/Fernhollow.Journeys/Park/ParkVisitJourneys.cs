@@ -126,6 +126,18 @@ public class ParkVisitJourneys
         other.AnswerFriendship(asker, accept: true);
     }
 
+    [Fact]
+    public void Each_coin_that_is_found_scores_in_a_friendship_contest()
+    {
+        using var game = Play.AfterTutorial(player => player.JoinContest(), data: ContestVerbs.Only(ParkContestType.friendship));
+        Befriend(game, "Bob", look: 0);
+        game.ReadEventNews();
+        Visit(game, "Bob");
+        PickUp(game, Limit);
+        game.Wait(5);
+        Assert.Equal(2 * Limit, game.ContestPoints);
+    }
+
     private static ProtocolClient Befriend(Play game, string name, int look)
     {
         var friend = game.Friend(name, FeatureType.Park);

@@ -1,5 +1,7 @@
 using System.Net;
+using Fernhollow.Game.MonsterPlants.Bees;
 using Fernhollow.Game.MonsterPlants.Plants;
+using Fernhollow.Game.Park;
 using Fernhollow.Game.Premium.Adverts;
 using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Game.Premium.Shop.Entries;
@@ -74,6 +76,28 @@ public class AdvertJourneys
         Assert.False(game.IsOpen<UIPremiumDwarfPopup>());
         game.Restart(away: TimeSpan.FromDays(1));
         game.Screen<UIPremiumDwarfPopup>(seconds: 15);
+    }
+
+    [Theory]
+    [InlineData("gemsbasket", typeof(UIParkRangerDwarfInformation), 0, 1, 0)]
+    [InlineData("gemschest", typeof(UIBeeKeeperDwarfInformation), 0, 0, 1)]
+    [InlineData("gemsbarrow", typeof(UITripleDwarfInformation), 1, 1, 1)]
+    public void Each_further_package_explains_and_brings_its_own_dwarfs(string package, Type page, int conductor, int ranger, int keeper)
+    {
+        using var game = Play.AfterTutorial(player => player.User.Level = 25, data: Play.WithAdverts);
+        game.ClickText("contest_continue", game.Screen<UIPremiumDwarfPopup>(seconds: 15));
+        game.Click("Dwarf", game.Screen<UIPremiumShop>().FindAll<OfferEntryPayment>().Single(entry => entry.PackageName.EndsWith(package)));
+        var information = game.Screen<UIConductorDwarfInformation>();
+        Assert.IsType(page, information);
+        game.Snapshot(page.Name);
+
+        game.Click("Buy", information);
+        game.PayInStore();
+        game.SitThroughReward();
+
+        Assert.Equal(conductor, Submodule_MonsterPlants.Instance.ConductorDwarf?.Level ?? 0);
+        Assert.Equal(ranger, SubModule_Park.Instance.WishingWell?.ParkRangerLevel ?? 0);
+        Assert.Equal(keeper, SubModule_Bees.Instance.BeekeeperDwarf?.Level ?? 0);
     }
 
     [Fact]

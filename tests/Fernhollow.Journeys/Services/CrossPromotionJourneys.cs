@@ -48,6 +48,17 @@ public class CrossPromotionJourneys
     }
 
     [Fact]
+    public void The_list_opens_again_after_another_screen_has_dropped_it()
+    {
+        using var game = Play.AfterTutorial();
+        CrosspromoManager.OpenCrosspromo();
+        GameManager.PopUpModule.DestroyPopup(game.Screen<UICrossPromotion>());
+        CrosspromoManager.OpenCrosspromo();
+        game.Screen<UICrossPromotion>();
+        game.Restart();
+    }
+
+    [Fact]
     public void An_installation_is_rewarded_once_however_long_the_reward_waits_behind_a_screen()
     {
         using var game = Play.AfterTutorial(data: WithApps);

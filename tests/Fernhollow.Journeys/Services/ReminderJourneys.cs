@@ -1,4 +1,14 @@
+using Fernhollow.Game.Core.Config;
 using Fernhollow.Game.Services.Reminders;
+using Fernhollow.Journeys.Park;
+using Fernhollow.Model.Garden;
+using Fernhollow.Model.Garden.Rules;
+using Fernhollow.Model.Park;
+using Fernhollow.Model.Premium;
+using Fernhollow.Server.Core;
+using Fernhollow.Server.Dwarves;
+using Fernhollow.Server.Garden;
+using Fernhollow.Server.Premium;
 
 namespace Fernhollow.Journeys.Services;
 
@@ -23,6 +33,30 @@ public class ReminderJourneys
         game.Host.SetPaused(false);
         Assert.Null(game.Platform.ShownNotification);
         Assert.Empty(Reminders.Notifications.Scheduled);
+    }
+
+    [Fact]
+    public void A_player_who_waits_for_everything_is_reminded_of_every_kind()
+    {
+        using var game = Play.AfterTutorial(
+            player =>
+            {
+                player.JoinContest();
+                var (plots, later) = (player.Garden(GardenRules.FirstGarden).Plots, player.Now.AddHours(1));
+                plots[0].Crop = new Crop { ProductId = 1, PlantedAt = player.Now, RipeAt = later };
+                plots[1].Blocker = new Blocker { Kind = FieldBlockedState.BlockedStone, RemovedAt = later };
+                (player.User.Level, player.State<FavourState>().PausedUntil) = (21, later);
+                (player.User.PiggybankLevel, player.User.LastPiggybank) = (2, player.Now);
+                OfferIds.FreeBoosters.ToList().ForEach(offer => player.Offers.NotePurchase(offer));
+            },
+            data: data => ContestVerbs.WithEarlyPairs(ContestVerbs.Only(ParkContestType.garden)(data))
+                .With("premium/Tuning", tuning => tuning["AbsenceBonusTime"] = 3));
+        game.Settle();
+
+        game.Host.SetFocus(false);
+
+        Assert.All(Enum.GetValues<NotificationTypes>(), kind =>
+            Assert.Contains(Reminders.Notifications.Scheduled, due => due.Body == $"NotificationDescription_{kind}".Translate()));
     }
 
     [Fact]

@@ -110,7 +110,13 @@ public sealed class SubModule_GiftHouse : SubModule<SubModule_GiftHouse>
 
     protected override void OnRegister()
     {
-        FeatureManager.WhenUnlocked(FeatureType.GiftHouse, GetOverview);
+        FeatureManager.WhenUnlocked(FeatureType.GiftHouse, () =>
+        {
+            GetOverview();
+
+            // Asking is what counts a day, and a window may stay open for many.
+            Backend.OnNewDay += GetOverview;
+        });
         SubModule_Notification.Instance.OnGiftHouseNotification += gift =>
         {
             Earn(gift.Amount);

@@ -47,7 +47,8 @@ public sealed partial class UIGiftHouse
         return new Node { dialog, _chest }.Fill();
     }
 
-    private static TextButton Action(string? key = null, Sprite? icon = null) => new TextButton(key, icon: icon).Compact().Wide(ButtonWidth);
+    private static TextButton Action(string? key = null, Sprite? icon = null) =>
+        new TextButton(key, icon: icon).Compact().Wide(ButtonWidth);
 
     private static Label Hint(string key) => new Label(TextStyle.Hint, key).Left();
 

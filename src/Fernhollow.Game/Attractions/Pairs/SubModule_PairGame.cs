@@ -26,11 +26,14 @@ public sealed class SubModule_PairGame : SubModule<SubModule_PairGame>
 
     public bool IsFinished => PairGameData.Flipped.Length == PairRules.Cards;
 
+    /// <summary>False until the overview has arrived, and again from midnight, when the server has a new board to give.</summary>
+    public bool HasTodaysBoard { get; private set; }
+
     public void GetOverview() => Post(
         ApiCalls_PairGame.Overview,
         answer =>
         {
-            PairGameData = answer;
+            (PairGameData, HasTodaysBoard) = (answer, true);
             OnPairGameOverview?.Invoke(User.Id + answer.Date);
         },
         error => OnPairGameOverviewFail?.Invoke(error));
@@ -58,6 +61,7 @@ public sealed class SubModule_PairGame : SubModule<SubModule_PairGame>
     protected override void OnRegister()
     {
         FeatureManager.WhenUnlocked(FeatureType.FairHouse, () => FeatureManager.WhenUnlocked(FeatureType.PairGame, GetOverview));
+        Backend.OnNewDay += () => HasTodaysBoard = false;
         Initialized = true;
     }
 }

@@ -45,7 +45,7 @@ public sealed partial class UIPairGame : Screen
         {
             OnClickClose();
         }
-        else if (Manager.Pairs is [])
+        else if (!Module.HasTodaysBoard)
         {
             Module.GetOverview();
         }

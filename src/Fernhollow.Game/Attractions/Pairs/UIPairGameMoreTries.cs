@@ -6,7 +6,7 @@ using Fernhollow.Model.Core;
 
 namespace Fernhollow.Game.Attractions.Pairs;
 
-/// <summary>The save blob with the time of the last try that was bought by hand, and whether further ones are to be bought unasked.</summary>
+/// <summary>The save blob with when a try was last bought by hand, and whether to buy further ones unasked.</summary>
 public sealed record PairGameMoreTiresSaveData(DateTime Date, bool DontShowPopup);
 
 /// <summary>Offers one more try. Turning it down leaves the board too.</summary>

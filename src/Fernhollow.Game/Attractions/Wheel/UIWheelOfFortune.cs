@@ -155,7 +155,6 @@ public sealed partial class UIWheelOfFortune : Screen
             return;
         }
 
-        _prize = null;
         if (isOffer)
         {
             _chest.ResetChest(goods);
@@ -167,9 +166,11 @@ public sealed partial class UIWheelOfFortune : Screen
             DescriptionText = "wheeloffortune_win_description".Translate(),
             ButtonText = "wheeloffortune_acceptitem".Translate(),
             RewardData = goods,
+
+            // The prize is held until here, so that the next opening shows it again if its screen is dropped.
             ButtonMethod = () =>
             {
-                _waitingForItem = false;
+                (_prize, _waitingForItem) = (null, false);
                 Refresh();
             },
         });

@@ -8,7 +8,7 @@ using Fernhollow.Model.Park.Config;
 
 namespace Fernhollow.Game.Park.Contests;
 
-/// <summary>Counts down over a contest decoration, then offers its points. A drag that begins on one sweeps up every pin it touches.</summary>
+/// <summary>Counts down over a contest decoration, then offers its points. A drag from one sweeps up every pin it touches.</summary>
 public sealed class EventPin : Node, IDragHandler
 {
     private const float ClipSeconds = 0.5f, ButtonSide = 170;

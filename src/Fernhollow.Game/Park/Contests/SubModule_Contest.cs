@@ -124,7 +124,8 @@ public sealed class SubModule_Contest : SubModule<SubModule_Contest>
 
     private void SendBatch(Dictionary<DateTime, List<FieldAction>> queued, Action<bool> settled)
     {
-        var actions = queued.ToDictionary(at => at.Key, at => at.Value.ConvertAll(done => new ContestFieldAction(done.FieldId, done.Action)));
+        var actions = queued.ToDictionary(
+            at => at.Key, at => at.Value.ConvertAll(done => new ContestFieldAction(done.FieldId, done.Action)));
         Post(
             ApiCalls_Contest.GardenApply,
             new(actions, GardenId, FernDateTime.UtcNow),

@@ -169,6 +169,6 @@ public sealed partial class UIContestOverview : Screen
         Refresh();
     }
 
-    private void OpenInformation() =>
-        GameManager.OpenPopup<UIContestInformation>(new ContestInformationPopUpData(_contest ?? Config.LatestContest(FernDateTime.UtcNow)!));
+    private void OpenInformation() => GameManager.OpenPopup<UIContestInformation>(
+        new ContestInformationPopUpData(_contest ?? Config.LatestContest(FernDateTime.UtcNow)!));
 }

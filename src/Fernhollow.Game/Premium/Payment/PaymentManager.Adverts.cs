@@ -52,7 +52,8 @@ public sealed partial class PaymentManager
 
         if (CanAdvertise)
         {
-            GameManager.OpenPopup<UIFullscreenPopUp>(new FullscreenPopUpData(sale.Start, sale.End, color, texture, IsInLastPhase(sale.End)));
+            GameManager.OpenPopup<UIFullscreenPopUp>(
+                new FullscreenPopUpData(sale.Start, sale.End, color, texture, IsInLastPhase(sale.End)));
         }
         else
         {

@@ -26,7 +26,7 @@ public sealed class UICrossPromotion : Screen<CrossPromotionPopupData>
         _list.Content.With([.. Data.Apps.OrderByDescending(app => app.IsPinned).Select(RowOf)]);
     }
 
-    protected override void OnClosing() => Data.Closed();
+    protected override void OnHidden() => Data.Closed();
 
     private ListRow RowOf(App app)
     {
