@@ -20,7 +20,7 @@ internal static class Report
         ("engine", HeadlessTargets.Engine), ("server", HeadlessTargets.Server), ("list", HeadlessTargets.List),
         ("bystander", BystanderTargets.Measure), ("race", RaceTargets.Measure), ("town", TownTargets.Measure),
         ("park", ParkTargets.Measure), ("choir", HeadlessTargets.Choir),
-        ("garden", HeadlessTargets.Garden), ("start", WindowTargets.Start), ("window", WindowTargets.Running),
+        ("crowd", CrowdTargets.Measure), ("garden", HeadlessTargets.Garden), ("start", WindowTargets.Start), ("window", WindowTargets.Running),
     ];
 
     public static void Print(string[] chosen)

@@ -28,13 +28,18 @@ public static class GuildRankings
 
     private static List<(StoredGuild Guild, long Score)> Places(Session session, string ranking, int skip, int count) =>
         session.Database.Query(
-        "SELECT id, score FROM guild_scores JOIN guilds ON number = guild WHERE ranking = $1 ORDER BY score DESC, guild LIMIT $2 OFFSET $3",
-        row => (new StoredGuild(session, row.GetString(0)), row.GetInt64(1)), ranking, count, skip);
+            """
+            SELECT id, score
+            FROM (SELECT guild, score FROM guild_scores WHERE ranking = $1 ORDER BY score DESC, guild LIMIT $2 OFFSET $3)
+            JOIN guilds ON number = guild ORDER BY score DESC, guild
+            """,
+            row => (new StoredGuild(session, row.GetString(0)), row.GetInt64(1)), ranking, count, skip);
 
     private static int GuildsAbove(StoredGuild guild, string ranking) => (int)(guild.Session.Database.Number(
         """
-        SELECT count(*) FROM guilds JOIN guild_scores AS own ON own.guild = number JOIN guild_scores AS other USING (ranking)
-        WHERE id = $1 AND ranking = $2 AND other.score >= own.score AND (other.score > own.score OR other.guild < own.guild)
+        SELECT (SELECT count(*) FROM guild_scores WHERE ranking = $2 AND score > own.score)
+            + (SELECT count(*) FROM guild_scores WHERE ranking = $2 AND score = own.score AND guild < own.guild)
+        FROM guilds JOIN guild_scores AS own ON own.guild = number WHERE id = $1 AND ranking = $2
         """,
         guild.Id, ranking) ?? 0);
 
