@@ -29,7 +29,7 @@ public sealed partial class SubModule_Guild
     {
         ContestRewardsAvailable = false;
         Post(
-            ApiCalls_Guild.GuildContestCollect, new(OwnGuild.Id, contestId),
+            ApiCalls_Guild.GuildContestCollectRewards, new(OwnGuild.Id, contestId),
             answer => PlayerManager.Instance.AddRewards(answer.Rewards.Rewards().ConvertAll(RewardData.Of)));
     }
 
@@ -45,7 +45,7 @@ public sealed partial class SubModule_Guild
     }
 
     public void BuyContestField(int contestId, int fieldId, int price, Action done) =>
-        PostMove(ApiCalls_Guild.GuildContestBuyField, new(OwnGuild.Id, contestId, fieldId), _ =>
+        PostMove(ApiCalls_Guild.GuildContestFieldBuy, new(OwnGuild.Id, contestId, fieldId), _ =>
         {
             Guild?.Bank[GuildRecord.Currencies][CurrencyIds.Premium] -= price;
             done();
@@ -57,13 +57,13 @@ public sealed partial class SubModule_Guild
         switch (kind)
         {
             case GuildContestFieldType.Dwarf:
-                PostMove(ApiCalls_Guild.GuildContestPlaceDwarf, new(OwnGuild.Id, contestId, helperId, fieldId), Placed);
+                PostMove(ApiCalls_Guild.GuildContestDwarfPlace, new(OwnGuild.Id, contestId, helperId, fieldId), Placed);
                 break;
             case GuildContestFieldType.Bee:
-                PostMove(ApiCalls_Guild.GuildContestPlaceBee, new(OwnGuild.Id, contestId, helperId, fieldId), Placed);
+                PostMove(ApiCalls_Guild.GuildContestBeePlace, new(OwnGuild.Id, contestId, helperId, fieldId), Placed);
                 break;
             default:
-                PostMove(ApiCalls_Guild.GuildContestPlaceSnail, new(OwnGuild.Id, contestId, helperId, fieldId), Placed);
+                PostMove(ApiCalls_Guild.GuildContestSnailPlace, new(OwnGuild.Id, contestId, helperId, fieldId), Placed);
                 break;
         }
 
@@ -73,9 +73,9 @@ public sealed partial class SubModule_Guild
     public void RemoveContestBooster(int contestId, int fieldId, GuildContestFieldType kind, Action done) => PostMove(
         kind switch
         {
-            GuildContestFieldType.Dwarf => ApiCalls_Guild.GuildContestRemoveDwarf,
-            GuildContestFieldType.Bee => ApiCalls_Guild.GuildContestRemoveBee,
-            _ => ApiCalls_Guild.GuildContestRemoveSnail,
+            GuildContestFieldType.Dwarf => ApiCalls_Guild.GuildContestDwarfRemove,
+            GuildContestFieldType.Bee => ApiCalls_Guild.GuildContestBeeRemove,
+            _ => ApiCalls_Guild.GuildContestSnailRemove,
         },
         new(OwnGuild.Id, contestId, fieldId), _ => done());
 

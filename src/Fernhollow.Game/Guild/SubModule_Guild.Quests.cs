@@ -113,7 +113,7 @@ public sealed partial class SubModule_Guild
     }
 
     private void CollectQuestReward(string questId, string notificationId, string? guildId) => Post(
-        ApiCalls_Guild.GuildQuestCollect, new(questId, notificationId, guildId ?? Guild?.Id ?? ""),
+        ApiCalls_Guild.GuildCollectReward, new(questId, notificationId, guildId ?? Guild?.Id ?? ""),
         answer =>
         {
             if (notificationId != "")

@@ -15,15 +15,15 @@ internal sealed class GuildContestFeature : ServerFeature
     public override void Map(Routes routes)
     {
         routes.Map(GuildContestOverview, Overview);
-        routes.Map(GuildContestCollect, Collect);
+        routes.Map(GuildContestCollectRewards, Collect);
         routes.Map(GuildContestDonate, Donate);
-        routes.Map(GuildContestBuyField, Buy);
-        routes.Map(GuildContestPlaceDwarf, (player, request) => Place(player, request, Dwarf, request.DwarfId));
-        routes.Map(GuildContestPlaceBee, (player, request) => Place(player, request, Bee, request.BeeId));
-        routes.Map(GuildContestPlaceSnail, (player, request) => Place(player, request, Snail, request.SnailId));
-        routes.Map(GuildContestRemoveDwarf, (player, request) => Remove(player, request, Dwarf));
-        routes.Map(GuildContestRemoveBee, (player, request) => Remove(player, request, Bee));
-        routes.Map(GuildContestRemoveSnail, (player, request) => Remove(player, request, Snail));
+        routes.Map(GuildContestFieldBuy, Buy);
+        routes.Map(GuildContestDwarfPlace, (player, request) => Place(player, request, Dwarf, request.DwarfId));
+        routes.Map(GuildContestBeePlace, (player, request) => Place(player, request, Bee, request.BeeId));
+        routes.Map(GuildContestSnailPlace, (player, request) => Place(player, request, Snail, request.SnailId));
+        routes.Map(GuildContestDwarfRemove, (player, request) => Remove(player, request, Dwarf));
+        routes.Map(GuildContestBeeRemove, (player, request) => Remove(player, request, Bee));
+        routes.Map(GuildContestSnailRemove, (player, request) => Remove(player, request, Snail));
         routes.MapDeadline(End, Finish);
     }
 

@@ -16,7 +16,7 @@ internal sealed class GuildQuestFeature : ServerFeature, IOwner, IDataRules
         routes.Map(GuildMemberDonations, (player, request) => new(player.MemberOf(request.GuildId).Donors));
         routes.Map(GuildQuestStart, Start);
         routes.Map(GuildQuestDonate, Donate);
-        routes.Map(GuildQuestCollect, Collect);
+        routes.Map(GuildCollectReward, Collect);
     }
 
     public void Claim(Owners owners) =>

@@ -77,7 +77,7 @@ public class BoardJourneys
         var (ann, guildId) = (game.GuildMate("Ann"), GameManager.SubModuleGuild.OwnGuild.Id);
         game.OnServer(player => player.MemberOf(null).HandOver(player.Session.Players.Known(ann.Id)));
         ann.Arrange(player => player.Grant(new RewardItem(RewardType.Product, 1, 50), new RewardItem(RewardType.Bee, 1, 1)));
-        ann.Call(ApiCalls_Guild.GuildContestPlaceBee, new(guildId, Contest, 1, BeeField));
+        ann.Call(ApiCalls_Guild.GuildContestBeePlace, new(guildId, Contest, 1, BeeField));
         game.WaitForPoll();
         game.EnterRoom<UIGuildContestOverview>("Guild_Contest");
         game.Click(Field(game, BeeField));
@@ -86,7 +86,7 @@ public class BoardJourneys
         game.PickDwarf(Field(game, DwarfField), 1);
         game.Settle();
 
-        ann.Call(ApiCalls_Guild.GuildContestRemoveDwarf, new(guildId, Contest, DwarfField));
+        ann.Call(ApiCalls_Guild.GuildContestDwarfRemove, new(guildId, Contest, DwarfField));
         ann.Call(ApiCalls_Guild.GuildContestDonate, new(guildId, Contest, 50, "product", CarrotField));
         var carrots = game.Stock(1);
         Fill(game, CarrotField);

@@ -34,7 +34,7 @@ public sealed class GuildContestTests : GuildTest
     public void A_booster_raises_the_field_that_it_points_at_and_the_reward_is_paid_once_after_the_end()
     {
         Leader.Arrange(player => player.Wallet.Add(CurrencyIds.Money, 2000));
-        var boost = Leader.Call(GuildContestPlaceDwarf, new(Id, Contest, 1, DwarfField)).BoostValue;
+        var boost = Leader.Call(GuildContestDwarfPlace, new(Id, Contest, 1, DwarfField)).BoostValue;
         Leader.Call(GuildContestDonate, Gift(CarrotField, 50));
         Leader.Call(GuildContestDonate, Gift(field: 1, 40));
         Leader.Call(GuildContestDonate, Gift(field: 4, 2000) with { Type = "money" });
@@ -42,14 +42,14 @@ public sealed class GuildContestTests : GuildTest
         Leader.Call(GuildContestDonate, Gift(field: 5, 40));
         Assert.Equal((110, 61), (unboosted, Board.Score - unboosted));
         Assert.Equal(1.01f, boost, 0.005f);
-        Assert.Equal("guildcontest_no_reward", Leader.Refused(GuildContestCollect, new(Id, Contest)));
+        Assert.Equal("guildcontest_no_reward", Leader.Refused(GuildContestCollectRewards, new(Id, Contest)));
 
         Test.Clock.Advance(TimeSpan.FromDays(7));
         Assert.True(Leader.Call(GuildOverview).ContestRewards);
         Assert.Equal("guildcontest_over", Leader.Refused(GuildContestDonate, Gift(CarrotField, 1)));
-        Assert.Equal("guildcontest_no_reward", NewMember("Late").Refused(GuildContestCollect, new(Id, Contest)));
-        Assert.Equal(2500, Leader.Call(GuildContestCollect, new(Id, Contest)).Rewards.Currencies![CurrencyIds.Money]);
-        Assert.Equal("guildcontest_no_reward", Leader.Refused(GuildContestCollect, new(Id, Contest)));
+        Assert.Equal("guildcontest_no_reward", NewMember("Late").Refused(GuildContestCollectRewards, new(Id, Contest)));
+        Assert.Equal(2500, Leader.Call(GuildContestCollectRewards, new(Id, Contest)).Rewards.Currencies![CurrencyIds.Money]);
+        Assert.Equal("guildcontest_no_reward", Leader.Refused(GuildContestCollectRewards, new(Id, Contest)));
 
         Test.Clock.Advance(TimeSpan.FromDays(7));
         Assert.Equal(0, Leader.Call(GuildContestOverview, new(Id, Contest + 1)).Score);
@@ -59,11 +59,11 @@ public sealed class GuildContestTests : GuildTest
     public void Helpers_come_home(string occasion)
     {
         var ann = NewMember("Ann");
-        ann.Call(GuildContestPlaceDwarf, new(Id, Contest, 1, DwarfField));
-        ann.Call(GuildContestPlaceBee, new(Id, Contest, 1, BeeField));
-        ann.Call(GuildContestPlaceSnail, new(Id, Contest, 1, SnailField));
+        ann.Call(GuildContestDwarfPlace, new(Id, Contest, 1, DwarfField));
+        ann.Call(GuildContestBeePlace, new(Id, Contest, 1, BeeField));
+        ann.Call(GuildContestSnailPlace, new(Id, Contest, 1, SnailField));
         Assert.Equal((true, true, true), InUse(ann));
-        Assert.Equal(Outdated, Leader.Refused(GuildContestPlaceBee, new(Id, Contest, 1, BeeField)));
+        Assert.Equal(Outdated, Leader.Refused(GuildContestBeePlace, new(Id, Contest, 1, BeeField)));
 
         switch (occasion)
         {

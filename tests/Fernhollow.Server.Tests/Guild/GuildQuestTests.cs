@@ -92,7 +92,7 @@ public sealed class GuildQuestTests : GuildTest
 
     private GuildDonateQuestData Gift(int product, long amount) => new("products", product, amount, Id, false, false);
 
-    private Dictionary<int, int>? Collect(ProtocolClient member) => member.Call(GuildQuestCollect, new("1", "", Id)).Currencies;
+    private Dictionary<int, int>? Collect(ProtocolClient member) => member.Call(GuildCollectReward, new("1", "", Id)).Currencies;
 
     private void FinishFirstQuest(string guildId)
     {

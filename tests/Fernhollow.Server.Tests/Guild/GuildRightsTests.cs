@@ -27,15 +27,15 @@ public sealed class GuildRightsTests : GuildTest
         ["give to quest"] = For(AnyMember, GuildQuestDonate, test => new("products", 1, 1, test.WithMate(), false, false)),
         ["board"] = For(AnyMember, GuildContestOverview, test => new(test.Id, Contest)),
         ["give to field"] = For(AnyMember, GuildContestDonate, test => new(test.Id, Contest, 1, "product", CarrotField)),
-        ["place dwarf"] = For(AnyMember, GuildContestPlaceDwarf, test => new(test.Id, Contest, 1, DwarfField)),
-        ["place bee"] = For(AnyMember, GuildContestPlaceBee, test => new(test.Id, Contest, 1, BeeField)),
-        ["place snail"] = For(AnyMember, GuildContestPlaceSnail, test => new(test.Id, Contest, 1, SnailField)),
+        ["place dwarf"] = For(AnyMember, GuildContestDwarfPlace, test => new(test.Id, Contest, 1, DwarfField)),
+        ["place bee"] = For(AnyMember, GuildContestBeePlace, test => new(test.Id, Contest, 1, BeeField)),
+        ["place snail"] = For(AnyMember, GuildContestSnailPlace, test => new(test.Id, Contest, 1, SnailField)),
 
         ["start quest"] = For(start_quests, GuildQuestStart, test => new("1", test.Id)),
-        ["buy field"] = For(edit_guild, GuildContestBuyField, test => new(test.Id, Contest, FieldForSale)),
-        ["remove dwarf"] = For(edit_guild, GuildContestRemoveDwarf, test => new(test.WithBoosters(), Contest, DwarfField)),
-        ["remove bee"] = For(edit_guild, GuildContestRemoveBee, test => new(test.WithBoosters(), Contest, BeeField)),
-        ["remove snail"] = For(edit_guild, GuildContestRemoveSnail, test => new(test.WithBoosters(), Contest, SnailField)),
+        ["buy field"] = For(edit_guild, GuildContestFieldBuy, test => new(test.Id, Contest, FieldForSale)),
+        ["remove dwarf"] = For(edit_guild, GuildContestDwarfRemove, test => new(test.WithBoosters(), Contest, DwarfField)),
+        ["remove bee"] = For(edit_guild, GuildContestBeeRemove, test => new(test.WithBoosters(), Contest, BeeField)),
+        ["remove snail"] = For(edit_guild, GuildContestSnailRemove, test => new(test.WithBoosters(), Contest, SnailField)),
         ["applications"] = For(manage_applications, GuildApplicationLoad, test => new(test.Id)),
         ["invite"] = For(manage_applications, GuildApplicationAdd, test => new(test.Id, test.NewPlayer("Guest").Id)),
         ["accept"] = For(manage_applications, GuildApplicationConfirm, test => new(test.Apply(test.NewPlayer("Guest")), "accept")),
@@ -153,9 +153,9 @@ public sealed class GuildRightsTests : GuildTest
 
     private string WithBoosters()
     {
-        Leader.Call(GuildContestPlaceDwarf, new(Id, Contest, 1, DwarfField));
-        Leader.Call(GuildContestPlaceBee, new(Id, Contest, 1, BeeField));
-        Leader.Call(GuildContestPlaceSnail, new(Id, Contest, 1, SnailField));
+        Leader.Call(GuildContestDwarfPlace, new(Id, Contest, 1, DwarfField));
+        Leader.Call(GuildContestBeePlace, new(Id, Contest, 1, BeeField));
+        Leader.Call(GuildContestSnailPlace, new(Id, Contest, 1, SnailField));
         return Id;
     }
 

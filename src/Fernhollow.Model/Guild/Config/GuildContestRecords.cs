@@ -21,7 +21,7 @@ public sealed class DataGuildContestMap
     public int[] HCUnlockAmounts { get; init; } = [];
 
     /// <summary>For a position, the positions from which a path leads to it.</summary>
-    [JsonConverter(typeof(UnlockChainConverter))]
+    [JsonConverter(typeof(UnlockConverter))]
     public Dictionary<int, int[]> UnlockChain { get; init; } = [];
 }
 

@@ -4,7 +4,7 @@ using Newtonsoft.Json;
 namespace Fernhollow.Model.Guild.Config;
 
 /// <summary>Reads and writes a board's paths as texts of the form "4:1,3".</summary>
-internal sealed class UnlockChainConverter : JsonConverter<Dictionary<int, int[]>>
+internal sealed class UnlockConverter : JsonConverter<Dictionary<int, int[]>>
 {
     public override Dictionary<int, int[]> ReadJson(
         JsonReader reader, Type objectType, Dictionary<int, int[]>? existingValue, bool hasExistingValue, JsonSerializer serializer) =>
