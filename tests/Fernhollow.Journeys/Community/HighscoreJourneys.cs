@@ -29,26 +29,26 @@ public class HighscoreJourneys
         game.Visit(FeatureType.Highscores);
         game.HearDialog("Tutorial_HighScore_13_01");
         var screen = game.Screen<UIHighscores>();
-        var own = Assert.Single(screen.Rows, row => row.IsOwn);
-        Assert.Equal(9, screen.Rows.IndexOf(own));
-        Assert.True(game.CanClick(own) && own.Height > screen.Rows[0].Height);
+        var own = Assert.Single(screen.View.Rows, row => row.IsOwn);
+        Assert.Equal(9, screen.View.Rows.IndexOf(own));
+        Assert.True(game.CanClick(own) && own.Height > screen.View.Rows[0].Height);
         game.Snapshot(nameof(UIHighscores));
 
-        game.ChooseTab(screen.TabSystem, 1);
-        game.ChooseEntry(screen.DropDownMenu, "highscore_type_SoftCurrency");
-        game.AssertShows("184,000", screen.Rows[0]);
+        game.ChooseTab(screen.View.TabSystem, 1);
+        game.ChooseEntry(screen.View.DropDownMenu, "highscore_type_SoftCurrency");
+        game.AssertShows("184,000", screen.View.Rows[0]);
         game.Snapshot("UIHighscores-top");
-        game.Click(screen.Rows[0]);
+        game.Click(screen.View.Rows[0]);
         game.AssertShows("Mabel-Bot", game.Screen<UIBadgeInfo>());
         game.CloseDialog(game.Screen<UIBadgeInfo>());
 
-        game.ChooseEntry(screen.DropDownMenu, "highscore_type_Experience");
+        game.ChooseEntry(screen.View.DropDownMenu, "highscore_type_Experience");
         Assert.Equal(3, Requests());
         game.Wait(120);
-        game.ChooseTab(screen.TabSystem, 0);
+        game.ChooseTab(screen.View.TabSystem, 0);
         Assert.Equal(4, Requests());
 
-        game.ChooseEntry(screen.DropDownMenu, "highscore_type_GuildContest_Quarter");
+        game.ChooseEntry(screen.View.DropDownMenu, "highscore_type_GuildContest_Quarter");
         game.AssertShows("Highscore_Empty".Translate(), screen);
 
         int Requests() => game.Network.Calls.Count(call => call.EndsWith(ApiCalls_Highscore.Highscore.Path, StringComparison.Ordinal));

@@ -1,5 +1,7 @@
 using Fernhollow.Game.Attractions.Snails;
+using Fernhollow.Game.Garden.Picker;
 using Fernhollow.Game.Guild.Board;
+using Fernhollow.Game.Guild.Home;
 using Fernhollow.Game.MonsterPlants.Helpers;
 using Fernhollow.Game.MonsterPlants.Plants;
 using Fernhollow.Game.Ui.Currency;
@@ -10,6 +12,7 @@ using Fernhollow.Journeys.Quests.Tutorial;
 using Fernhollow.Model.Guild;
 using Fernhollow.Server.Core;
 using Fernhollow.Server.Guild;
+using Newtonsoft.Json.Linq;
 
 namespace Fernhollow.Journeys.Guild;
 
@@ -95,6 +98,72 @@ public class BoardJourneys
 
         Assert.Equal((carrots, ContestFieldState.Cooldown), (game.Stock(1), Field(game, CarrotField).FieldState));
         Assert.False(Submodule_MonsterPlants.Instance.GetOwnedSingingDwarfById(1)!.IsInUse);
+    }
+
+    [Theory, BothLayouts]
+    public void The_highest_reward_brings_helpers_and_the_guilds_rank_raises_its_currencies(bool landscape)
+    {
+        using var game = Play.AfterTutorial(Member, landscape);
+        game.Open<UIGuildContestHighscores>();
+        game.Settle();
+        game.AssertShows(Play.PlayerName, game.Screen<UIGuildContestHighscores>());
+        game.Snapshot(nameof(UIGuildContestHighscores));
+
+        var reward = EndContest(game, score: 10_000);
+        var coins = game.Coins;
+        game.Snapshot("UIRewardPopup-contest-highest");
+        game.ClickText("wheeloffortune_acceptitem", reward);
+        game.WaitUntilClosed<UIRewardPopup>();
+        game.Settle();
+
+        Assert.Equal(coins + 105_000, game.Coins);
+        Assert.NotNull(Submodule_MonsterPlants.Instance.GetOwnedSingingDwarfById(2));
+    }
+
+    [Fact]
+    public void A_reward_that_does_not_fit_leads_to_the_storage_and_keeps_waiting()
+    {
+        using var game = Play.AfterTutorial(Member, data: data => data.With(
+            "guild/GuildContestPlan", plan => plan["Tiers"]![0]!["Reward"]!["Products"] = new JObject { ["1"] = 100_000 }));
+        game.ClickText("ok", EndContest(game, score: 100));
+        game.Screen<UIProductSelection>();
+        game.WaitUntilClosed<UIGuildOverview>();
+        game.LeaveRoom<UIProductSelection>();
+
+        game.Visit(FeatureType.Guild);
+        game.AssertShows("not_enough_storage".Translate(), game.Screen<UIRewardPopup>());
+    }
+
+    [Fact]
+    public void A_player_without_helpers_is_told_where_to_get_them()
+    {
+        using var game = Play.AfterTutorial(Member);
+        game.EnterRoom<UIGuildContestOverview>("Guild_Contest");
+        Try<UISingingDwarfHouse>(DwarfField, "monster plant house");
+        Try<UIBeeHouse>(BeeField, "bee garden");
+        Try<UISnailHouse>(SnailField, "snail races");
+
+        void Try<THouse>(int position, string source) where THouse : Game.Ui.Screens.Screen
+        {
+            game.Click(Field(game, position));
+            Assert.Contains(game.ShownTexts(game.Screen<THouse>()), text => text.Contains(source));
+            game.LeaveRoom<THouse>();
+        }
+    }
+
+    private static UIRewardPopup EndContest(Play game, int score)
+    {
+        game.OnServer(player => player.MemberOf(null).Amend(charter =>
+            (charter.Board, charter.Record.ContestPoints) = (new() { ContestId = Contest, Score = score }, score)));
+        game.Restart(player => player.User.LastLogin = player.Now.AddDays(7), away: TimeSpan.FromDays(7));
+        game.Visit(FeatureType.Guild);
+        return game.Screen<UIRewardPopup>();
+    }
+
+    private static void Member(Player player)
+    {
+        player.ReachGuildHall();
+        player.FoundGuild();
     }
 
     private static void Leader(Player player)

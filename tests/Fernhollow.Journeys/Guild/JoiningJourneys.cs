@@ -51,6 +51,7 @@ public class JoiningJourneys(ITestOutputHelper output)
         game.Snapshot(nameof(UIGuildOverview));
 
         var requests = game.EnterRoom<UIGuildGuildApplications>("Guild_Applications");
+        game.Snapshot(nameof(UIGuildGuildApplications));
         game.Choose("Guild_Guild_Application_Confirm", "Poppy-Bot", requests);
         game.Confirm("popup_guild_guild_application_accept_accept");
         game.AssertShows("Guild_No_Requests".Translate(), requests);
@@ -114,7 +115,7 @@ public class JoiningJourneys(ITestOutputHelper output)
 
         var ranking = game.Open<UIHighscores>(new HighscorePopupData(HighscoreType.GuildExperience));
         game.AssertShows("Kettle-Bots", ranking);
-        Assert.Equal([false, true], ranking.Rows.Select(row => row.IsOwn));
+        Assert.Equal([false, true], ranking.View.Rows.Select(row => row.IsOwn));
         game.Snapshot("UIHighscores-guilds");
     }
 

@@ -1,6 +1,5 @@
 using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Game.Core;
-using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Model.Community.People;
 
@@ -9,73 +8,16 @@ namespace Fernhollow.Game.Community.People.Highscores;
 /// <summary>Opens the rankings on one measure.</summary>
 public sealed record HighscorePopupData(HighscoreType HighscoreType) : IPopupData;
 
-/// <summary>One ranking at a time: its top, or the part around the player.</summary>
-public sealed partial class UIHighscores : Screen<HighscorePopupData>
+/// <summary>The rankings.</summary>
+public sealed class UIHighscores : Screen<HighscorePopupData>
 {
-    private readonly List<HighscoreEntry> _entries = [];
-    private HighscoreType? _type;
-    private bool _top;
-
-    /// <summary>The rows that are shown.</summary>
-    public List<HighscoreEntry> Rows => _entries.FindAll(entry => entry.Active);
+    public HighscoreView View { get; } = new();
 
     public static void Open(HighscoreType type) => GameManager.OpenPopup<UIHighscores>(new HighscorePopupData(type));
 
-    protected override void Initialize()
-    {
-        AddCloseButtonSound();
-        foreach (var type in Enum.GetValues<HighscoreType>())
-        {
-            DropDownMenu.AddDropDownEntry(() => GetHighscores(type, _top), $"highscore_type_{type}".Translate());
-        }
+    protected override Node Build() => new Dialog("Header_Highscores") { View }.WithRibbon(Palette.Gold);
 
-        TabSystem.AddTabEntry(() => GetHighscores(_type, top: false), "", "Highscore_TabName_Player".Translate());
-        TabSystem.AddTabEntry(() => GetHighscores(_type, top: true), "", "Highscore_TabName_Top".Translate());
-        SubModule_Highscore.Instance.OnGetHighscore += RefreshHighscores;
-    }
+    protected override void Initialize() => AddCloseButtonSound();
 
-    protected override void OnOpened()
-    {
-        // The tab is chosen before the measure, so that only one list is asked for.
-        _type = null;
-        TabSystem.SelectTabEntry(0);
-        DropDownMenu.Active = Data.HighscoreType != HighscoreType.Active_GuildContest;
-        DropDownMenu.Select(Array.IndexOf(Enum.GetValues<HighscoreType>(), Data.HighscoreType));
-        TutorialManager.Instance.TryToStartTutorialPart(TutorialStep.Highscores);
-    }
-
-    private void GetHighscores(HighscoreType? type, bool top)
-    {
-        (_type, _top) = (type, top);
-        if (type is { } measure)
-        {
-            SubModule_Highscore.Instance.GetHighscores(measure, top);
-        }
-    }
-
-    private void RefreshHighscores(HighscoreData data, HighscoreType type)
-    {
-        if (!ActiveInScene || type != _type)
-        {
-            return;
-        }
-
-        while (_entries.Count < data.Highscores.Count)
-        {
-            _entries.Add(_list.Add(new HighscoreEntry()));
-        }
-
-        foreach (var (index, entry) in _entries.Index())
-        {
-            entry.Active = index < data.Highscores.Count;
-            if (entry.Active)
-            {
-                entry.SetEntry(data.Highscores[index], type);
-            }
-        }
-
-        _empty.Active = data.Highscores.Count == 0;
-        var own = _top ? null : Rows.Find(entry => entry.IsOwn);
-        After(Wait.EndOfFrame, own is null ? _list.ScrollToStart : () => _list.CenterOn(own));
-    }
+    protected override void OnOpened() => View.Show(Data.HighscoreType);
 }
