@@ -1,3 +1,5 @@
+using Fernhollow.Game.Core.Config;
+using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Guild.Gifts;
 using Fernhollow.Game.Guild.Talk;
 using Fernhollow.Game.Premium.Shop;
@@ -44,6 +46,21 @@ public class FriendPackageJourneys
         Assert.Empty(game.FindAll<GuildMemberCurrencyOffer>(OpenShop(game)));
         game.LeaveRoom<UIPremiumShop>();
         Assert.Contains(game.ShownTexts(game.EnterRoom<UIGuildChat>("Guild_Chat")), text => text.Contains("Ann gives every member 20"));
+    }
+
+    [Theory, InlineData(5, true), InlineData(2, false)]
+    public void A_level_up_holds_the_package_out_in_its_season_only(int month, bool isOffered)
+    {
+        using var game = Leading(landscape: true, month);
+        var needed = (int)ConfigManager.Config.Levels[game.User.Level].NeededXp;
+        game.OnServer(player => player.AddExperience(needed));
+        PlayerManager.Instance.AddXp(needed);
+        game.WaitUntil(() => game.Shows("Button_LevelUp".Translate()));
+        game.Wait(1.5);
+        game.ClickText("Button_LevelUp");
+        game.Wait(10);
+
+        Assert.Equal(isOffered, game.IsOpen<UIGuildMemberCurrencyPopup>());
     }
 
     private static UIPremiumShop OpenShop(Play game)

@@ -21,7 +21,8 @@ public sealed class GuildMemberCurrencyOffer : OfferEntry
     /// <summary>The offer that sells the package now, unless the player has bought all that they may.</summary>
     public static PremiumOffer? OnSale(DataPaymentPackage package) =>
         SubModule_Premium.Instance.GetOffersOfCategory((int)ShopCategory.FriendOffers, checkIfPossible: false)?.FirstOrDefault(offer =>
-            offer.PaymentPackage == package.Id && offer.IsAvailable() && UIGuildMemberCurrencyPopup.BuysRemaining(offer) > 0);
+            offer.PaymentPackage == package.Id && offer.IsAvailable() && offer.AdmitsLevel(GameManager.User.Level)
+            && UIGuildMemberCurrencyPopup.BuysRemaining(offer) > 0);
 
     public override void SetEntry(IOfferEntryData entryData)
     {
