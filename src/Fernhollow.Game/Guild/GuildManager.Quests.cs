@@ -47,12 +47,11 @@ public sealed partial class GuildManager
     /// <summary>Opens the running quest, or says over the button why not.</summary>
     public static void OpenQuestPopup(Node button)
     {
-        var joined = Guilds.GetGuildMember(GameManager.User.Id)?.JoinDate ?? DateTime.MinValue;
         if (Guilds.GuildQuestInProgress is not { } quest)
         {
             button.Say("Guild_NoActiveQuest");
         }
-        else if (!GameManager.User.IsInternal && quest.ShutsOut(joined, Guilds.IsLeader, GetFirstQuest().Id))
+        else if (!GameManager.User.IsInternal && quest.ShutsOut(Guilds.GetJoinDate(), Guilds.IsLeader, GetFirstQuest().Id))
         {
             button.Say("Guild_Quest_NewMember");
         }

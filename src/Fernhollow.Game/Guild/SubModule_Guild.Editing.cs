@@ -112,6 +112,8 @@ public sealed partial class SubModule_Guild
         guild =>
         {
             Guild = guild;
+            GameManager.GameStats.LoggingHandler.Log(
+                1, GuildManager.GetGuildQuestBoost(level)?.Price ?? 0, CurrencyIds.Premium, LogAction.Guild, "Questpoints", $"{level}");
             OnBuyQuestBoost?.Invoke();
         },
         error => OnBuyQuestBoostFail?.Invoke(error));

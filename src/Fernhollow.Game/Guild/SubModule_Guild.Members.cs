@@ -93,7 +93,7 @@ public sealed partial class SubModule_Guild
         answer =>
         {
             SetMembers(answer.Members);
-            LoadMemberDonations();
+            ReloadQuest();
             OnRemoveMember?.Invoke();
         },
         error => OnRemoveMemberFail?.Invoke(error));

@@ -34,8 +34,7 @@ public sealed partial class SubModule_Guild
             OnDonateGuildQuestFail?.Invoke(error);
             if (Guild is not null && error == "guild_quest_moved_on")
             {
-                LoadQuests();
-                LoadMemberDonations();
+                ReloadQuest();
             }
         });
     }
@@ -73,6 +72,12 @@ public sealed partial class SubModule_Guild
         SetQuest(GuildNextQuestId is { } next ? GuildManager.GetGuildQuest(next)?.Begin(FernDateTime.UtcNow) : null);
         GuildMembersDonation = [];
         OnQuestNotification?.Invoke();
+    }
+
+    private void ReloadQuest()
+    {
+        LoadQuests();
+        LoadMemberDonations();
     }
 
     private void SetQuest(GuildQuestData? quest)

@@ -19,21 +19,24 @@ public static class GuildNotices
             player.Notify(TypeOf(name), notification, about);
         }
 
-        internal void ForgetGuildEvents(Func<string, bool> hasName)
-        {
-            foreach (var entry in player.Inbox.Select(entry => entry.ToObject<BaseNotification>()))
-            {
-                if (entry is { Name: { } name } && entry.Type == TypeOf(name) && hasName(name))
-                {
-                    player.Acknowledge(entry.Id);
-                }
-            }
-        }
+        internal bool HasYetToHear(string name) => Waiting(player, waiting => waiting == name) is not [];
+
+        internal void ForgetGuildEvents(Func<string, bool> hasName) =>
+            Waiting(player, hasName).ForEach(entry => player.Acknowledge(entry.Id));
     }
 
     /// <summary>Whether a load of the overview shows the event's effect, so that hearing of it later would turn time back.</summary>
-    internal static bool IsInOverview(string name) =>
-        !OnlyAnnounces(name) && name is not (GuildEvents.QuestReward or GuildEvents.GiftReceived);
+    internal static bool IsInOverview(string name) => !OnlyAnnounces(name) && !IsPersonal(name);
+
+    /// <summary>Whether the event concerns what the player owns, in whichever guild they are by now.</summary>
+    internal static bool IsPersonal(string name) =>
+        name is GuildEvents.QuestReward or GuildEvents.GiftReceived or GuildEvents.BoosterReturned;
+
+    private static List<BaseNotification> Waiting(Player player, Func<string, bool> hasName) =>
+    [
+        .. player.Inbox.Select(entry => entry.ToObject<BaseNotification>()).OfType<BaseNotification>()
+            .Where(entry => entry.Name is { } name && entry.Type == TypeOf(name) && hasName(name)),
+    ];
 
     private static bool OnlyAnnounces(string? name) =>
         name is GuildEvents.NewChatMessage or GuildEvents.NewNews or GuildEvents.NewInvitation or GuildEvents.BoosterReturned;

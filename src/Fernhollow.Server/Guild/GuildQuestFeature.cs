@@ -12,7 +12,7 @@ internal sealed class GuildQuestFeature : ServerFeature, IOwner, IDataRules
 
     public override void Map(Routes routes)
     {
-        routes.Map(GuildQuestLoad, (player, request) => new(player.MemberOf(request.GuildId).Quest));
+        routes.Map(GuildQuestLoad, Load);
         routes.Map(GuildMemberDonations, (player, request) => new(player.MemberOf(request.GuildId).Donors));
         routes.Map(GuildQuestStart, Start);
         routes.Map(GuildQuestDonate, Donate);
@@ -40,6 +40,13 @@ internal sealed class GuildQuestFeature : ServerFeature, IOwner, IDataRules
         {
             player.TellOfGuild(new() { Name = GuildEvents.QuestReward, QuestId = $"{questId}" });
         }
+    }
+
+    // The game loads the donors along with it, and would count a gift again that it heard of later.
+    private static GuildLoadQuestResponseData Load(Player player, GuildIdData request)
+    {
+        player.ForgetGuildEvents(name => name == GuildEvents.QuestDonation);
+        return new(player.MemberOf(request.GuildId).Quest);
     }
 
     // The quest whose turn it is runs already, and no other may.

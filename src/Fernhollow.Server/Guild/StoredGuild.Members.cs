@@ -124,7 +124,9 @@ public sealed partial record StoredGuild
         Amend(charter => charter.Quests.Given.Remove(member.Id));
         Database.Execute("DELETE FROM guild_members WHERE player = $1", member.Id);
         member.User.HasGuild = false;
-        member.ForgetGuildEvents(GuildNotices.IsInOverview);
+
+        // Word of news or chat would have their game ask for what it may no longer read.
+        member.ForgetGuildEvents(name => !GuildNotices.IsPersonal(name));
         member.TellOfGuild(new() { Name = GuildEvents.MemberLeft, MemberId = member.Id, GuildId = Id });
     }
 }

@@ -1,7 +1,11 @@
+using Fernhollow.Game.Core.Config;
+using Fernhollow.Game.Core.Config.Display;
+using Fernhollow.Game.Core.Screens;
 using Fernhollow.Game.Guild.Home;
 using Fernhollow.Game.Guild.Quests;
 using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Model.Guild;
+using Fernhollow.Server.Guild;
 using Fernhollow.Server.Tests.Protocol;
 
 namespace Fernhollow.Journeys.Guild;
@@ -88,6 +92,64 @@ public class GuildQuestJourneys
         game.WaitForPoll();
         Collect(game);
         Assert.Equal((Owned, coins + 350, 2), (game.Stock(Carrot), game.Coins, GameManager.SubModuleGuild.GuildQuestConfigId));
+    }
+
+    [Fact]
+    public void A_mate_who_was_quicker_is_counted_once_among_the_donors()
+    {
+        using var game = Leading();
+        var ann = Mates(game);
+        game.WaitForPoll();
+        game.EnterRoom<UIGuildActiveQuest>("Guild_Quest");
+        Give(ann, Lettuce, 40);
+        game.GiveToQuest(Lettuce, 40);
+        game.DismissError();
+        game.WaitForPoll();
+
+        Assert.Equal([new(ann.Id, 40)], GameManager.SubModuleGuild.GuildMembersDonation);
+    }
+
+    [Fact]
+    public void A_goal_that_the_player_cannot_grow_says_where_it_is_unlocked()
+    {
+        using var game = Leading();
+        Mates(game);
+        game.WaitForPoll();
+        game.Restart(player => player.MemberOf(null).Amend(charter => charter.Quests = new() { LastFinished = 15 }));
+        game.EnterRoom<UIGuildActiveQuest>("Guild_Quest");
+        game.Click(game.Find<ProductButtonGuildQuest>(goal => goal.ProductId == 201));
+        game.AssertShows(ConfigManager.Config.Quests[3505].QuestName);
+
+        game.Restart(player => player.MemberOf(null).Amend(charter => charter.Quests = new() { LastFinished = 23 }));
+        game.EnterRoom<UIGuildActiveQuest>("Guild_Quest");
+        game.Click(game.Find<ProductButtonGuildQuest>(goal => goal.ProductId == 107));
+        game.AssertShows("Level 22");
+        Assert.False(game.IsOpen<UIGuildQuestDonation>());
+    }
+
+    [Fact]
+    public void A_donor_whose_guild_ends_before_the_poll_gets_the_share_and_no_error()
+    {
+        using var game = Leading();
+        var ann = Mates(game);
+        game.OnServer(player => player.MemberOf(null).HandOver(player.Session.Players.Known(ann.Id)));
+        game.WaitForPoll();
+        game.EnterRoom<UIGuildActiveQuest>("Guild_Quest");
+        game.GiveToQuest(Lettuce, 40);
+        game.WaitUntilClosed<UIGuildQuestDonation>();
+
+        var (coins, guildId) = (game.Coins, GameManager.SubModuleGuild.OwnGuild.Id);
+        Give(ann, Carrot, 60);
+        ann.Call(ApiCalls_Guild.GuildChatSend, new("Goodbye", guildId));
+        ann.Call(ApiCalls_Guild.GuildDelete, new(guildId));
+        game.WaitForPoll();
+        Assert.False(game.IsOpen<UIError>());
+        game.Screen<UIGuildRewards>();
+        GameManager.PopUpModule.CloseAllPopups();
+        game.Wait(1);
+        Collect(game);
+
+        Assert.Equal(coins + 350, game.Coins);
     }
 
     private static Play Leading(bool landscape = true) => Play.AfterTutorial(

@@ -43,6 +43,16 @@ public sealed class GuildTests : GuildTest
     }
 
     [Fact]
+    public void A_free_edit_does_not_undo_one_that_its_sender_has_not_heard_of()
+    {
+        var ann = NewMember("Ann", NewRank(MemberRight.edit_guild));
+        Leader.Call(GuildEdit, new("Lilies", "on", null, Id));
+        Assert.Equal("guild_changed_meanwhile", ann.Refused(GuildEdit, new("Roses", "off", null, Id)));
+
+        Assert.Equal(ApplicationType.off, ann.Call(GuildEdit, new("Lilies", "off", null, Id)).Application);
+    }
+
+    [Fact]
     public void A_paid_edit_charges_its_one_change_and_each_colour_once()
     {
         var held = new GuildEditBuyData("Rose Club", new(), "ROSE", Id, 1);
