@@ -136,8 +136,8 @@ internal sealed class GuildFeature : ServerFeature, IOwner
         Refuse.If(description == held.Description && mode == held.Application, GuildRules.NothingChanged);
 
         // A game repeats the value that it leaves alone, which would undo an edit that it has not heard of.
-        Refuse.If(
-            description != held.Description && mode != held.Application && player.HasYetToHear(GuildEvents.Edit), "guild_changed_meanwhile");
+        var changesBoth = description != held.Description && mode != held.Application;
+        Refuse.If(changesBoth && player.HasYetToHear(GuildEvents.Edit), "guild_changed_meanwhile");
 
         guild.Amend(charter => (charter.Record.Description, charter.Record.Application) = (description, mode));
         guild.Tell(new() { Name = GuildEvents.Edit, Description = description, Applications = mode });

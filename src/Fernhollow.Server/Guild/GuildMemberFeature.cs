@@ -111,6 +111,7 @@ internal sealed class GuildMemberFeature : ServerFeature
         }
 
         guild.Amend(charter => Fill(charter.KnownRank(rank.Id), request));
+        guild.WithdrawAnnouncements(rank.Id);
         return Announce(guild, rank, GuildEvents.RankEdited, GuildNewsType.rank_edited);
     }
 

@@ -101,6 +101,23 @@ public sealed partial record StoredGuild
     {
         Database.Execute("UPDATE guild_members SET rank = $2 WHERE player = $1", SeatOf(playerId).PlayerId, rankId);
         Tell(new() { Name = GuildEvents.MemberRankEdited, MemberId = playerId, RankId = rankId });
+        WithdrawAnnouncements(rankId);
+    }
+
+    /// <summary>Takes back word of chat and requests from a rank that has lost the right: their games would ask, and be refused.</summary>
+    public void WithdrawAnnouncements(string rankId)
+    {
+        var rights = Charter.KnownRank(rankId).MemberRights;
+        foreach (var seat in Seats.Where(seat => seat.RankId == rankId))
+        {
+            Session.Players.Known(seat.PlayerId).ForgetGuildEvents(name => name switch
+            {
+                GuildEvents.NewChatMessage => !rights.Contains(MemberRight.use_guildchat),
+                GuildEvents.NewInvitation or GuildEvents.ApplicationDeclined or GuildEvents.InvitationRevoked =>
+                    !rights.Contains(MemberRight.manage_applications),
+                _ => false,
+            });
+        }
     }
 
     /// <summary>Adds to what a member has given to the guild's quests.</summary>

@@ -53,6 +53,19 @@ public sealed class GuildTests : GuildTest
     }
 
     [Fact]
+    public void A_member_is_not_sent_to_read_what_their_rank_has_just_lost()
+    {
+        var rankId = NewRank(MemberRight.manage_applications, MemberRight.use_guildchat);
+        var ann = NewMember("Ann", rankId);
+        Apply(NewPlayer("Bob"));
+        Leader.Call(GuildChatSend, new("Hello", Id));
+        Leader.Call(GuildRankEdit, new("Custom", 3, ["use_guildchat"], Id, rankId, false));
+
+        Assert.DoesNotContain(ann.Poll<GuildBaseNotification>("guild"), told => told.Name == GuildEvents.NewInvitation);
+        Assert.Single(ann.Poll<GuildBaseNotification>("guildchat"));
+    }
+
+    [Fact]
     public void A_paid_edit_charges_its_one_change_and_each_colour_once()
     {
         var held = new GuildEditBuyData("Rose Club", new(), "ROSE", Id, 1);
