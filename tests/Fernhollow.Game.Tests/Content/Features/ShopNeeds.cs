@@ -16,7 +16,8 @@ internal sealed class ShopNeeds : DataNeeds
             .Select(package => package.PackageName),
         .. Config.PremiumOfferTrigger.Values.Where(trigger => trigger.CurrencyExchangeId is not null).SelectMany(trigger => (string[])
             [$"BankOffer{trigger.CurrencyExchangeId}", $"BankOffer{trigger.CurrencyExchangeId}_SpeechBubble"]),
-        .. Offers(Config.PremiumOfferTrigger.Values.Select(row => row.OfferId))
+        .. Offers(Config.PremiumOfferTrigger.Values.Select(row => row.OfferId)
+                .Except(Data.Offers.Values.Where(offer => offer.IsIn(ShopCategory.FriendOffers)).Select(offer => offer.Id)))
             .SelectMany(name => (string[])
                 [$"PremiumOffer_{name}_SpeechBubble", $"PremiumOffer_Headline_{name}", $"PremiumOffer_Description_{name}"]),
         .. Offers(Config.PremiumOfferBlockers.Values.Select(row => row.PremiumOfferId)).Select(name => $"PremiumOffer_Headline_{name}"),
