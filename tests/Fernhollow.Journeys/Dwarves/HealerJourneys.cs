@@ -45,6 +45,7 @@ public sealed class HealerJourneys
         Assert.InRange(game.Fields[0].GetRemainingProductionTime(), left - 60, left);
         game.Restart(away: TimeSpan.FromMinutes(30));
         game.EnterHerbGarden();
+        game.Wait(1);
         game.Snapshot("HerbGarden");
         game.Work(game.Fields[..3]);
         game.SendBatch();

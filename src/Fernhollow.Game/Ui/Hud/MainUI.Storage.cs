@@ -83,7 +83,8 @@ public sealed partial class MainUI
         ConfigManager.Config.ShowDonateTip
             ? () => GameManager.OpenPopup<UIDeleteProducts>(
                 new StoreDetailPopupData { ProductId = herbId, DeleteType = StorageDeleteType.Herb })
-            : null);
+            : null,
+        donateKey: "StorageNote_Discard");
 
     /// <summary>A flying product has landed on the storage button.</summary>
     public void OnStorageButtonReached()
@@ -102,11 +103,12 @@ public sealed partial class MainUI
         }
     }
 
-    private void ShowStorageNote(Sprite? icon, string textKey, Action? upgrade, Action? donate)
+    private void ShowStorageNote(Sprite? icon, string textKey, Action? upgrade, Action? donate, string donateKey = "StorageNote_Donate")
     {
         if (!_storageNote.Active)
         {
             _storageNote.UpgradeButton.Interactable = Lessons.IsCustomerComplete;
+            _storageNote.DonateButton.Text = donateKey.Translate();
             _storageNote.Show(icon, textKey, upgrade, donate);
         }
     }

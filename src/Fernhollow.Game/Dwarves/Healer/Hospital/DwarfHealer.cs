@@ -19,6 +19,7 @@ public sealed class DwarfHealer : Node
     private readonly Figure _figure = new("Healer", loop: DwarfHealerAnimationName.Idle) { Mirrored = true };
     private readonly NeedBubble _wish = new();
     private readonly Particles _sparkles = new(Sparkles.Burst);
+    private (int Level, int Experience)? _shownProgress;
 
     public DwarfHealer()
     {
@@ -43,9 +44,14 @@ public sealed class DwarfHealer : Node
     {
         var (levels, level, experience) = (ConfigManager.Config.HealerLevels, Hospital.HealerLevel, Hospital.HealerExperience);
         var isLast = !levels.ContainsKey(level + 1);
-        Bar.Label.Text = isLast ? "HealerLevel_Max".Translate() : $"{"level".Translate()} {level}";
+        Bar.Label.Text = isLast ? "max_level_reached".Translate() : $"{"level".Translate()} {level}";
         Bar.Value = isLast ? 1 : experience > 0 ? Math.Max((float)experience / levels[level].LevelUpXP, LeastFill) : 0;
+        if (_shownProgress is { } shown && shown != (level, experience) && !isLast)
+        {
+            PlayParticleSystem();
+        }
 
+        _shownProgress = (level, experience);
         FeedButton.Active = Hospital.Feeding is not null;
         if (Hospital.Feeding is var (productId, amount, _))
         {
