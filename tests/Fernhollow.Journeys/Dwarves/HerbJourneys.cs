@@ -1,3 +1,4 @@
+using Fernhollow.Engine.Drawing;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Dwarves.Healer;
 using Fernhollow.Game.Dwarves.Healer.Hospital;
@@ -119,6 +120,7 @@ public sealed class HerbJourneys
         game.EnterHerbGarden();
         game.Work(game.Fields[..2]);
         Assert.Equal(held + 2, Healer.HerbAmount(Chamomile));
+        game.AssertShows("Discard", game.Find<StorageNote>());
         game.Snapshot("HerbGarden-full");
         game.Click(game.Find<StorageNote>().UpgradeButton);
         game.Click(game.Screen<UIStorageUpgrade>().BuyButton);
@@ -170,6 +172,8 @@ public sealed class HerbJourneys
         bob.Call(ApiCalls_Market.Buy, new(Assert.Single(bob.Call(ApiCalls_Market.Newest).Entries).Id, 8));
         bob.Call(ApiCalls_Market.Add, MarketAddData.Of(new(MarketItemType.Herb, Aloe), 5, 40));
         game.Restart();
+        game.WaitForPoll();
+        game.CompareBooks();
         market = game.OpenMarket(UIMarket.OwnTab);
         game.Click(Assert.Single(market.MyOffers.Rows).RemoveButton);
         game.Agree();

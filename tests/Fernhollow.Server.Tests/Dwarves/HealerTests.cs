@@ -84,6 +84,18 @@ public sealed class HealerTests : IDisposable
     }
 
     [Theory]
+    [InlineData(1, -1)]
+    [InlineData(1, int.MaxValue)]
+    [InlineData(8, 1)]
+    [InlineData(99, 1)]
+    public void Only_what_is_held_can_be_thrown_away(int id, int amount)
+    {
+        _ada.Refused(DeleteProduct, new(id, amount));
+        _ada.Refused(MedicineStorageDelete, new(id, amount));
+        Assert.Equal((0, 0), _ada.Read(player => (player.Herbs[Aloe], player.Medicine[Salve])));
+    }
+
+    [Theory]
     [InlineData(102)]
     [InlineData(103)]
     [InlineData(104)]

@@ -108,8 +108,7 @@ public sealed partial class MainUI
         if (!_storageNote.Active)
         {
             _storageNote.UpgradeButton.Interactable = Lessons.IsCustomerComplete;
-            _storageNote.DonateButton.Text = donateKey.Translate();
-            _storageNote.Show(icon, textKey, upgrade, donate);
+            _storageNote.Show(icon, textKey, upgrade, donate, donateKey);
         }
     }
 

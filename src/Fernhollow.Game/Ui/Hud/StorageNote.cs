@@ -12,12 +12,12 @@ public sealed class StorageNote : SpeechBubble
         this.Wide(NoteWidth).Hidden().With(new Row { Spacing = Gap.Small, Children = [_icon, _text] }, UpgradeButton, DonateButton);
 
     public TextButton UpgradeButton { get; } = new TextButton("StorageNote_Upgrade").Compact();
-    public TextButton DonateButton { get; } = new TextButton("StorageNote_Donate", ButtonStyle.Blue).Compact();
+    public TextButton DonateButton { get; } = new TextButton(style: ButtonStyle.Blue).Compact();
 
     /// <summary>A button without an action is hidden.</summary>
-    public void Show(Sprite? icon, string textKey, Action? upgrade, Action? donate)
+    public void Show(Sprite? icon, string textKey, Action? upgrade, Action? donate, string donateKey)
     {
-        (_icon.Sprite, _text.Text, Active) = (icon, textKey.Translate(), true);
+        (_icon.Sprite, _text.Text, DonateButton.Text, Active) = (icon, textKey.Translate(), donateKey.Translate(), true);
         (UpgradeButton.Active, DonateButton.Active) = (upgrade is not null, donate is not null);
         UpgradeButton.Clicked.Set(upgrade);
         DonateButton.Clicked.Set(donate);
