@@ -1,8 +1,11 @@
 using System.Net;
 using Fernhollow.Game.Core.Screens;
+using Fernhollow.Game.Garden.Overview;
 using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Game.Trade.Customers.Screens;
+using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Journeys.Trade;
+using Fernhollow.Model.Garden;
 
 namespace Fernhollow.Journeys.Faults;
 
@@ -52,6 +55,16 @@ public sealed class MishapJourneys
         game.Network.Restore();
         game.Click("Restart", screen);
         game.WaitForReload();
+    }
+
+    [Fact]
+    public void The_garden_list_does_not_stay_locked_over_a_town_that_was_already_opening()
+    {
+        using var game = Play.AfterTutorial(LateProfile.Arrange);
+        game.Click(MainUI.Instance.CityButton);
+        GameManager.OpenPopup<UIGardenSelection>(new GardenSelectionPopUpData(GardenType.Normal));
+        game.WaitUntilClosed<UIGardenSelection>();
+        game.LeaveTown();
     }
 
     [Fact]

@@ -108,7 +108,8 @@ public sealed class LateInputJourneys(ITestOutputHelper output)
 
         if (seed % 5 == 0)
         {
-            player.KnowAllLessons(but: [.. Enum.GetValues<TutorialStep>().Where(step => step is >= TutorialStep.Store and <= TutorialStep.Park)]);
+            player.KnowAllLessons(
+                but: [.. Enum.GetValues<TutorialStep>().Where(step => step is >= TutorialStep.Store and <= TutorialStep.Park)]);
         }
     }
 

@@ -132,7 +132,8 @@ internal static class ScreenSamples
     private static IEnumerable<IPopupData> OfTown()
     {
         var (user, level) = (GameManager.User, Config.RaceTrackLevels.Values.First());
-        var offer = new MarketOffer { ItemId = Carrot, ItemAmount = 20, PriceAmount = 3, UserData = new() { UserName = LateProfile.MateName } };
+        var seller = new UserData { UserName = LateProfile.MateName };
+        var offer = new MarketOffer { ItemId = Carrot, ItemAmount = 20, PriceAmount = 3, UserData = seller };
         yield return new DonationPopupData { Feature = Unbuilt };
         yield return new AchievementInformationPopUpData([.. Config.Achievements.Values.GroupBy(step => step.AchievementGroup).First()]);
         yield return new BadgeInfoPopUpData(user.UserName, Enum.GetValues<BadgeType>().ToDictionary(badge => badge, _ => 1));

@@ -55,7 +55,8 @@ public sealed record Stop(string Name, Action Open, Func<bool> HasArrived, bool 
             bool IsThere() => Gardens.ActiveKind == kind;
         }
 
-        yield return new("park", () => SubModule_Park.Instance.LoadPark(ParkRules.FirstPark), () => ParkManager.Instance.World is not null, false);
+        yield return new(
+            "park", () => SubModule_Park.Instance.LoadPark(ParkRules.FirstPark), () => ParkManager.Instance.World is not null, false);
         foreach (var screen in screens[nameof(Park)])
         {
             yield return Of(screen);

@@ -41,6 +41,10 @@ public sealed partial class UIGardenSelection : Screen<GardenSelectionPopUpData>
     {
         AddCloseButtonSound();
         Gardens.OnGardenLeft += DisableButtons;
+
+        // It is locked until the next garden comes, and in these two cases none does.
+        Gardens.OnOpenCity += OnClickClose;
+        GameManager.SaveModule.OnError += _ => EnableButtons();
         GameManager.SubModuleGarden.OnProtectionAdded += (_, _) => RefreshGardenProtection();
         GameManager.SubModuleCustomer.OnNoCustomerCooldownAdded += RefreshGardenProtection;
         foreach (var kind in Gardens.Kinds)
