@@ -1,6 +1,10 @@
+using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Garden.Storage;
 using Fernhollow.Game.MonsterPlants.Bees;
 using Fernhollow.Game.MonsterPlants.Gardens;
+using Fernhollow.Game.MonsterPlants.Houses;
 using Fernhollow.Game.MonsterPlants.Plants;
+using Fernhollow.Game.Ui.Prompts;
 using Fernhollow.Journeys.MonsterPlants;
 using Fernhollow.Model.Garden;
 using Fernhollow.Model.Garden.Rules;
@@ -43,16 +47,47 @@ internal sealed partial class Gardener
             GrowthState.Resting when idle is not null && free is not null =>
                 new("dwarf", () => game.PlaceDwarf(free, idle.DwarfId), idle.DwarfId),
             GrowthState.Resting =>
-                PickForQuest(kind.Type == GardenType.Bee ? NeededType.Honey : NeededType.MonsterPlant, kind.Selected?.ProductId)
-                ?? new($"{kind.Type} start", game.TurnCrop),
+                PickForQuest(NeedOf(kind), kind.Selected?.ProductId) ?? new($"{kind.Type} start", game.TurnCrop),
             _ when pin is not null => new("song", () => game.Click(pin), pin.FieldId),
             GrowthState.Ripe when kind.Module.Family.HasRoom(game.User, garden.Growth!.ProductId, kind.CurrentSize) =>
                 new($"{kind.Type} harvest", game.TurnCrop),
+            GrowthState.Ripe when CanEnlargeDrops(kind, garden.Growth!.ProductId) => new("storage", () => EnlargeDrops(kind), "drops"),
             GrowthState.Growing when game.FindAll<Bee>().Find(bee => bee.WantsClick && game.CanClick(bee)) is { } bee =>
                 new("bee", () => game.Click(bee), bee.BeeId),
             GrowthState.Growing when garden.Growth is MonsterPlantsGardenData plant && CanFeed(plant) => new("meal", Feed),
             _ => new("stroll", () => Enter(GardenRules.FirstGarden)),
         };
+    }
+
+    private static NeededType NeedOf(ChoirManager kind) => kind.Type == GardenType.Bee ? NeededType.Honey : NeededType.MonsterPlant;
+
+    /// <summary>Once a level, lets a crop grow longer whose record falls short of its quest.</summary>
+    private Move? BreedCrop() => (
+        from kind in Choirs
+        let house = kind.Type == GardenType.Bee ? FeatureType.HoneyHouse : FeatureType.MonsterHouse
+        from need in QuestNeeds(NeedOf(kind))
+        where FeatureManager.IsUnlocked(house) && kind.Module.Crop(need.Id) is { Highscore: > 0 } crop && crop.Highscore < need.Amount
+            && kind.Module.Family.Level(need.Id, crop.Level + 1)?.SCPrice <= SpareCoins / 3
+        select OnceALevel($"breeding {kind.Type}", () => Breed(house, need.Id))).FirstOrDefault(move => move is not null);
+
+    private void Breed(FeatureType house, int productId)
+    {
+        game.Visit(house);
+        game.WaitUntil(() => FrontScreen is CropHouse);
+        game.Click(game.ScrollUntil<CropHouseEntry>(game.Find<CropHouse>().Rows, row => row.ProductId == productId).Prices.BuyButton);
+        game.Settle();
+    }
+
+    private bool CanEnlargeDrops(ChoirManager kind, int productId) =>
+        game.User.DropInventory[kind.Module.Family.DropType].StoredDrops[productId].Level is var level
+        && Config.OrderedStorage[productId] is var levels && levels.ContainsKey(level + 1) && levels[level].UpgradeCost <= SpareCoins / 3;
+
+    private void EnlargeDrops(ChoirManager kind)
+    {
+        game.Click(kind.Type == GardenType.Bee ? Clearing.Display.SpendButton : Clearing.PlantField);
+        game.Click(game.Screen<UISimplePopup>().AcceptButton);
+        game.Click(game.Screen<UIStorageUpgrade>().BuyButton);
+        game.WaitUntilClosed<UIStorageUpgrade>();
     }
 
     private bool CanFeed(MonsterPlantsGardenData plant) =>
