@@ -21,7 +21,8 @@ internal sealed partial class Gardener
     private TimeSpan _sittingOfContest;
 
     private static bool HasPairsToFind =>
-        PairGameManager.GetActivePairGame() is not null && SubModule_PairGame.Instance is { IsFinished: false, PairGameData.TriesLeft: > 0 };
+        PairGameManager.GetActivePairGame() is not null
+        && SubModule_PairGame.Instance is { IsFinished: false, PairGameData.TriesLeft: > 0 };
 
     private Move? JoinEvents() =>
         FeatureManager.IsUnlocked(FeatureType.ParkContests) && ContestManager.HasUncollectedContestReward()

@@ -95,7 +95,7 @@ internal sealed partial class Gardener
         _nextLook[HealerVerbs.HerbGarden] = TimeSpan.MaxValue;
         var empty = FieldsThatAre(FieldState.Empty);
         var herb = Remedy.Recipe().Select(part => part.Id).Concat(QuestNeeds(NeededType.Herb).Select(need => need.Id))
-            .FirstOrDefault(id => Lacking(id) > 0);
+            .FirstOrDefault(id => Healer.UserHerbs.GetValueOrDefault(id) is { Level: > 0 } && Lacking(id) > 0);
         return Sweep("harvest", FieldsThatAre(FieldState.Finished)) ?? Water()
             ?? (herb == 0 || empty is [] ? new("stroll", () => Enter(GardenRules.FirstGarden))
                 : herb == FieldManager.SelectedHerbId ? Sweep("plant", [.. empty.Take(Lacking(herb))])

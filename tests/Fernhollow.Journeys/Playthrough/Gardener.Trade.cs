@@ -41,7 +41,7 @@ internal sealed partial class Gardener
     private bool CanSpare(KeyValuePair<int, int> goods) =>
         game.Stock(goods.Key) - goods.Value >= (FieldsOf(goods.Key) > 0 ? 0 : SeedsKept * Config.Products[goods.Key].PlantingCost);
 
-    /// <summary>What cannot be grown again in this sitting is put by for the quest that needs most of it, as is the balloon's order.</summary>
+    /// <summary>The balloon's order is put by, and what a quest needs of a plant that cannot be grown again in this sitting.</summary>
     private bool CanSell(KeyValuePair<int, int> goods)
     {
         var promised = OpenQuests.SelectMany(Goods).Where(need => need.Key == goods.Key).Max(need => (int?)need.Value) ?? 0;
