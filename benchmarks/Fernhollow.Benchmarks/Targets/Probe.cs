@@ -1,3 +1,4 @@
+using System.Runtime.Loader;
 using System.Text.Json;
 using Fernhollow.Engine.Device;
 using Fernhollow.Engine.Scenes;
@@ -44,6 +45,12 @@ internal sealed class Probe : Node
             yield break;
         }
 
+        // The tour's stops come from the journeys, which lie beside this assembly and not beside the program.
+        var folder = System.IO.Path.GetDirectoryName(typeof(Probe).Assembly.Location)!;
+        AssemblyLoadContext.Default.Resolving += (context, name) =>
+            System.IO.Path.Combine(folder, $"{name.Name}.dll") is var path && File.Exists(path)
+                ? context.LoadFromAssemblyPath(path)
+                : null;
         yield return Wait.Until(LoadingManager.Instance.GetIsFinishedLoading);
         yield return Wait.For(ScreenTour.Run(tour => Console.WriteLine($"{Toured} {JsonSerializer.Serialize(tour)}")));
         yield return Wait.Until(() => host.IsPaused);

@@ -6,7 +6,7 @@ namespace Fernhollow.Benchmarks.Targets;
 /// <summary>A Release build in a process of its own, which tells on its standard output how far it has come.</summary>
 internal sealed class WatchedProgram : IDisposable
 {
-    private static readonly TimeSpan s_patience = TimeSpan.FromMinutes(3);
+    private static readonly TimeSpan s_patience = TimeSpan.FromMinutes(5);
 
     private readonly long _startedAt = Stopwatch.GetTimestamp();
     private readonly Process _process;

@@ -40,6 +40,9 @@ public sealed partial class UIStore : Screen, ILessonScreen
     public void OnTutorialActive()
     {
         _biome = GardenManager.AllBiomes;
+
+        // Unfolded while the store's answer was on its way, the list would cover that product for good.
+        DropDownMenu.Hide();
         SetFree(false);
         Products.ScrollToStart();
     }
