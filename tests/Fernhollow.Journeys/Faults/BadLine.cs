@@ -43,7 +43,8 @@ public sealed class BadLine : IDisposable
         "Failed to Load Notifications", "Request error", "request timeout", "Could not deserialize translations", "CONFIG NULL",
         "Payment initialization failed", "Request to route", "Failed to parse payment response", "Unable to work with server response",
         "Error while downloading version meta", "JsonReaderException", "JsonSerializationException", "Unable to read json string",
-        "Error: Fail", "Error: empty", "Error: Offline", "Tried to get free", "Tried to buy",
+        "Error: Fail", "Error: empty", "Error: Offline", "Error: parsing", "Error: NoResponse",
+        "Tried to get free", "Tried to buy", "PayPopUpFail",
     ];
 
     public void Note(string what) => _trace.Add($"{_game.Clock.GetUtcNow():HH:mm:ss.f} {what}");
