@@ -11,9 +11,6 @@ using Fernhollow.Server.Attractions.Production;
 using Fernhollow.Server.Community.People;
 using Fernhollow.Server.Core;
 using Fernhollow.Server.Dwarves;
-using Fernhollow.Server.Garden;
-using Fernhollow.Server.Guild;
-using Fernhollow.Server.MonsterPlants;
 using Fernhollow.Server.Park;
 using Newtonsoft.Json.Linq;
 

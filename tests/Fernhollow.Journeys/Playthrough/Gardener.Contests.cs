@@ -1,6 +1,5 @@
 using Fernhollow.Game.Attractions.Pairs;
 using Fernhollow.Game.Core.Player;
-using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Park.Contests;
 using Fernhollow.Game.Premium.Boosters;
 using Fernhollow.Game.Ui.Prompts;

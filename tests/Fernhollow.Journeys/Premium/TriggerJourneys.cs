@@ -2,7 +2,6 @@ using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Game.Core.Config;
 using Fernhollow.Game.Core.Loading;
 using Fernhollow.Game.Core.Player;
-using Fernhollow.Game.Core.Screens;
 using Fernhollow.Game.Premium.Piggybank;
 using Fernhollow.Game.Premium.Reminders;
 using Fernhollow.Game.Premium.Shop;

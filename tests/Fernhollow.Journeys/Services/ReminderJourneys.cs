@@ -1,11 +1,9 @@
-using Fernhollow.Game.Core.Config;
 using Fernhollow.Game.Services.Reminders;
 using Fernhollow.Journeys.Park;
 using Fernhollow.Model.Garden;
 using Fernhollow.Model.Garden.Rules;
 using Fernhollow.Model.Park;
 using Fernhollow.Model.Premium;
-using Fernhollow.Server.Core;
 using Fernhollow.Server.Dwarves;
 using Fernhollow.Server.Garden;
 using Fernhollow.Server.Premium;

@@ -47,7 +47,6 @@ using Fernhollow.Game.Trade.Customers.Screens;
 using Fernhollow.Game.Trade.Market;
 using Fernhollow.Game.Ui.Prompts;
 using Fernhollow.Game.Ui.Rewards;
-using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Model.Community.People;
 using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Garden;
