@@ -310,7 +310,7 @@ public sealed class Painter
         AddTinted(mark, raster, raster.Digest, tint);
     }
 
-    /// <summary>What is still fading in is hardly missed for a frame, which spreads the rasterising of a new screen over its fade.</summary>
+    /// <summary>What is still fading in is hardly missed for a frame, so a new screen is rasterised in the course of its fade.</summary>
     private bool CanWait(Sprite sprite, Vector2 size, float density) => Alpha < 1 && View is null
         && RasterCache.Find(sprite, size, density) is null && !Allowance.TrySpend((long)(size.X * size.Y * density * density));
 

@@ -1,6 +1,6 @@
 namespace Fernhollow.Server.Core;
 
-/// <summary>What achievements and badges measure. The data names a deed as a step's <c>NeededEntity</c>; the store keeps it by name.</summary>
+/// <summary>What achievements and badges measure. A step's <c>NeededEntity</c> and the store both hold a deed's name.</summary>
 public enum Deed
 {
     // Read from what the player has; no rule counts these.

@@ -14,7 +14,8 @@ public sealed partial class Play
     public void WaitForPoll()
     {
         var (seen, poll) = (Network.Calls.Count, ApiCalls_Notification.LoadNotifications.Path);
-        WaitUntil(() => Network.Calls.Skip(seen).Any(call => call.EndsWith(poll, StringComparison.Ordinal)), SecondsToAPoll, "the game polls");
+        WaitUntil(
+            () => Network.Calls.Skip(seen).Any(call => call.EndsWith(poll, StringComparison.Ordinal)), SecondsToAPoll, "the game polls");
         Settle();
         Wait(3);
         Settle();

@@ -33,7 +33,7 @@ public static class ChoirVerbs
             }
         }
 
-        /// <summary>The player has the garden and its first crop, with these dwarfs on the first fields and nothing on the others.</summary>
+        /// <summary>The player has the garden and its first crop, with these dwarfs on the first fields only.</summary>
         public ChoirGarden OwnChoir(int gardenId, params IEnumerable<int> dwarfs)
         {
             ChoirGarden garden;

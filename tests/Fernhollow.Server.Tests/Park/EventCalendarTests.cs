@@ -22,7 +22,8 @@ public sealed class EventCalendarTests
             var today = s_start.AddDays(7 * week);
             var config = data.On(today).Config;
             var contests = config.ParkContest.Values.Where(contest => !contest.IsMiniContest).ToList();
-            Assert.All(Enumerable.Range(-1, WeeksBetweenStarts + 1), ahead => Assert.NotNull(config.ActiveContest(today.AddDays(7 * ahead))));
+            Assert.All(
+                Enumerable.Range(-1, WeeksBetweenStarts + 1), ahead => Assert.NotNull(config.ActiveContest(today.AddDays(7 * ahead))));
             Assert.All(contests.Zip(contests.Skip(1)), pair => Assert.True(pair.First.End + ContestRules.Aftermath <= pair.Second.Start));
             foreach (var contest in contests)
             {

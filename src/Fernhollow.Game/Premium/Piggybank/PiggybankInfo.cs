@@ -16,7 +16,7 @@ using Fernhollow.Model.Park.Config;
 
 namespace Fernhollow.Game.Premium.Piggybank;
 
-/// <summary>The bar that slides in at the window's edge while coins drop into the piggy bank or points into a contest, and leads there.</summary>
+/// <summary>The bar that slides in while coins drop into the piggy bank or points into a contest, and leads there.</summary>
 public sealed class PiggybankInfo : CardButton
 {
     private const float ShownSeconds = 5, SlideSeconds = 1, Travel = 360, BounceSeconds = 0.2f, BounceScale = 0.7f, DimmedAlpha = 0.5f;
@@ -76,7 +76,8 @@ public sealed class PiggybankInfo : CardButton
             { ContestType: ParkContestType.cashback } => (CashbackPot(SubModule_Contest.Instance.Cashbacks.Of(_contest.Id)), 0),
             _ => (_contest.Emblem, (float)ContestManager.ProgressIn(_contest).Points / config.GetMaxContestPoints(_contest.Id)),
         };
-        (_fill.Active, _fill.Shade) = (_contest?.ContestType is not ParkContestType.cashback, _contest is null ? Palette.Blue : Palette.Gold);
+        _fill.Active = _contest?.ContestType is not ParkContestType.cashback;
+        _fill.Shade = _contest is null ? Palette.Blue : Palette.Gold;
     }
 
     public void InstantMoveOut()

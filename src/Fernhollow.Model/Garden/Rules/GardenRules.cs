@@ -25,7 +25,7 @@ public static class GardenRules
                 ? (int)Math.Ceiling(bonus.BonusPercentage * xp / 100d)
                 : 0;
 
-        /// <summary>The bonus of the running mini contest, if that is of the given kind and holds in the biome, where there is one.</summary>
+        /// <summary>The bonus of the running mini contest, if that is of the given kind and holds in the biome, if any.</summary>
         public DataMiniContestData? MiniContestBonus(ParkContestType kind, int? biomeId, DateTime now)
         {
             var contest = config.ParkContest.Values.FirstOrDefault(each => each.Start < now && now < each.End

@@ -40,7 +40,8 @@ public sealed class OfferEntryPremiumPlant : OfferEntryPremiumOffer
                 ShowAction("Product_Locked".Translate(), ButtonStyle.Grey, null);
                 break;
             case var unlock when GameManager.User.PlantLicense.Contains(unlock.Product):
-                ShowAction("Store_ProductTab".Translate(), ButtonStyle.Blue, () => UIStore.Shown?.TabSystem.SelectTabEntry(UIStore.ProductTab));
+                ShowAction(
+                    "Store_ProductTab".Translate(), ButtonStyle.Blue, () => UIStore.Shown?.TabSystem.SelectTabEntry(UIStore.ProductTab));
                 _plant.SetUnlocked();
                 _boughtIcon.Active = true;
                 break;
