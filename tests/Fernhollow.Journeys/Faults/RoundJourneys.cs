@@ -27,8 +27,9 @@ public sealed class RoundJourneys(ITestOutputHelper output)
             + $"{before.Handlers.Values.Sum()} to {after.Handlers.Values.Sum()} handlers");
 
         // A leak would add at least one in each round.
-        Assert.Empty(after.Handlers.Select(each => (each.Key, Growth: each.Value - before.Handlers.GetValueOrDefault(each.Key)))
-            .Where(each => each.Growth >= Rounds));
+        Assert.DoesNotContain(
+            after.Handlers.Select(each => (each.Key, Growth: each.Value - before.Handlers.GetValueOrDefault(each.Key))),
+            each => each.Growth >= Rounds);
         Assert.InRange(after.Bytes - before.Bytes, long.MinValue, MostGrowthBytes);
     }
 
