@@ -75,7 +75,9 @@ public sealed class DwarfFavourEntry : Column
 
     public void CollectAnimation()
     {
-        _card.Punch(0.1f, 0.5f);
+
+        // The row itself has no room to grow in its list.
+        _picture.Punch(0.25f, 0.5f);
         _sparkles.Play();
         SoundManager.Instance.PlayNormalSound(SoundName.ReceiveItem);
     }

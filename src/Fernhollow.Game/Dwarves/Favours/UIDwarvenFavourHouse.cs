@@ -10,10 +10,10 @@ namespace Fernhollow.Game.Dwarves.Favours;
 /// <summary>The chain of favours that runs or is on offer, under its running time or what it takes to start it.</summary>
 public sealed class UIDwarvenFavourHouse : Screen
 {
-    private const float ScrollDelay = 0.2f;
+    private const float ScrollDelay = 0.2f, RestingAlpha = 0.75f;
 
     private readonly ScrollArea _list = new();
-    private readonly Label _panelText = new(TextStyle.Heading);
+    private readonly Label _panelText = new(Landscape ? TextStyle.Heading : TextStyle.Strong);
     private readonly EmptyMessage _noFavour = new("DwarvenFavour_NoneAvailable");
 
     public List<DwarfFavourEntry> Entries { get; } = [];
@@ -71,7 +71,7 @@ public sealed class UIDwarvenFavourHouse : Screen
         {
             var obstacle = runs ? Time("dwarvenfavour_timerheader".Translate(), Current.End) : Obstacle(first);
             _panelText.Text = obstacle ?? $"{"Duration".Translate()}: <br>{first.DurationHours} {"short_hours".Translate()}";
-            StartButton.Active = obstacle is null;
+            (StartButton.Active, _list.Alpha) = (obstacle is null, runs || obstacle is null ? 1 : RestingAlpha);
         }
     }
 

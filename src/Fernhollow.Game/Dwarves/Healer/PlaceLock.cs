@@ -6,12 +6,14 @@ namespace Fernhollow.Game.Dwarves.Healer;
 /// <summary>What stands between the player and a bed or a slot: a quest, a price, or nothing that they can do.</summary>
 public sealed class PlaceLock : Column
 {
-    private readonly Label _text = new(TextStyle.Small with { Size = TextStyle.SmallestSize });
+    private readonly Label _text;
 
-    public PlaceLock()
+    /// <param name="isNarrow">There is only room for a small text and no padlock.</param>
+    public PlaceLock(bool isNarrow = false)
     {
-        QuestButton = new CardButton { _text };
-        QuestButton.Content.Padding = Gap.Small;
+        _text = new Label(isNarrow ? TextStyle.Small with { Size = TextStyle.SmallestSize } : TextStyle.Small);
+        QuestButton = new CardButton(Axis.Horizontal) { new Icon(IconSize.Tiny, KitArt.Lock) { Active = !isNarrow }, _text };
+        (QuestButton.Content.Padding, QuestButton.Content.Spacing, QuestButton.StretchesAcross) = (Gap.Small, Gap.Small, false);
         this.With(QuestButton, PriceButton);
     }
 

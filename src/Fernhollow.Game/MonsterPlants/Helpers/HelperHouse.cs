@@ -67,12 +67,14 @@ public abstract class HelperHouse<THelper, TData>(string headerKey, string empty
 
     private void SetView()
     {
+        var specials = Data.IsPlacing ? [] : Specials;
         List<Action<HelperHouseEntry>> fills =
         [
-            .. from special in Data.IsPlacing ? [] : Specials select (Action<HelperHouseEntry>)(row => row.SetEntry(special)),
+            .. from special in specials select (Action<HelperHouseEntry>)(row => row.SetEntry(special)),
             .. from helper in Roster select (Action<HelperHouseEntry>)(row => Fill(row, helper)),
         ];
-        (_nobody.Active, Rows.Active) = (fills.Count == 0, fills.Count > 0);
+        _nobody.Active = Roster is [] && !specials.Exists(special => special.DwarfType == DwarfType.Conductor);
+        Rows.Active = fills.Count > 0;
         _allBusy.Active = Data.IsPlacing && Rows.Active && Roster.TrueForAll(helper => helper.IsInUse);
         Rows.Show(fills, (row, fill) => fill(row));
     }

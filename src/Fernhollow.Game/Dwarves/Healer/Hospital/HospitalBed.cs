@@ -1,3 +1,4 @@
+using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.MonsterPlants.Helpers;
 using Fernhollow.Model.Core.Config;
@@ -37,7 +38,7 @@ public sealed class HospitalBed : Node
     public int BedId { get; }
     public Button Button { get; } = new Button().Named("Bed");
     public NeedBubble Bubble { get; } = new();
-    public PlaceLock Lock { get; } = new();
+    public PlaceLock Lock { get; } = new(isNarrow: !GameSettings.Current.Landscape);
 
     /// <summary>Null while the player does not own it.</summary>
     public BedData? Data => Submodule_DwarfHealer.Instance.HospitalData.Bed(BedId);

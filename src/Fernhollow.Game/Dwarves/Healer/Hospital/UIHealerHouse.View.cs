@@ -43,7 +43,7 @@ public sealed partial class UIHealerHouse
             _nextPatient.With(new Icon(IconSize.Tiny, KitArt.Clock), _nextPatientText)
                 .At(Anchor.Bottom, layout.Line[2].X, layout.Line[2].Y),
             frame.Fill(),
-            Landscape ? _boosters.At(Anchor.BottomLeft, Gap.Large, Gap.Medium) : _boosters.At(Anchor.BottomRight, -Gap.Small, 880));
+            Landscape ? _boosters.At(Anchor.BottomLeft, Gap.Large, Gap.Medium) : _boosters.At(Anchor.BottomRight, -Gap.Small, 892));
     }
 
     private static Panel Beam(Axis direction) =>

@@ -43,9 +43,10 @@ public sealed class HospitalBoosterEntry : ListRow
         Booster = booster;
         var description = $"hospital_booster_description_{booster.BoosterType}".Translate()
             .Replace("$PERCENT", $"{booster.BoosterPercentage}").Replace("$AMOUNT", $"{booster.Uses}");
-        this.AtLeast(height: 280).With(
-            new Icon(GameSettings.Current.Landscape ? IconSize.Large : IconSize.Medium, booster.Icon),
-            new Label(TextStyle.Small) { Text = description }.Left().Grow(),
+        var landscape = GameSettings.Current.Landscape;
+        this.AtLeast(height: 340).With(
+            new Icon(landscape ? IconSize.Large : IconSize.Medium, booster.Icon),
+            new Label(landscape ? TextStyle.Body : TextStyle.Small) { Text = description }.Left().Grow(),
             new Stack { PriceButton, _uses }.Wide(280));
     }
 

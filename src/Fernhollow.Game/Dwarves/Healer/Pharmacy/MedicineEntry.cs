@@ -8,13 +8,11 @@ namespace Fernhollow.Game.Dwarves.Healer.Pharmacy;
 /// <summary>One medicine of the list: its stock and recipe, or the healer level that brings it.</summary>
 public sealed class MedicineEntry : CardButton
 {
-    public const float RowHeight = 300;
-
-    private readonly Image _picture = new Image().Sized(GameSettings.Current.Landscape ? 220 : 160);
+    private readonly Image _picture = new Image().Sized(Landscape ? 260 : 160);
     private readonly Label _name = new Label(TextStyle.Strong).Left().OneLine();
     private readonly Label _facts = new Label(TextStyle.Small).Left().OneLine();
     private readonly Label _lockedText = new Label(TextStyle.Hint).Left();
-    private readonly Icon _firstHerb = new(IconSize.Tiny), _secondHerb = new(IconSize.Tiny), _lock = new(IconSize.Small, KitArt.Lock);
+    private readonly Icon _firstHerb = new(HerbSize), _secondHerb = new(HerbSize), _lock = new(IconSize.Small, KitArt.Lock);
     private readonly ProgressBar _stock = new();
     private readonly Node _recipe;
 
@@ -30,9 +28,14 @@ public sealed class MedicineEntry : CardButton
             new StoreDetailPopupData { ProductId = MedicineId, DeleteType = StorageDeleteType.Medicine }));
     }
 
+    public static float RowHeight => Landscape ? 350 : 300;
+
     public int MedicineId { get; private set; }
     public IconButton UpgradeButton { get; } = new(Art.Get("MainElementsAtlas/icon_upgrade"), ButtonStyle.Green, 116);
     public IconButton DeleteButton { get; } = new(KitArt.Bin, ButtonStyle.Red, 116);
+
+    private static bool Landscape => GameSettings.Current.Landscape;
+    private static IconSize HerbSize => Landscape ? IconSize.Small : IconSize.Tiny;
 
     public static void OpenUpgrade(int medicineId) =>
         GameManager.OpenPopup<UIStorageUpgrade>(new UpgradeStorageData { Id = medicineId, UpgradeType = StorageUpgradeType.Medicine });
@@ -50,7 +53,7 @@ public sealed class MedicineEntry : CardButton
         _lockedText.Text = $"{"HealerLevel".Translate()} {medicine.NeededHealerLevel}";
         (_firstHerb.Sprite, _secondHerb.Sprite) = (herbs[medicine.FirstHerbId].ProductIcon, herbs[medicine.SecondHerbId].ProductIcon);
         var duration = TimeHelper.GetTimeString(TimeType.DHMS, TimeSpan.FromMinutes(medicine.DurationMinutes));
-        _facts.Text = $" {duration} · {medicine.RewardXP} {"short_xp".Translate()}";
+        _facts.Text = $" {duration.TrimEnd()} · {medicine.RewardXP} {"short_xp".Translate()}";
         _stock.Value = amount == 0 ? 0 : Math.Max((float)amount / stock.Capacity, Countdown.LeastFill);
         _stock.Label.Text = $"{amount}/{stock.Capacity}";
     }
