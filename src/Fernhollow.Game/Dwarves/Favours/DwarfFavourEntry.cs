@@ -25,6 +25,9 @@ public sealed class DwarfFavourEntry : Column
     private static readonly Plate s_open = Plate.Of(new PlateLook(Color.Rgb(0xdff895), 36) { Edge = Palette.Green.Bottom, EdgeWidth = 5 });
     private static readonly Plate s_done = Plate.Of(new PlateLook(Color.Rgb(0xcfb17f), 36) { Edge = Palette.Wood.Top, EdgeWidth = 5 });
 
+    /// <summary>The needs that are shown in place of the reward, which the text names.</summary>
+    private static readonly NeededType[] s_shown = [NeededType.PremiumPlantLicense, NeededType.Offer, NeededType.VideoAd];
+
     private readonly Label _text = new Label(GameSettings.Current.Landscape ? TextStyle.Body : TextStyle.Small).Left();
     private readonly Icon _picture = new(IconSize.Medium), _done = new(IconSize.Small, KitArt.Done);
     private readonly Icon _arrow = new(IconSize.Tiny, KitArt.Down);
@@ -57,7 +60,9 @@ public sealed class DwarfFavourEntry : Column
         var (need, reward, isCurrent) = (favour.Need(), favour.Reward(), running?.CurrentId == favour.Id);
         (_done.Active, _arrow.Active) = (running?.CurrentId > favour.Id, Config.FavourAfter(favour) is not null);
         _card.Plate = _done.Active ? s_done : s_open;
-        _picture.Sprite = reward is { } given ? RewardData.Of(given).RewardSprite : need is { } asked ? PictureOf(favour, asked) : null;
+        _picture.Sprite = need is { } asked && (reward is null || s_shown.Contains(asked.Type)) ? PictureOf(favour, asked)
+            : reward is { } given ? RewardData.Of(given).RewardSprite
+            : null;
         _text.Text = (reward, need) switch
         {
             ({ } get, { } swap) => $"<b>{Describe(get)}</b><br>{Fill($"dwarffavour_swap_{swap.Type}", favour, isCurrent ? running : null)}",
@@ -104,6 +109,7 @@ public sealed class DwarfFavourEntry : Column
     {
         { Type: NeededType.Product or NeededType.Currency } need => key.Translate().Replace(Amount, Goods(need.Id, need.Amount)),
         { Type: NeededType.PremiumPlantLicense } need => $"{key.Translate()} {CurrencyHelper.SpriteTag(need.Id)}",
+        { Type: NeededType.Offer } => $"{key.Translate()}: {OfferOf(favour)?.TranslatedName}",
         { Type: NeededType.Level } need => $"{key.Translate()} {need.Amount}",
         { Type: NeededType.WaitTime } when current?.Cooldown is { } end => UIDwarvenFavourHouse.SecondsUntil(end) is > 0 and var seconds
             ? key.Translate().Replace(Amount, TimeHelper.GetTimeString(TimeType.DHMS, seconds))

@@ -25,6 +25,7 @@ internal sealed class DwarfNeeds : DataNeeds
 
     protected override IEnumerable<string> Sprites =>
     [
+        "Scenery/Herbs",
         .. Config.Herbs.Values.SelectMany(herb => new[] { $"ProductAtlas/Icon_{herb.Name}", $"DwarfHealer/icon_Herb_{herb.Id}" }),
         .. Config.Herbs.Values.SelectMany(herb => Enumerable.Range(1, 3).Select(stage => $"Garden_Herbs/{herb.Name}_0{stage}")),
         .. Config.Medicine.Values.Select(medicine => $"Medicine/icon_{medicine.Name}"),
