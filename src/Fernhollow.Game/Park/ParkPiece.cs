@@ -1,3 +1,4 @@
+using Fernhollow.Engine.Tiles;
 using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Game.Core;
 using Fernhollow.Model.Park;
@@ -36,9 +37,15 @@ public sealed record ParkPiece(DataParkDecoration Data, ParkDecorationType Type)
     /// <summary>Whether no more can be bought, now or after raising the limit.</summary>
     public bool MaximumReached => IsAtLimit && NextLimitStep is null;
 
+    /// <summary>What a path or ground adds to the park; 0 for none.</summary>
+    public static int PopularityOf(ParkDecorationType type, int id) => Find(type, id)?.Data.Popularity ?? 0;
+
     private static ParkInventory Inventory => SubModule_Park.Instance.Inventory;
 
     /// <summary>Null for a piece that this version of the game cannot draw.</summary>
     public static ParkPiece? Find(ParkDecorationType type, int id) =>
         ConfigManager.Config.OrderedDecorations[type].GetValueOrDefault(id) is { } data ? new ParkPiece(data, type) : null;
+
+    /// <summary>The cells that it covers.</summary>
+    public GridPoint SizeWhen(bool mirrored) => mirrored ? new(Data.Height, Data.Width) : new(Data.Width, Data.Height);
 }

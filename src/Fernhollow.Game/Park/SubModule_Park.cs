@@ -107,13 +107,18 @@ public sealed partial class SubModule_Park : SubModule<SubModule_Park>
         error => EventUpgradeFail?.Invoke(error));
 
     /// <summary>Sends a cell that is shown and booked already, so a refusal can only be mended by a reload.</summary>
-    public void SetCell(ParkCell cell) => Post(ApiCalls_Park.SetCells, new(ActualParkId, [cell]), failed: Backend.RaiseCriticalError);
+    /// <param name="popularity">What the change adds to the park.</param>
+    public void SetCell(ParkCell cell, int popularity)
+    {
+        AddPopularity(popularity);
+        Post(ApiCalls_Park.SetCells, new(ActualParkId, [cell]), failed: Backend.RaiseCriticalError);
+    }
 
     /// <summary>Books a change to a decoration at once and sends it; a refusal can only be mended by a reload.</summary>
     public void Update(ParkAction action, ParkDecorationType type, int popularity)
     {
         var placed = action.Action switch { ParkUpdateType.place => 1, ParkUpdateType.remove => -1, _ => 0 };
-        HighestPopularity += placed * popularity;
+        AddPopularity(placed * popularity);
         Inventory.GetItem(action.Decoration, type).AmountStored -= placed;
         Post(
             ApiCalls_Park.Update,
@@ -148,6 +153,13 @@ public sealed partial class SubModule_Park : SubModule<SubModule_Park>
             ParkManager.Instance.CheckForWishingWellFull();
         },
         Backend.RaiseCriticalError);
+
+    // The well goes on at its new rate, but keeps what has flowed in at the old one.
+    private void AddPopularity(int amount)
+    {
+        WishingWell?.Settle(FernDateTime.UtcNow, ParkManager.GetActualPopuplationData().Amount);
+        HighestPopularity += amount;
+    }
 
     private void Pay(int currency, int price, LogTarget target, string item, int pieces = 1)
     {

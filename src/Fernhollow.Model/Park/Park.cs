@@ -49,4 +49,7 @@ public sealed class ParkWishingWell
     /// <summary>The coins in it at a later time, fractions included.</summary>
     public float ValueAt(DateTime now, int coinsPerHour) =>
         Math.Min(Storage, CurrentValue + (float)(Math.Max(0, (now - LastUpdate).TotalHours) * coinsPerHour));
+
+    /// <summary>Books what has flowed in, which must happen before its rate or its size changes.</summary>
+    public void Settle(DateTime now, int coinsPerHour) => (CurrentValue, LastUpdate) = (ValueAt(now, coinsPerHour), now);
 }

@@ -30,10 +30,10 @@ public sealed class PlayerParks(Player player)
 
     public void Add(int parkId) => State.Parks.TryAdd(parkId, new ParkLayout { Id = player.Session.NewId() });
 
-    /// <summary>Books what has flowed into the well, which must happen before its rate or its size changes.</summary>
+    /// <summary>The well with all that has flowed into it until now.</summary>
     public ParkWishingWell Settle()
     {
-        (Well.CurrentValue, Well.LastUpdate) = (Well.ValueAt(player.Now, Config.PopularityLevel(TotalPopularity).Amount), player.Now);
+        Well.Settle(player.Now, Config.PopularityLevel(TotalPopularity).Amount);
         return Well;
     }
 

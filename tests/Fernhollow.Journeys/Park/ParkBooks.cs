@@ -16,7 +16,7 @@ internal sealed class ParkBooks : IBooks
 
     public IEnumerable<string> OnClient(Play game) => Client.WishingWell is not { } well ? [] :
     [
-        .. Holdings(Client.Inventory, Client.ParkIds, well),
+        .. Holdings(Client.Inventory, Client.ParkIds, well, Client.HighestPopularity),
         .. from each in Shown?.Decorations ?? []
            where each.IsPlaced
            select $"{new ParkDecoration(each.Id, each.Piece.Id, each.Origin.X, each.Origin.Y, each.IsMirrored)}",
@@ -31,15 +31,16 @@ internal sealed class ParkBooks : IBooks
         var (parks, layout) = (player.Parks, Shown is null ? new ParkLayout() : player.Parks.Site(Client.ActualParkId).Layout);
         return Client.WishingWell is null ? [] :
         [
-            .. Holdings(parks.Inventory, parks.State.Parks.Keys, parks.Well),
+            .. Holdings(parks.Inventory, parks.State.Parks.Keys, parks.Well, parks.TotalPopularity),
             .. layout.Standing.Select(each => $"{each.Placed with { NextPin = null }}"),
             .. layout.Cells.Select(cell => $"{cell}"),
         ];
     }
 
-    private static IEnumerable<string> Holdings(ParkInventory inventory, IEnumerable<int> parkIds, ParkWishingWell well) =>
+    private static IEnumerable<string> Holdings(
+        ParkInventory inventory, IEnumerable<int> parkIds, ParkWishingWell well, float popularity) =>
     [
-        $"parks {string.Join(' ', parkIds)}, well level {well.Level}, ranger {well.ParkRangerLevel}",
+        $"parks {string.Join(' ', parkIds)}, popularity {popularity}, well level {well.Level}, ranger {well.ParkRangerLevel}",
         .. from kind in inventory.OrderedDecorations
            from item in kind.Value.Values
            where item is not { AmountStored: 0, AmountBought: 0, LimitIncrease: 0 }

@@ -1,4 +1,5 @@
 using Fernhollow.Engine.Figures;
+using Fernhollow.Engine.Input;
 using Fernhollow.Engine.Tiles;
 using Fernhollow.Foundation.Await;
 using Fernhollow.Game.Community.City;
@@ -80,7 +81,7 @@ public class ParkJourneys
         game.Snapshot("Park-placing");
         game.ApplyPlacement();
 
-        (GridPoint, bool)[] benches = [(new(3, 2), true), (new(5, 2), false)];
+        (GridPoint, bool)[] benches = [(new(3, 2), true), (new(4, 2), true)];
         Assert.Null(ParkManager.Instance.Placement);
         game.AssertShows("20 / 30", game.ParkHud);
         game.Restart();
@@ -126,6 +127,29 @@ public class ParkJourneys
         Assert.Empty(game.ParkShown.Decorations);
         game.Restart();
         Assert.True(ParkManager.Instance.PlacementLocked);
+    }
+
+    [Fact]
+    public void A_fence_goes_on_the_way_the_player_turned_it_by_clicking_on_the_spot()
+    {
+        using var game = Play.AfterTutorial(player => Rich(player).Store("PicketFence", 5));
+        game.EnterPark();
+        game.TakeFromStore("PicketFence");
+        game.ClickCell(9, 1);
+        game.ApplyPlacement();
+        game.ClickCell(9, 2);
+        game.Click(game.ParkMenu.MirrorButton);
+        game.ApplyPlacement();
+        for (var clicks = 0; clicks < 3; clicks++)
+        {
+            game.ClickAt(Pointer.Position);
+            game.Wait(0.2);
+        }
+
+        Assert.Null(ParkManager.Instance.Placement);
+        Assert.Equal(
+            [(new(9, 1), false), (new(9, 2), true), (new(9, 3), true), (new(9, 4), true), (new GridPoint(9, 5), true)],
+            game.ParkShown.Decorations.Select(fence => (fence.Origin, fence.IsMirrored)).OrderBy(fence => fence.Origin.Y));
     }
 
     [Theory, BothLayouts]

@@ -30,9 +30,10 @@ public abstract class CellPlacement : Placement
     /// <summary>Books and sends the change. What lay there goes back into the inventory.</summary>
     protected void Lay(ParkDecorationType type, int id)
     {
-        SubModule_Park.Instance.Inventory.Exchange(type, Cell.IdOf(type), id);
+        var old = Cell.IdOf(type);
+        SubModule_Park.Instance.Inventory.Exchange(type, old, id);
         Cell.Lay(type, id);
-        SubModule_Park.Instance.SetCell(Cell.ParkCell);
+        SubModule_Park.Instance.SetCell(Cell.ParkCell, ParkPiece.PopularityOf(type, id) - ParkPiece.PopularityOf(type, old));
     }
 }
 

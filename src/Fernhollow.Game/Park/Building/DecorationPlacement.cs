@@ -19,9 +19,9 @@ public sealed class DecorationPlacement : Placement
 
     public static DecorationPlacement OfNew(ParkWorld world, PlacementSearch search, ParkPiece piece)
     {
-        var size = new GridPoint(piece.Data.Width, piece.Data.Height);
+        var size = piece.SizeWhen(search.IsMirrored);
         var origin = search.Next(world.Ground, size, cell => world.Ground.CheckCells(new GridRect(cell, size)));
-        var record = new ParkDecoration("", piece.Id, origin.X, origin.Y, IsMirrored: false);
+        var record = new ParkDecoration("", piece.Id, origin.X, origin.Y, search.IsMirrored);
         return new DecorationPlacement(world, search, world.AddDecoration(piece, record, isPlaced: false));
     }
 
@@ -32,6 +32,7 @@ public sealed class DecorationPlacement : Placement
         if (Decoration.IsHeld)
         {
             Decoration.Mirror();
+            Search.IsMirrored = Decoration.TempIsMirrored;
             Show();
         }
     }

@@ -24,6 +24,7 @@ public sealed class ParkNavigationMenu : Node, ILateUpdate
     private readonly Dictionary<GridPoint, Button> _arrows = [];
     private readonly ClipPlayer _clips;
     private Routine? _hiding;
+    private bool _staysPut;
 
     public ParkNavigationMenu()
     {
@@ -72,15 +73,21 @@ public sealed class ParkNavigationMenu : Node, ILateUpdate
             arrow.WorldPosition = edge + ArrowDistance * Vector2.Normalize(ParkWorld.Grid.ToPoint(step.ToVector()));
         }
 
-        var below = world.ToWorld(ParkWorld.Grid.FootOf(cells.Origin)) - new Vector2(0, ButtonDistance + ButtonSide / 2);
-        _buttons.WorldPosition = ClearOfDisplay(below);
+        _staysPut &= _buttons.WorldBounds.Contains(Pointer.Position);
+        if (!_staysPut)
+        {
+            var below = world.ToWorld(ParkWorld.Grid.FootOf(cells.Origin)) - new Vector2(0, ButtonDistance + ButtonSide / 2);
+            _buttons.WorldPosition = ClearOfDisplay(below);
+        }
     }
 
     protected override void OnDisable() => Active = false;
 
-    private static void Apply()
+    // The buttons wait under the pointer, so that a row is laid by clicking on, and no second click lands on another of them.
+    private void Apply()
     {
         var isApplied = Manager.Placement?.Apply() == true;
+        _staysPut = true;
         SoundManager.Instance.PlayNormalSound(isApplied ? SoundName.ParkPlace : SoundName.CantHarvest);
     }
 
@@ -114,6 +121,7 @@ public sealed class ParkNavigationMenu : Node, ILateUpdate
 
     private void HandlePlacementClosed()
     {
+        _staysPut = false;
         if (ActiveInScene && BlocksHits)
         {
             BlocksHits = false;

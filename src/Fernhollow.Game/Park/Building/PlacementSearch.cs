@@ -8,18 +8,22 @@ public sealed class PlacementSearch
 {
     private static readonly GridPoint[] s_directions = [GridPoint.Right, GridPoint.Up, GridPoint.Left, GridPoint.Down];
 
-    private GridPoint? _lastOrigin, _lastDirection;
+    private GridPoint? _lastOrigin, _lastButOne;
 
-    /// <summary>Beside the last piece, in the same direction if that is open; for the first, near the middle of the view.</summary>
+    /// <summary>Whether the next piece is offered mirrored, as a fence along the other side needs it.</summary>
+    public bool IsMirrored { get; set; }
+
+    /// <summary>Beside the last piece, in the direction that the row has if that is open; for the first, near the middle of the view.</summary>
     /// <returns>Where the search began, if nothing suits.</returns>
     public GridPoint Next(ParkGround ground, GridPoint size, Func<GridPoint, bool> suits)
     {
-        _lastOrigin = _lastOrigin is { } last ? GetNextPosition(last, size, suits) : GetCenterViewGridPosition(ground, suits);
-        return _lastOrigin.Value;
+        var next = _lastOrigin is { } last ? GetNextPosition(last, size, suits) : GetCenterViewGridPosition(ground, suits);
+        (_lastButOne, _lastOrigin) = (_lastOrigin, next);
+        return next;
     }
 
-    /// <summary>The player has moved the piece, so the row starts afresh from there.</summary>
-    public void NewPosition(GridPoint origin) => (_lastOrigin, _lastDirection) = (origin, null);
+    /// <summary>The player has moved the piece. If that is to another side of the one before, the row turns that way.</summary>
+    public void NewPosition(GridPoint origin) => _lastOrigin = origin;
 
     private static GridPoint GetCenterViewGridPosition(ParkGround ground, Func<GridPoint, bool> suits)
     {
@@ -30,11 +34,10 @@ public sealed class PlacementSearch
 
     private GridPoint GetNextPosition(GridPoint last, GridPoint size, Func<GridPoint, bool> suits)
     {
-        foreach (var direction in s_directions.OrderByDescending(direction => direction == _lastDirection))
+        foreach (var direction in s_directions.OrderByDescending(direction => _lastButOne + direction * size == last))
         {
             if (suits(last + direction * size))
             {
-                _lastDirection = direction;
                 return last + direction * size;
             }
         }

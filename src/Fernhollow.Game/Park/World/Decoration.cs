@@ -31,8 +31,7 @@ public abstract class Decoration(ParkPiece piece, ParkGround ground) : ParkThing
     public bool IsHeld { get; private set; }
 
     /// <summary>The cells that it is shown on. Mirroring turns them about the origin.</summary>
-    public override GridRect Footprint =>
-        new(TempOrigin, TempIsMirrored ? new GridPoint(piece.Data.Height, piece.Data.Width) : new(piece.Data.Width, piece.Data.Height));
+    public override GridRect Footprint => new(TempOrigin, piece.SizeWhen(TempIsMirrored));
 
     protected ParkGround Ground => ground;
 
@@ -42,6 +41,7 @@ public abstract class Decoration(ParkPiece piece, ParkGround ground) : ParkThing
     {
         { IsTile: true } => new TileDecoration(piece, ground),
         { ObjectType: ParkObjectType.Figure } => new FigureDecoration(piece, ground),
+        _ when FenceDecoration.Draws(piece) => new FenceDecoration(piece, ground),
         _ => new SpriteDecoration(piece, ground),
     };
 

@@ -1,4 +1,5 @@
 using Fernhollow.Engine.Tiles;
+using Fernhollow.Model.Core;
 
 namespace Fernhollow.Game.Park.World;
 
@@ -16,11 +17,62 @@ public class SpriteDecoration(ParkPiece piece, ParkGround ground) : Decoration(p
         Redraw();
     }
 
+    protected override void Draw(Painter painter) => DrawPicture(painter, _sprite);
+
+    protected void DrawPicture(Painter painter, Sprite? picture)
+    {
+        if (picture is not null)
+        {
+            painter.DrawSprite(picture, SceneryPiece.At(picture, default).Area, _tint);
+        }
+    }
+}
+
+/// <summary>A fence, which turns where it meets another one at a corner. For that its picture comes in two halves as well.</summary>
+public sealed class FenceDecoration(ParkPiece piece, ParkGround ground) : SpriteDecoration(piece, ground)
+{
+    // The far half leads to the right, and mirrored upwards; the near one to the left, and mirrored downwards.
+    private readonly Sprite? _far = Half(piece, "far"), _near = Half(piece, "near");
+
+    private IEnumerable<FenceDecoration> Others => Parent?.Children.OfType<FenceDecoration>().Where(other => other != this) ?? [];
+
+    public static bool Draws(ParkPiece piece) => Half(piece, "far") is not null;
+
+    protected override void Show()
+    {
+        base.Show();
+        RedrawOthers();
+    }
+
     protected override void Draw(Painter painter)
     {
-        if (_sprite is not null)
+        var (up, right, down, left) = (Joins(GridPoint.Up), Joins(GridPoint.Right), Joins(GridPoint.Down), Joins(GridPoint.Left));
+        if (TempIsMirrored ? !right && !left : !up && !down)
         {
-            painter.DrawSprite(_sprite, SceneryPiece.At(_sprite, default).Area, _tint);
+            base.Draw(painter);
+            return;
+        }
+
+        foreach (var half in new[] { up ? _far?.Mirrored : null, right ? _far : null, left ? _near : null, down ? _near?.Mirrored : null })
+        {
+            DrawPicture(painter, half);
+        }
+    }
+
+    protected override void OnDestroy() => RedrawOthers();
+
+    private static Sprite? Half(ParkPiece piece, string name) => Art.Find($"{SpriteAtlasName.Decoration}/{piece.Data.Name}_{name}");
+
+    private bool RunsTo(GridPoint side) => TempIsMirrored == (side.X == 0);
+
+    private bool Joins(GridPoint side) => Others.Any(other =>
+        other.Piece == Piece && other.TempOrigin == TempOrigin + side && (RunsTo(side) || other.RunsTo(side)));
+
+    private void RedrawOthers()
+    {
+        foreach (var other in Others)
+        {
+            other.Redraw();
         }
     }
 }
