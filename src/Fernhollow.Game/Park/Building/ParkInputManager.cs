@@ -86,9 +86,17 @@ public sealed class ParkInputManager : Node, IDragHandler, IUpdate
             _cameraToDeco = false;
             placement.MoveTo(ParkWorld.Grid.CellAt(point));
         }
-        else if (Manager is { ParkActive: true, PlacementLocked: false, World: { } world } && !TutorialPartPark.HoldsThePark)
+        else if (Manager is { ParkActive: true, World: { } world } && !TutorialPartPark.HoldsThePark)
         {
-            Open(world, point);
+            if (!Manager.PlacementLocked)
+            {
+                Open(world, point);
+            }
+            else if (world.ThingAt(point) is not null)
+            {
+                // So that a player who has forgotten the lock sees why nothing happens.
+                ParkStage.Instance.MainUi.UserUi.LockButton.Punch();
+            }
         }
     }
 }
