@@ -202,6 +202,45 @@ public sealed class ChoirJourneys
         AssertHarvestPaysShownSize(game, game.EnterChoir(BeeGarden), coinsPerSize: 3);
     }
 
+    [Fact]
+    public void A_hasty_player_who_clicks_twice_and_leaves_in_the_middle_loses_nothing()
+    {
+        using var game = Begin(player =>
+        {
+            player.OwnChoir(MonsterGarden, 1, 2).Blockers.Add(
+                new(2, (int)FieldBlockedState.BlockedStump, MonsterGardenBlockerData.Stump, (int)FieldBlockedState.BlockedStump));
+            player.OwnChoir(BeeGarden, 3);
+        });
+        game.EnterChoir(MonsterGarden);
+        var coins = game.Coins;
+        game.Click(Stage.Fields[2]);
+        game.Click("Remove for coins", game.Screen<UIMonsterEventPopUp>());
+        game.Click(Stage.Fields[2]);
+        game.EnterChoir(BeeGarden);
+        game.TurnCrop();
+        game.WaitUntil(() => Stage.BeeHive.BeeOf(1) is { WantsClick: true });
+        game.Click(Stage.BeeHive.BeeOf(1)!);
+        game.Click(Stage.BeeHive.BeeOf(1)!);
+        game.EnterTown();
+        game.LeaveTown();
+
+        game.EnterChoir(MonsterGarden);
+        Assert.Equal((FieldBlockedState.NotBlocked, coins - 600), (Stage.Fields[2].FieldBlockedState, game.Coins));
+        game.Click(Stage.Fields[1]);
+        game.Settle();
+        game.PlaceDwarf(Stage.Fields[2], dwarfId: 2);
+        game.Click(Stage.PlantField);
+        game.Click(Stage.PlantField);
+        game.Settle();
+        game.Click(Stage.Display.SpendButton);
+        game.Click(Stage.Fields[2]);
+        game.EnterChoir(BeeGarden);
+        game.EnterChoir(MonsterGarden);
+        game.Wait(1);
+        Assert.True(Stage.Display.SpendButton.Interactable);
+        game.CompareBooks();
+    }
+
     [Theory]
     [InlineData(1, 10)]
     [InlineData(3, 15)]

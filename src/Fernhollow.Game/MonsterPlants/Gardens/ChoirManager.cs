@@ -132,6 +132,11 @@ public abstract class ChoirManager(IChoirModule module) : GardenKind
     /// <summary>Starts the selected kind, after asking if a dwarf who could sing for it would be left out.</summary>
     public void AskToStart()
     {
+        if (module.IsBusy)
+        {
+            return;
+        }
+
         if (Dwarfs.SingingDwarfs.Exists(dwarf => !dwarf.IsInUse) && Enumerable.Range(0, ChoirGarden.FieldCount).Any(Garden.IsFree))
         {
             GameManager.OpenPopup<UIInfoPopup>(new InfoPopupData

@@ -95,6 +95,7 @@ public sealed partial class MonsterGardenField : Node, IPointerDownHandler, IPoi
     {
         if (Pointer.IsHeld && ChoirManager.Shown is { } manager)
         {
+            Spot.Punch(0.08f);
             ShowPinTimer(manager);
         }
     }

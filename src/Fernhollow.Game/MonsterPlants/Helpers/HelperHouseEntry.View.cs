@@ -12,7 +12,7 @@ public sealed partial class HelperHouseEntry
     private readonly Label _level = new Label(TextStyle.Hint).Right().OneLine();
     private readonly Label _description = new Label(TextStyle.Small).Left();
     private readonly IconAmount _strength = Fact(), _period = Fact(KitArt.Clock), _favourite = Fact();
-    private readonly Label _levelGain = Gain(), _boostGain = Gain();
+    private readonly HelperGain _levelGain = new("Helper_LevelUp"), _boostGain = new("Helper_Boost");
     private readonly Label _placed = new Label(TextStyle.Hint).Left();
     private readonly Row _purchases = new() { Spacing = Gap.Small }, _special = new() { Spacing = Gap.Small, Alignment = Anchor.Left };
 
@@ -29,9 +29,7 @@ public sealed partial class HelperHouseEntry
     private static IconAmount Fact(Sprite? icon = null) =>
         new(style: TextStyle.Small, size: IconSize.Tiny) { Spacing = Gap.Tiny, Icon = { Sprite = icon } };
 
-    private static Label Gain() => new Label(TextStyle.Hint with { Size = TextStyle.SmallestSize });
-
-    private static Section Purchase(Label gain, Node button) =>
+    private static Section Purchase(Node gain, Node button) =>
         new Section { Spacing = 0, Children = [gain.High(100), button] }.Wide(0).Grow();
 
     private void Build() => this.With(
@@ -49,4 +47,34 @@ public sealed partial class HelperHouseEntry
                 new Row { Alignment = Anchor.Left, Children = [SelectButton, _special.With(ShopButton, InfoButton)] },
             ],
         });
+}
+
+/// <summary>Tells over its button what a purchase would change.</summary>
+internal sealed class HelperGain : Section
+{
+    private const float IconSide = 44;
+
+    private static readonly TextStyle s_text = TextStyle.Hint with { Size = TextStyle.SmallestSize };
+
+    private readonly IconAmount _strength = Amount(Art.Get("MainElementsAtlas/rarity_gold")), _period = Amount(KitArt.Clock);
+    private readonly Row _changes = new() { Spacing = Gap.Small };
+    private readonly Label _highest = new(s_text, "max_level_reached");
+
+    public HelperGain(string captionKey)
+    {
+        Spacing = 0;
+        this.With(new Label(s_text, captionKey).OneLine(), _changes.With(_strength, _period), _highest);
+    }
+
+    /// <param name="longer">By how much each period grows, if it does.</param>
+    public void Show(int strength, string? longer = null)
+    {
+        (_changes.Active, _highest.Active, _period.Active) = (true, false, longer is not null);
+        (_strength.Label.Text, _period.Label.Text) = (strength > 0 ? $"+{strength}" : $"{strength}", $"+{longer}");
+    }
+
+    public void ShowHighest() => (_changes.Active, _highest.Active) = (false, true);
+
+    private static IconAmount Amount(Sprite? icon) =>
+        new(style: s_text) { Spacing = Gap.Tiny, Icon = { Sprite = icon, Size = new Vector2(IconSide) } };
 }

@@ -82,13 +82,13 @@ public sealed partial class HelperHouseEntry : ListRow
         InfoButton.Clicked.Set(() => SpecialDwarfs.OpenInformation(kind, new(offer?.PackageName ?? "", offer?.Id ?? "")));
     }
 
-    private static string Signed(int number) => number < 1 ? $"{number}" : $"+ {number}";
-
     private static string Minutes(int minutes) => TimeHelper.GetTimeString(TimeType.HMS, TimeSpan.FromMinutes(minutes)).TrimEnd();
 
-    private static void ShowHighest(CurrencyButton button, Label gain) =>
-        (button.Text, button.CurrencyIcon.Active, button.Interactable, gain.Text) =
-        ("Helper_Highest".Translate(), false, false, "max_level_reached".Translate());
+    private static void ShowHighest(CurrencyButton button, HelperGain gain)
+    {
+        (button.Text, button.CurrencyIcon.Active, button.Interactable) = ("Helper_Highest".Translate(), false, false);
+        gain.ShowHighest();
+    }
 
     private void ShowStrength(OwnedHelper helper, HelperUseCase useCase)
     {
@@ -126,8 +126,7 @@ public sealed partial class HelperHouseEntry : ListRow
         }
 
         // A level-up takes the boosts away, so it may leave the helper weaker for a while.
-        var longer = Minutes(next.BoostCooldown - (int)helper.Period(Config).TotalMinutes);
-        _levelGain.Text = $"{"Helper_LevelUp".Translate()}<br>{Signed(next.BoostAmount - helper.Strength(Config))} (+ {longer})";
+        _levelGain.Show(next.BoostAmount - helper.Strength(Config), Minutes(next.BoostCooldown - (int)helper.Period(Config).TotalMinutes));
         LevelUpButton.Interactable = true;
         if (helper.Amount >= next.Copies())
         {
@@ -152,7 +151,8 @@ public sealed partial class HelperHouseEntry : ListRow
 
         var (currency, price) = next.Price();
         var gain = next.BoostIncrease - (helper.BoostStep(Config, helper.Boosts)?.BoostIncrease ?? 0);
-        (_boostGain.Text, ChargeButton.Interactable) = ($"{"Helper_Boost".Translate()}<br>{Signed(gain)}", true);
+        _boostGain.Show(gain);
+        ChargeButton.Interactable = true;
         ChargeButton.SetButton(() => row.Boost(currency, price), currency, price);
     }
 }

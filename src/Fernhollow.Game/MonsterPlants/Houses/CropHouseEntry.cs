@@ -10,9 +10,7 @@ namespace Fernhollow.Game.MonsterPlants.Houses;
 /// <summary>One monster plant or honey in its house.</summary>
 public sealed class CropHouseEntry : ListRow
 {
-    public const float RowHeight = 330;
-
-    private readonly Image _picture = new Image().Sized(GameSettings.Current.Landscape ? 260 : 200);
+    private readonly Image _picture = new Image().Sized(GameSettings.Current.Landscape ? 330 : 200);
     private readonly Label _name = new Label(TextStyle.Heading).Left().OneLine();
     private readonly Label _level = new Label(TextStyle.Hint).Right().OneLine();
     private readonly Label _note = new Label(TextStyle.Small).Left();
@@ -26,6 +24,8 @@ public sealed class CropHouseEntry : ListRow
         var heading = new Row { Spacing = Gap.Small, Children = [_name.Grow(), _level] };
         this.With(_picture, new Section { Spacing = Gap.Tiny, Children = [heading, _times, _note, Prices] }, LockedButton);
     }
+
+    public static float RowHeight => GameSettings.Current.Landscape ? 395 : 330;
 
     public int ProductId { get; private set; }
 

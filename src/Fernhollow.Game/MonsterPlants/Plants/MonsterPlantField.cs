@@ -14,7 +14,7 @@ public sealed class MonsterPlantField : CropCentre, IPointerDownHandler
     private const float SecondStageFrom = 0.25f, ThirdStageFrom = 0.5f, BreathSeconds = 1.7f;
 
     private readonly ShieldAnimation _shield = new(ClearingLayout.Current.Scale);
-    private readonly Image _seed = new Image { Alpha = 0.75f }.Sized(220).At(Anchor.Bottom, y: Gap.Huge);
+    private readonly Image _seed = new Image { Alpha = 0.9f }.Sized(220).At(Anchor.Bottom, y: Gap.Huge + Gap.Large);
     private (int Stage, float Scale)? _look;
 
     public MonsterPlantField()
@@ -22,7 +22,7 @@ public sealed class MonsterPlantField : CropCentre, IPointerDownHandler
         var ground = new RootedImage();
         ground.Show(Art.Get("Garden_Monster/Ground_Normal"));
         HitTarget = true;
-        this.With(Root(ground), _seed, Root(Body), Glitter, Celebration, _shield);
+        this.With(Root(ground), _seed.With(new Icon(IconSize.Small, KitArt.Plus).At(Anchor.Bottom, Anchor.Top)), Root(Body), Glitter, Celebration, _shield);
     }
 
     public override void Load(ChoirManager manager)

@@ -45,7 +45,7 @@ public sealed class FlyingTextService : Manager<FlyingTextService>
     public void SpawnFlyingTextFinishMonsterPlant(
         int points, bool isNewHighscore, int price, int xpAmount, int dropAmount, Particles? particleSystem, Sprite? dropIcon)
     {
-        var result = Node.Add(new Congratulation($"{points}", isNewHighscore ? "MonsterPlants_New_Record".Translate() : Compliment));
+        var result = Node.Add(new Congratulation(CurrencyHelper.GetAmountFormated(points), isNewHighscore ? "MonsterPlants_New_Record".Translate() : Compliment));
         result.StartPrizeTextAnimation(price, xpAmount, dropAmount, dropIcon);
         particleSystem?.Play();
         result.Play(particleSystem is null ? TextSeconds : ResultSeconds, finished: () => particleSystem?.Stop());
