@@ -52,16 +52,16 @@ public sealed class Bee : Node, IClickHandler
     public void FlyInHive() => Fly(Unload());
 
     /// <summary>The honey is harvested: she loops the loop and is gone into the hive.</summary>
-    public void GoHome() => Fly(Retire());
+    public void HoneyFinished() => Fly(Retire());
 
-    public void RefreshBubble()
+    public void ShowIcons()
     {
         _bubble.Active = _isHovering && IsWorking && Garden is { HasBeekeeper: false };
         if (_bubble.Active && Record is { } bee && Garden?.Honey is { } honey)
         {
             var isLaden = bee.State is BeeState.Happy or BeeState.Sad;
             (_honey.Active, _cross.Active, _text.Active) = (isLaden, bee.State == BeeState.Sad, !isLaden);
-            _honey.Sprite = ConfigManager.Config.HoneyIcon(honey.ProductId);
+            _honey.Sprite = ConfigManager.Config.GetHoneyIconById(honey.ProductId);
             _text.Text = bee.Cooldown is { } end && FernDateTime.UtcNow < end
                 ? TimeHelper.GetTimeString(TimeType.OnlyTwo, end)
                 : "start".Translate();
@@ -108,7 +108,7 @@ public sealed class Bee : Node, IClickHandler
         }
 
         _isHovering = true;
-        RefreshBubble();
+        ShowIcons();
     }
 
     private IEnumerator<Wait> Arrive()

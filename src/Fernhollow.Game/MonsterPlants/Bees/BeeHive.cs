@@ -33,7 +33,7 @@ public sealed class BeeHive : CropCentre
     {
         base.Refresh(manager);
         Beekeeper.SetUp((BeeGardenData)manager.Garden, manager.State);
-        _swarm.FindAll<Bee>().ForEach(bee => bee.RefreshBubble());
+        _swarm.FindAll<Bee>().ForEach(bee => bee.ShowIcons());
     }
 
     public override void ShowStart(ChoirManager manager)
@@ -47,7 +47,7 @@ public sealed class BeeHive : CropCentre
     public override void ShowHarvest()
     {
         _swarming?.Stop();
-        _swarm.FindAll<Bee>().ForEach(bee => bee.GoHome());
+        _swarm.FindAll<Bee>().ForEach(bee => bee.HoneyFinished());
         SoundManager.Instance.ToggleBeeSound(false);
     }
 

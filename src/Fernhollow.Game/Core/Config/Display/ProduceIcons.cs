@@ -7,10 +7,11 @@ public static class ProduceIcons
 {
     extension(FernConfigData config)
     {
-        public Sprite? MonsterPlantIcon(int productId) =>
+        public Sprite? GetMonsterPlantIconById(int productId) =>
             config.MonsterPlants.Values.FirstOrDefault(plant => plant.ProductId == productId)?.ProductIcon;
 
-        public Sprite? HoneyIcon(int productId) => config.Honeys.Values.FirstOrDefault(honey => honey.ProductId == productId)?.ProductIcon;
+        public Sprite? GetHoneyIconById(int productId) =>
+            config.Honeys.Values.FirstOrDefault(honey => honey.ProductId == productId)?.ProductIcon;
 
         public Sprite? SnailProductionIcon(int productId) =>
             config.SnailProductions.Values.FirstOrDefault(production => production.ProductId == productId)?.ProductIcon;
