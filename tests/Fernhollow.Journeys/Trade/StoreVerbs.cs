@@ -1,3 +1,4 @@
+using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Game.Trade.Store;
 
 namespace Fernhollow.Journeys.Trade;
@@ -10,7 +11,11 @@ public static class StoreVerbs
         public UIStore OpenShelves()
         {
             var store = game.Visit<UIStore>(FeatureType.Shop);
-            game.Click(store.TabSystem.GetTabEntry(UIStore.ProductTab));
+            if (TutorialManager.IsComplete(TutorialStep.Store))
+            {
+                game.Click(store.TabSystem.GetTabEntry(UIStore.ProductTab));
+            }
+
             game.WaitUntil(() => store.ShowsProducts);
             return store;
         }

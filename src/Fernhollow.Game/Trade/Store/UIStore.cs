@@ -68,7 +68,9 @@ public sealed partial class UIStore : Screen, ILessonScreen
         DropDownMenu.RemoveAllEntries();
         DropDownMenu.AddDropDownEntry(() => RefreshView(GardenManager.AllBiomes), "all_gardens".Translate());
         GardenManager.UnlockedBiomes.ForEach(biome => DropDownMenu.AddDropDownEntry(() => RefreshView(biome.Id), biome.TranslatedName));
-        TabSystem.SelectTabEntry(PremiumTab);
+
+        // The lesson starts at the seeds, and a newcomer can buy no rare plant yet.
+        TabSystem.SelectTabEntry(TutorialManager.IsComplete(TutorialStep.Store) ? PremiumTab : ProductTab);
     }
 
     protected override void OnHidden()

@@ -15,9 +15,13 @@ public sealed class Congratulation : Column
 
     internal Congratulation(string header, string praise)
     {
-        (Spacing, BlocksHits) = (Gap.Small, false);
+        BlocksHits = false;
+
+        // On a ribbon of its own, since it appears over screens full of text.
+        var ribbon = new Panel(Plate.Raised(Palette.Gold, 64)) { Padding = new Insets(Gap.Huge, Gap.Large), Spacing = Gap.Small };
         this.AtMost(Widest).With(
-            new Sunbeams(4 * Gap.Huge), new Label(TextStyle.Hero) { Text = header }, new Label(TextStyle.Title) { Text = praise }, _prizes);
+            new Sunbeams(4 * Gap.Huge),
+            ribbon.With(new Label(TextStyle.Hero) { Text = header }, new Label(TextStyle.Title) { Text = praise }, _prizes));
     }
 
     internal Vector2 DropPosition => _drops.Icon.WorldCenter;

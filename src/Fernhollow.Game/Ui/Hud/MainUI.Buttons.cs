@@ -30,7 +30,7 @@ public sealed partial class MainUI
         SetupFeatureTypeButton(FeatureType.Storage, StorageButton, null, OpenStorageUi, ButtonStyle.Green);
         SetupFeatureTypeButton(FeatureType.Relationships, CommunityButton, CommunityButton.Icon, OpenFriendUi, ButtonStyle.Blue);
         SetupRainButton(() => OpenRain(rain), ButtonStyle.Blue);
-        SetupFeatureTypeButton(FeatureType.City, CityButton, null, OpenCity, style: null);
+        SetupFeatureTypeButton(FeatureType.City, CityButton, CityButton.Icon, OpenCity, style: null);
         SetupFeatureTypeButton(FeatureType.PremiumShop, PremiumButtonTop, null, OpenPremiumShop, ButtonStyle.Gold);
         SetupFeatureTypeButton(FeatureType.PremiumShop, PremiumButton, PremiumButton.Icon, OpenPremiumShop, ButtonStyle.Gold);
         SetupFeatureTypeButton(

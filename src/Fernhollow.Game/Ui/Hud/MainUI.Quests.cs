@@ -25,9 +25,10 @@ public sealed partial class MainUI
             ? (challenge.AmountCollected, challenge.AmountNeeded, challenge.EndDate)
             : null;
 
-    /// <summary>The normal lines; the bubble passes over those that features own.</summary>
+    /// <summary>The normal lines, once the player can open the quest book; the bubble passes over those that features own.</summary>
     private static IEnumerable<ActiveQuest> ActiveQuests =>
         from line in SubModule_Quest.HasInstance ? SubModule_Quest.Instance.ActualQuestLines.Values : []
+        where FeatureManager.IsUnlocked(FeatureType.Quest)
         where QuestLineIds.TypeOf(line) == SpecialQuestType.None
         let quest = ConfigManager.Config.Quests[line.QuestId]
         select new ActiveQuest(quest, line.Completed, QuestManager.Instance.GetQuestProgress(quest), line.CustomersServed);
