@@ -17,6 +17,9 @@ public sealed partial class GuildManager
     public static bool QuestRuns =>
         Guilds.GuildQuestInProgress is { } quest && (GameManager.User.IsInternal || !quest.WaitsForMembers(Guilds.OwnGuild.MemberCount));
 
+    /// <summary>The text that says why none does.</summary>
+    public static string WhyNoQuestKey => Guilds.GuildQuestInProgress is null ? "Guild_AllQuestsDone" : "Guild_NoActiveQuest";
+
     private static List<int> QuestLine => [.. ConfigManager.Config.GuildQuests.Keys.Order()];
 
     public static DataGuildQuests? GetGuildQuest(int questId) => ConfigManager.Config.GuildQuests.GetValueOrDefault(questId);
@@ -49,7 +52,7 @@ public sealed partial class GuildManager
     {
         if (Guilds.GuildQuestInProgress is not { } quest)
         {
-            button.Say("Guild_NoActiveQuest");
+            button.Say(WhyNoQuestKey);
         }
         else if (!GameManager.User.IsInternal && quest.ShutsOut(Guilds.GetJoinDate(), Guilds.IsLeader, GetFirstQuest().Id))
         {

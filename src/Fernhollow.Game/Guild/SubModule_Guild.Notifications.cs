@@ -122,6 +122,9 @@ public sealed partial class SubModule_Guild
         {
             GuildMembers.Add(new() { UserId = id, UserData = face, JoinDate = FernDateTime.UtcNow, RankId = GuildRankDefault?.Id });
             guild.MemberCount = GuildMembers.Count;
+
+            // The word of it holds neither badges nor last login.
+            LoadMember();
         }
 
         OnNotification?.Invoke();

@@ -108,7 +108,8 @@ public class JoiningJourneys(ITestOutputHelper output)
         game.Click("Thistle-Bots", game.Screen<UIGuildless>());
         game.ClickText("Button_JoinGuild_On", game.Screen<UIGuildApplication>());
         game.WaitForPoll();
-        game.AssertShows("Thistle-Bots", game.Screen<UIGuildLandingPage>());
+        game.AssertShows("Thistle-Bots", game.Screen<UIGuildOverview>());
+        game.Open<UIGuildLandingPage>();
         game.Snapshot(nameof(UIGuildLandingPage));
         game.ClickText("Guild_Enter");
         Assert.False(game.Shows("Hello", game.EnterRoom<UIGuildChat>("Guild_Chat")));
@@ -132,7 +133,7 @@ public class JoiningJourneys(ITestOutputHelper output)
         game.Click("Rose Club", game.Screen<UIGuildUserApplications>());
         game.Snapshot(nameof(UIGuildUserApplications));
         game.ClickText("Guild_User_Application_Confirm");
-        game.ClickText("Guild_Enter", game.Screen<UIGuildLandingPage>());
+        game.Screen<UIGuildOverview>();
         game.EnterRoom<UIGuildMember>("Guild_Member_Management");
         game.CompareBooks();
 

@@ -151,6 +151,35 @@ public class RunningJourneys
         game.Snapshot(nameof(UIGuildShowcase));
     }
 
+    [Theory, BothLayouts]
+    public void The_longest_texts_and_numbers_fit_their_screens(bool landscape)
+    {
+        using var game = Leading(landscape, guild =>
+        {
+            guild.Amend(charter =>
+            {
+                var record = charter.Record;
+                (record.Name, record.Description) = (Wide(GuildRules.LongestName), Wide(GuildRules.LongestDescription));
+                (record.ContestPoints, record.RankCount) = (149_999, 1);
+                charter.Ranks.Add(new() { Id = "own", Name = Wide(GuildRules.LongestRankName) });
+            });
+            guild.AddNews(GuildNewsType.news, new() { Title = Wide(GuildRules.LongestNewsTitle), Content = Wide(GuildRules.LongestNews) });
+        });
+        game.Visit<UIGuildOverview>(FeatureType.Guild);
+        game.Snapshot("UIGuildOverview-longest");
+        game.Click(game.FindAll<GuildNewsEntry>(game.EnterRoom<UIGuildNews>("Guild_News"))[0]);
+        game.Settle();
+        game.Snapshot("UIGuildNews-longest");
+        game.LeaveRoom<UIGuildNews>();
+        game.EnterRoom<UIGuildChat>("Guild_Chat");
+        game.Snapshot("UIGuildChat-longest");
+        game.LeaveRoom<UIGuildChat>();
+        OpenRanks(game);
+        game.Snapshot("UIGuildManagement-longest");
+
+        static string Wide(int length) => new('W', length);
+    }
+
     [Fact]
     public void A_member_of_a_full_guild_buys_room_from_their_own_purse()
     {

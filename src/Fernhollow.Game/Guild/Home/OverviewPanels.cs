@@ -11,14 +11,14 @@ public sealed class GuildQuestPanel : ListRow
     private const float LeastShown = 0.1f;
 
     private readonly ProgressBar _slider = new();
-    private readonly Label _noQuest = new Label(TextStyle.Small, "Guild_NoActiveQuest").Left();
+    private readonly Label _noQuest = new Label(TextStyle.Small).Left();
     private readonly Badge _bonus = new(shade: Palette.Violet);
     private readonly Particles _glitter = new(Sparkles.Glitter);
 
     public GuildQuestPanel() => this.With(
         new Icon(IconSize.Medium, GuildArt("Quest")),
-        new Section { _slider.With(_glitter), _noQuest }.Wide(0).Grow(),
-        Button.With(_bonus));
+        new Section { _slider.With(_glitter, _bonus.At(Anchor.TopRight, Anchor.Right)), _noQuest }.Wide(0).Grow(),
+        Button);
 
     public TextButton Button { get; } = new TextButton("Guild_Quest").Compact();
 
@@ -28,7 +28,7 @@ public sealed class GuildQuestPanel : ListRow
         var runs = GuildManager.QuestRuns;
         var boost = GuildManager.GetGuildQuestBoost(OwnGuild.BoostLevel(FernDateTime.UtcNow));
         (_slider.Active, _noQuest.Active, _bonus.Active) = (runs, !runs, runs && boost is not null);
-        _bonus.Label.Text = $"+{boost?.BoostPercentage}%";
+        (_noQuest.Text, _bonus.Label.Text) = (GuildManager.WhyNoQuestKey.Translate(), $"+{boost?.BoostPercentage}%");
         (_slider.Value, _slider.Label.Text) = (Math.Max(progress, LeastShown), $"{(int)(progress * 100)} %");
         _slider.Shade = progress >= 1 ? Palette.Green : Palette.Red;
         if (runs && progress >= 1)
@@ -56,7 +56,7 @@ public sealed class GuildContestPanel : ListRow
         new SecondTicker(AsMember(SetGuildContestFields)));
 
     public TextButton Button { get; } = new TextButton("Guild_Contest").Compact();
-    public IconButton Highscore { get; } = new(GuildArt("Podium"), side: 120);
+    public IconButton Highscore { get; } = new(GuildArt("Podium"), side: 100);
 
     /// <summary>Where points lie between two ranks, whose span is cut into steps on a square curve.</summary>
     public static (int Step, int Lower, int Upper) StepOf(int points, int least, int next)

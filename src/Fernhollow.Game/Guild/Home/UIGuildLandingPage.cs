@@ -7,7 +7,7 @@ using static Fernhollow.Game.Guild.Parts.GuildViews;
 
 namespace Fernhollow.Game.Guild.Home;
 
-/// <summary>Greets a player who has been taken in with the guild's card and news.</summary>
+/// <summary>The guild's card and news, and the way in. The game goes straight to the overview instead.</summary>
 public sealed class UIGuildLandingPage : Screen, IMemberScreen
 {
     private readonly GuildButton _card = new();

@@ -47,9 +47,9 @@ public sealed partial class UIGuildOverview : Screen, IMemberScreen
         Guilds.OnDonateGuildQuest += (_, _) => refill();
         GameManager.SubModulePremium.OnBuy += (_, _, _) => refill();
         Guilds.OnLoadUserGuild += _ => refill();
-        Guilds.OnChatNotification += () => _chat.Mark.Show();
         Guilds.OnNewsNotification += () => _news.Mark.Show();
-        Guilds.OnApplicationNotification += () => _applications.Mark.Show();
+        Guilds.OnChatNotification += () => MarkUnlessSeen<UIGuildChat>(_chat);
+        Guilds.OnApplicationNotification += () => MarkUnlessSeen<UIGuildGuildApplications>(_applications);
         Guilds.OnLeaveGuild += HandleLeaveGuild;
     }
 
@@ -58,6 +58,16 @@ public sealed partial class UIGuildOverview : Screen, IMemberScreen
         SetView();
         _applications.Mark.Active = Guilds.GuildApplications.Exists(application => !application.IsInvitation);
         GuildManager.CheckForContestRewards();
+    }
+
+    // These rooms refill themselves while they are open.
+    private static void MarkUnlessSeen<TRoom>(Tile tile)
+        where TRoom : Screen
+    {
+        if (!GameManager.PopUpModule.IsPopupActive<TRoom>())
+        {
+            tile.Mark.Show();
+        }
     }
 
     private void SetView()

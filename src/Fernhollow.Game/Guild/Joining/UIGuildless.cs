@@ -68,7 +68,7 @@ public sealed class UIGuildless : Screen
         OnClickClose();
         if (!GameManager.PopUpModule.IsPopupActive<UIGuildCreation>() && !GameManager.PopUpModule.IsPopupActive<UIGuildApplication>())
         {
-            GameManager.OpenPopup<UIGuildLandingPage>(closeOthers: true);
+            GameManager.OpenPopup<UIGuildOverview>(closeOthers: true);
         }
     }
 }

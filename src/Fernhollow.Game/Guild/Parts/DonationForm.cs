@@ -12,6 +12,7 @@ public sealed class DonationForm : Section
     private readonly NeedPicture _picture = new(300);
     private readonly ProgressBar _bar = new(84);
     private readonly Particles _sparkles = new Particles(Sparkles.Burst with { Burst = 16 }).Fill();
+    private readonly Particles _glints = new(Sparkles.Burst with { Burst = 2 });
     private readonly Label _owned = new Label(TextStyle.Amount).OneLine();
     private readonly KnobSlider _slider = new() { WholeNumbers = true };
     private readonly TextField _input = new TextField().ForAmounts(10).Wide(320);
@@ -24,7 +25,8 @@ public sealed class DonationForm : Section
             new FormField("Donation_Amount".Translate(), new Row { Spacing = Gap.Medium, Children = [_slider.Grow(), _input] }),
             new ButtonRow { DonateButton });
         this.With(new Row { _picture.With(_sparkles) }, _bar, AmountArea);
-        _slider.ValueChanged.Add(value => SetAmount((long)value));
+        _slider.Handle?.Add(_glints);
+        _slider.ValueChanged.Add(HandleSlider);
         _input.ValueChanged.Add(text => SetAmount(long.TryParse(text, CultureInfo.InvariantCulture, out var typed) ? typed : 0));
     }
 
@@ -60,6 +62,15 @@ public sealed class DonationForm : Section
     private float ShareOf(int amount) => Math.Max((float)amount / _needed, LeastShown);
 
     private void ShowProgress(int progress) => (_bar.Value, _bar.Label.Text) = (ShareOf(progress), $"{progress} / {_needed}");
+
+    private void HandleSlider(float value)
+    {
+        SetAmount((long)value);
+        if (Amount > 0)
+        {
+            _glints.Play();
+        }
+    }
 
     private void SetAmount(long amount)
     {

@@ -6,7 +6,7 @@ public sealed class TypedTextCard : ListRow
     private readonly Label _text = new Label(TextStyle.Small).Literal().Left();
     private readonly ScrollArea _scroll = new();
 
-    public TypedTextCard(float height) => Add(_scroll.With(_text.Stretch()).Wide(0).High(height).Grow());
+    public TypedTextCard(float height) => Add(_scroll.With(_text.Wide(0).Stretch()).Wide(0).High(height).Grow());
 
     public string Text
     {

@@ -22,7 +22,7 @@ public sealed class GuildNewsEntry : CardButton
     public GuildNewsEntry()
     {
         Add(new Row { Spacing = Gap.Medium, Children = [_logo, _avatar, _megaphone, _headline.Wide(0).Grow(), _arrow] }.Stretch());
-        Add(_description.Stretch());
+        Add(_description.Wide(0).Stretch());
         Clicked.Add(() => Unfold(!_description.Active));
     }
 

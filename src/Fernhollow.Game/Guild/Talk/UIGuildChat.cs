@@ -15,7 +15,7 @@ public sealed record GuildChatPopupData(string GuildName, GuildLogoData GuildLog
 public sealed class UIGuildChat : Screen<GuildChatPopupData>, IMemberScreen
 {
     private readonly GuildLogo _logo = new(150);
-    private readonly Label _name = new Label(TextStyle.Heading).Left().OneLine().Literal();
+    private readonly Label _name = new Label(TextStyle.Heading).Left().Literal();
     private readonly ChatLog _messages = new();
     private readonly TextField _input = new("Input_MessagePlaceHolder") { CharacterLimit = GuildRules.LongestMessage };
     private readonly TextButton _send = new TextButton("Button_SendMessage").Compact();
