@@ -16,7 +16,8 @@ public static class GuildUserRows
         public void SetToGuildMember(GuildMember member)
         {
             row.Show(new Person(member.UserId, member.UserData));
-            row.ShowSecondLine(Guilds.GetRank(member.RankId)?.ShownName ?? "guildLeader_rankName".Translate());
+            row.ShowSecondLine(
+                member.RankId is null ? "guildLeader_rankName".Translate() : Guilds.GetRank(member.RankId)?.ShownName ?? "");
             if (member.LastLogin is { } login)
             {
                 row.ShowLastActive(

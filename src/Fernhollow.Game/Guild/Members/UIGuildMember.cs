@@ -40,7 +40,8 @@ public sealed class UIGuildMember : Screen, IMemberScreen
         _list.ScrollToStart();
     }
 
-    private static bool Leads(GuildMember member) => Guilds.GetRank(member.RankId) is null or { Protected: true, Name: GuildRank.CoLeader };
+    private static bool Leads(GuildMember member) =>
+        member.RankId is null || Guilds.GetRank(member.RankId) is { Protected: true, Name: GuildRank.CoLeader };
 
     private void SetView()
     {

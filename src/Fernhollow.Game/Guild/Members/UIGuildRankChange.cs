@@ -21,7 +21,17 @@ public sealed class UIGuildRankChange : Screen<GuildEditMemberPopupData>, IMembe
         _ranks.Grow(0).High(600),
     };
 
-    protected override void OnOpened() => _ranks.Show(
+    protected override void Initialize() => Guilds.OnRankLoad += _ => this.WhileShown(SetView)();
+
+    protected override void OnOpened()
+    {
+        SetView();
+
+        // No notification tells of a rank that another member has removed.
+        Guilds.LoadGuildRanks(OwnGuild.Id);
+    }
+
+    private void SetView() => _ranks.Show(
         Guilds.GuildRanks.Where(rank => rank.Id != Data.GuildMember.RankId), (row, rank) => row.SetEntry(rank, HandleButtonClick));
 
     private void HandleButtonClick(string rankId)
