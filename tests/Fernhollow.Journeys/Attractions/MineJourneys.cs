@@ -76,9 +76,11 @@ public sealed class MineJourneys
         game.OnServer(player => player.Grant(new RewardItem(RewardType.Offer, 0, 1) { OfferId = SnailBooster }));
         game.Network.Rewrite(ApiCalls_Mine.Finish.Path, answer => answer["Rewards"]!["Offer"] = SnailBooster);
         game.Click(mine.StartButton);
-        game.WaitUntil(() => SubModule_Snails.Instance.Snails.Sum(snail => snail.Amount) == 3);
+        var finds = game.Screen<UIRewardPopup>();
         game.Wait(2);
         game.Snapshot("UIMine-booster");
+        game.ClickText("minereward_button", finds);
+        game.WaitUntil(() => SubModule_Snails.Instance.Snails.Sum(snail => snail.Amount) == 3);
         game.Network.Restore();
 
         game.Restart(away: TimeSpan.FromHours(4));

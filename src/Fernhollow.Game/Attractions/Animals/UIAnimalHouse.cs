@@ -20,7 +20,7 @@ public sealed class UIAnimalHouse : Screen
     private readonly TextButton _gardenSelectionButton = new("AnimalHouse_GoToGarden");
 
     public CellList<AnimalHouseEntry> Rows { get; } =
-        new(() => new AnimalHouseEntry(), 310) { CellBreadth = Landscape ? 1100 : null, Alignment = Anchor.Top };
+        new(() => new AnimalHouseEntry(), Landscape ? 365 : 310) { CellBreadth = Landscape ? 1100 : null, Alignment = Anchor.Top };
 
     protected override Node Build() => new Dialog("AnimalHouse_Header", DialogSize.Large)
     {

@@ -44,6 +44,7 @@ public sealed partial class MineLayer
     public IconButton DwarfRemoveButton { get; } = new IconButton(KitArt.Minus, ButtonStyle.Red, 90).Named("Remove the dwarf");
 
     public IconButton PickaxeButton { get; } = new IconButton(Art.Get("MineAtlas/pickaxe"), side: 130).Named("Pickaxe");
+
     public IconButton DropsButton { get; } = new IconButton(KitArt.Info, side: 90).Named("Where drops come from");
 
     private void Build()

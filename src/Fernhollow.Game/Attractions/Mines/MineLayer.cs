@@ -19,7 +19,6 @@ public sealed partial class MineLayer : Node, IUpdate
 
     private const float CaveInSeconds = 2, FloodSeconds = 5, CurrentSpeed = 30;
 
-
     private readonly DataMineLevels _level;
     private readonly Action<Action> _send;
     private Tween? _caving;

@@ -2,6 +2,7 @@ using Fernhollow.Game.Community.City;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Garden.Rain;
+using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Game.Ui.Widgets;
@@ -72,8 +73,9 @@ public sealed partial class UIMine : Screen
             SoundManager.Instance.PlayNormalSound(SoundName.MineMining);
         }
 
+        // One at a time, so that each one's finds are seen.
         var overdue = FernDateTime.UtcNow.AddSeconds(-1);
-        if (!IsAwaiting && !IsClosing && !_wasRefused
+        if (!IsAwaiting && !IsClosing && !_wasRefused && !GameManager.PopUpModule.IsPopupActive<UIRewardPopup>()
             && Module.Mines.Values.FirstOrDefault(mine => mine.CollapseAt <= overdue) is { } collapsing)
         {
             Send(() => Module.FinishMine(collapsing.Level));

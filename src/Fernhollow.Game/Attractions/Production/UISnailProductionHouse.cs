@@ -9,7 +9,7 @@ namespace Fernhollow.Game.Attractions.Production;
 public sealed class UISnailProductionHouse : Screen
 {
     public CellList<SnailProductionHouseEntry> Rows { get; } =
-        new(() => new SnailProductionHouseEntry(), 360) { CellBreadth = Landscape ? 1100 : null, Alignment = Anchor.Top };
+        new(() => new SnailProductionHouseEntry(), Landscape ? 385 : 360) { CellBreadth = Landscape ? 1100 : null, Alignment = Anchor.Top };
 
     public TextButton GardenButton { get; } = new("SnailProduction_House_GoToGarden");
 

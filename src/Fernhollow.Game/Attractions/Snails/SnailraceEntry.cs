@@ -7,7 +7,7 @@ namespace Fernhollow.Game.Attractions.Snails;
 /// <summary>A track in the race house, grey while it is locked.</summary>
 public sealed class SnailraceEntry : Node
 {
-    public const float RowHeight = 390;
+    public static float RowHeight => GameSettings.Current.Landscape ? 435 : 390;
 
     private readonly TrackScenery _scenery = new TrackScenery().Fill(Gap.Tiny);
     private readonly Label _name = new Label(TextStyle.Button).Left().OneLine();
