@@ -93,5 +93,10 @@ public sealed class RaceJourneys
 
         game.AssertShows("Collect more cards of Toffee first!");
         Assert.Equal(coins - 2400, game.Coins);
+
+        // A roster that arrives late reaches a house that is open already.
+        game.OnServer(player => player.Grant(new RewardItem(RewardType.Snail, 1, 1)));
+        Snails.GetSnailOverview();
+        game.WaitUntil(() => game.Shows("1/2"));
     }
 }

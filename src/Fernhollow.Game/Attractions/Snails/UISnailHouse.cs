@@ -34,8 +34,9 @@ public sealed class UISnailHouse : Screen<SnailHousePopUpData>
 
     protected override void Initialize()
     {
-        Module.OnUpgradeSnail += SetView;
-        Module.OnUpgradeSnailFail += _ => SetView();
+        Module.OnUpgradeSnail += HandleAnswer;
+        Module.OnUpgradeSnailFail += _ => HandleAnswer();
+        Module.OnSnailOverview += SetView;
         _balances.AddCurrencies(CurrencyIds.Money, CurrencyIds.Premium);
         AddCloseButtonSound();
     }
@@ -50,9 +51,19 @@ public sealed class UISnailHouse : Screen<SnailHousePopUpData>
 
     protected override void OnHidden() => InvokeCallback(null);
 
-    private void SetView()
+    private void HandleAnswer()
     {
         StopAwaiting();
+        SetView();
+    }
+
+    private void SetView()
+    {
+        if (!ActiveInScene)
+        {
+            return;
+        }
+
         (_noSnails.Active, Rows.Active) = (Module.Snails.Count == 0, Module.Snails.Count > 0);
         Rows.Show(Module.Snails, (row, snail) =>
         {

@@ -65,8 +65,14 @@ public abstract class HelperHouse<THelper, TData>(string headerKey, string empty
         SetView();
     }
 
-    private void SetView()
+    /// <summary>Lists the roster as it is now, which a feature may have changed since the screen was opened.</summary>
+    protected void SetView()
     {
+        if (!ActiveInScene)
+        {
+            return;
+        }
+
         var specials = Data.IsPlacing ? [] : Specials;
         List<Action<HelperHouseEntry>> fills =
         [

@@ -26,6 +26,7 @@ public sealed class UISingingDwarfHouse() : HelperHouse<SingingDwarfData, Singin
         Module.OnSingingDwarfUpgradeFail += _ => HandleAnswer();
         Module.OnBoostSingingDwarf += _ => HandleAnswer();
         Module.OnBoostSingingDwarfFail += _ => HandleAnswer();
+        Module.OnSingingDwarfOverview += SetView;
     }
 
     protected override HelperRow Describe(SingingDwarfData helper) => new(helper, Wardrobe.OfDwarf(helper.DwarfId).Portrait)
