@@ -53,9 +53,21 @@ internal static class ConfigJoiner
     {
         var table = files.Where(file => file.Name == fault.Table).ToList();
         var holders = RowType(fault.Table) is { } rowType
-            ? table.FindAll(file => TableFile.Read(file, rowType).ContainsKey($"{fault.Row}"))
+            ? table.FindAll(file => fault.Row is { } row && TableFile.Read(file, rowType).ContainsKey(row))
             : [];
         return table is [] ? $"{fault.Table}.json" : string.Join(", ", (holders is [_] ? holders : table).Select(file => file.Path));
+    }
+
+    /// <summary>Finds out which row cannot be read, after reading all at once, which is much quicker, has failed.</summary>
+    public static void CheckRows(IEnumerable<DataFile> files)
+    {
+        foreach (var file in files)
+        {
+            if (RowType(file.Name) is { } rowType)
+            {
+                TableFile.CheckRows(file, rowType);
+            }
+        }
     }
 
     private static List<JProperty> Tuning(DataFile file)

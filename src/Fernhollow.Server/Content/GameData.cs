@@ -24,28 +24,23 @@ public sealed class GameData
     private GameData(IReadOnlyList<DataFile> files, DateTime? monday)
     {
         (_files, _monday) = (files, monday);
-        ServerFiles.Check(files);
-        var joined = ConfigJoiner.Join(files);
-        if (monday is { } week)
-        {
-            Discovery.All<IRota>().ForEach(rota => rota.Expand(new EventCalendar(week, this, joined)));
-        }
-
+        var ownFiles = Task.Run(() => ServerFiles.Check(files));
         try
         {
-            Config = ConfigReader.Read<FernConfigData>(joined, problem => throw new ContentException("data", problem));
-            _check = DataCheck.Run(Config, Read<PriceList>(nameof(PriceList)), Read<CustomerTuning>(CustomerTuning.FileName));
+            var joined = Join();
+            var text = Task.Run(() => joined.ToString(Formatting.None));
+            (Config, _check) = Read(joined);
+            Research = ResearchPlan.Expand(Named(ResearchPlan.FileName), Config);
+            var offers = OfferCatalogue.Index([.. files.Where(file => file.Name == OfferCatalogue.FileName)], Config);
+            Offers = monday is { Year: var year } ? Read<OfferSeasons>(OfferSeasons.FileName).Date(offers, year) : offers;
+            ConfigJson = text.GetAwaiter().GetResult();
         }
-        catch (ConfigException fault)
+        finally
         {
-            var path = ConfigJoiner.PathOf(files, fault);
-            throw new ContentException(path, fault.Row is { } row ? $"row {row}: {fault.Problem}" : fault.Problem);
+            // A fault that it finds comes before all others, which may well follow from that one.
+            ownFiles.GetAwaiter().GetResult();
         }
 
-        Research = ResearchPlan.Expand(Named(ResearchPlan.FileName), Config);
-        var offers = OfferCatalogue.Index([.. files.Where(file => file.Name == OfferCatalogue.FileName)], Config);
-        Offers = monday is { Year: var year } ? Read<OfferSeasons>(OfferSeasons.FileName).Date(offers, year) : offers;
-        ConfigJson = joined.ToString(Formatting.None);
         Digest = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(ConfigJson + JsonConvert.SerializeObject(Research))));
     }
 
@@ -114,6 +109,38 @@ public sealed class GameData
         var edited = original with { Json = original.Json.DeepClone() };
         edit(edited.Json);
         return new GameData([.. _files.Select(file => ReferenceEquals(file, original) ? edited : file)], _monday);
+    }
+
+    private JObject Join()
+    {
+        var joined = ConfigJoiner.Join(_files);
+        if (_monday is { } week)
+        {
+            Discovery.All<IRota>().ForEach(rota => rota.Expand(new EventCalendar(week, this, joined)));
+        }
+
+        return joined;
+    }
+
+    private (FernConfigData Config, DataCheck Check) Read(JObject joined)
+    {
+        try
+        {
+            var problems = new List<string>();
+            var config = ConfigReader.Read<FernConfigData>(joined, problems.Add, MissingMemberHandling.Error);
+            if (problems is [var problem, ..])
+            {
+                ConfigJoiner.CheckRows(_files);
+                throw new ContentException("data", problem);
+            }
+
+            return (config, DataCheck.Run(config, Read<PriceList>(nameof(PriceList)), Read<CustomerTuning>(CustomerTuning.FileName)));
+        }
+        catch (ConfigException fault)
+        {
+            var path = ConfigJoiner.PathOf(_files, fault);
+            throw new ContentException(path, fault.Row is { } row ? $"row {row}: {fault.Problem}" : fault.Problem);
+        }
     }
 
     private DataFile Named(string name) => _files.FirstOrDefault(file => file.Path.EndsWith($"/{name}.json", StringComparison.Ordinal))

@@ -14,14 +14,14 @@ internal static class TableFile
     public static JObject Join(IEnumerable<DataFile> files, Type rowType)
     {
         var table = new JObject();
-        var pieces = files.Select(file => (File: file, Rows: Read(file, rowType).Properties().ToList()));
-        foreach (var (file, rows) in pieces.OrderBy(piece => piece.Rows is [var first, ..] ? (int)first.Value[KeyName(rowType)]! : 0))
+        var pieces = files.Select(file => (File: file, Rows: Read(file, rowType)));
+        foreach (var (file, rows) in pieces.OrderBy(piece => piece.Rows.Keys.FirstOrDefault()))
         {
-            foreach (var row in rows)
+            foreach (var (id, row) in rows)
             {
                 // Nothing refers to a screen's layer by its id, so those rows are simply counted through.
-                var key = rowType == typeof(DataPopup) ? $"{row.Value[KeyName(rowType)] = table.Count + 1}" : row.Name;
-                if (!table.TryAdd(key, row.Value))
+                var key = rowType == typeof(DataPopup) ? (int)(row[KeyName(rowType)] = table.Count + 1) : id;
+                if (!table.TryAdd(key.ToString(CultureInfo.InvariantCulture), row))
                 {
                     throw new ContentException(file.Path, $"row {key}: another file has the same {KeyName(rowType)}");
                 }
@@ -31,34 +31,43 @@ internal static class TableFile
         return table;
     }
 
-    public static JObject Read(DataFile file, Type rowType)
+    /// <summary>A file's rows by their keys. They are copies, free to be changed and added to a table.</summary>
+    public static OrderedDictionary<int, JObject> Read(DataFile file, Type rowType)
     {
         var entries = file.Json as JArray ?? throw new ContentException(file.Path, "a table is a list of rows");
         var keyName = KeyName(rowType);
-        var table = new JObject();
+        var rows = new OrderedDictionary<int, JObject>();
         var lastKey = 0;
         foreach (var (index, entry) in entries.Index())
         {
-            foreach (var row in file.Reading($"entry {index + 1}", () => Expand(DataFile.Read<JObject>(entry))))
+            foreach (var row in file.Reading($"entry {index + 1}", () => Expand(entry)))
             {
                 lastKey = file.Reading($"entry {index + 1}", () => (int)(row[keyName] ??= lastKey + 1));
-                file.Reading($"row {lastKey}", () => DataFile.Read(row, rowType));
-                if (!table.TryAdd(lastKey.ToString(CultureInfo.InvariantCulture), row))
+                if (!rows.TryAdd(lastKey, row))
                 {
                     throw new ContentException(file.Path, $"row {lastKey}: an earlier row has the same {keyName}");
                 }
             }
         }
 
-        return table;
+        return rows;
+    }
+
+    /// <summary>Reads every row by itself, to blame the one that is no such record.</summary>
+    public static void CheckRows(DataFile file, Type rowType)
+    {
+        foreach (var (key, row) in Read(file, rowType))
+        {
+            file.Reading($"row {key}", () => DataFile.Read(row, rowType));
+        }
     }
 
     private static string KeyName(Type rowType) => rowType == typeof(DataLevel) ? nameof(DataLevel.Level) : Id;
 
     /// <summary>One row for every combination of the entry's ranges; its series advance with the last range.</summary>
-    private static List<JObject> Expand(JObject entry)
+    private static List<JObject> Expand(JToken entry)
     {
-        List<(JObject Row, int Step)> rows = [((JObject)entry.DeepClone(), 0)];
+        List<(JObject Row, int Step)> rows = [(entry.DeepClone() as JObject ?? throw new JsonException("a row is an object"), 0)];
         rows[0].Row.Remove(Each);
         foreach (var (name, range) in entry[Each] is { } each ? DataFile.Read<Dictionary<string, int[]>>(each) : [])
         {

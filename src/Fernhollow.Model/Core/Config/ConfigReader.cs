@@ -17,13 +17,16 @@ public static class ConfigReader
     /// <summary>Reads the base values or the whole configuration; the latter comes with its indexes built.</summary>
     /// <param name="config">The configuration object.</param>
     /// <param name="onSkipped">Told about each value that could not be converted.</param>
+    /// <param name="unknownMembers">Whether a member that no record has counts as such a value.</param>
     /// <exception cref="ConfigException">The indexes cannot be built.</exception>
-    public static T Read<T>(JObject config, Action<string> onSkipped)
+    public static T Read<T>(
+        JObject config, Action<string> onSkipped, MissingMemberHandling unknownMembers = MissingMemberHandling.Ignore)
         where T : ConfigData, new()
     {
         var serializer = JsonSerializer.Create(new JsonSerializerSettings
         {
             ContractResolver = RecordContracts.Shared,
+            MissingMemberHandling = unknownMembers,
             NullValueHandling = NullValueHandling.Ignore,
             DateTimeZoneHandling = DateTimeZoneHandling.Utc,
             Error = (_, error) =>
