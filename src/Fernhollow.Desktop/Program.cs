@@ -118,11 +118,7 @@ internal static class Program
     {
         var speakers = Speakers.TryOpen(Mixer.SampleRate, mixer.Render);
         mixer.HasDevice = speakers is not null;
-        if (mixer.HasDevice)
-        {
-            _ = SoundBank.PrepareEffectsAsync(Application.ContentFolder);
-        }
-
+        _ = SoundBank.ReadAsync(HostOptions.ShippedContent);
         return speakers;
     }
 }

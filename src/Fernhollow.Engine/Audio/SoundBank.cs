@@ -33,10 +33,13 @@ public sealed class SoundBank
 
     public IEnumerable<AudioClip> Clips => _takes.Values.SelectMany(takes => takes);
 
-    /// <summary>Reads the bank and synthesises its short sounds in the background, so that the first of each is heard.</summary>
-    public static Task PrepareEffectsAsync(string contentFolder) => Task.Run(async () =>
+    /// <summary>Reads a bank in the background, before the first sound is asked for.</summary>
+    public static Task ReadAsync(string contentFolder) => Task.Run(() => Of(contentFolder));
+
+    /// <summary>Synthesises the short sounds in the background, so that the first of each is heard.</summary>
+    public Task PrepareEffectsAsync() => Task.Run(async () =>
     {
-        foreach (var clip in Of(contentFolder).Clips.Where(clip => clip.Length < LongestEffect))
+        foreach (var clip in Clips.Where(clip => clip.Length < LongestEffect))
         {
             await clip.PrepareAsync();
         }

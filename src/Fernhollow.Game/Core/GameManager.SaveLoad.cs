@@ -136,6 +136,7 @@ public sealed partial class GameManager : ISaveLoad
         SoundManager.Instance.PlayBGM(SoundNameBGM.First, FirstSongFade);
         yield return Wait.Seconds(MusicFade);
         SoundManager.Instance.PlayNormalSound(SoundName.LoadingFinished);
+        SoundManager.Instance.PrepareEffects();
         yield return Wait.Seconds(FirstSongFade - MusicFade);
         SoundManager.Instance.PlayBGMLayerSong(MusicFade);
     }

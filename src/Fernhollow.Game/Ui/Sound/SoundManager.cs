@@ -58,6 +58,15 @@ public sealed partial class SoundManager : SaveLoadManager<SoundManager>
         _mixer[Channel.Layer] = _mixer[Channel.LayerFade] = settings.MultiLayerActive ? 0 : Silent;
     }
 
+    /// <summary>Gets the short sounds ready to be heard. It takes a second of work, which would hold up a start.</summary>
+    public void PrepareEffects()
+    {
+        if (_mixer.HasDevice)
+        {
+            _ = SoundBank.Current.PrepareEffectsAsync();
+        }
+    }
+
     protected override void OnCreate() => Node.Add(Metronom);
 
     protected override void OnSceneStarted() => ApplyStoredSettings();
