@@ -7,6 +7,8 @@ internal sealed class GreySprite(Sprite original) : Sprite(original.Name)
 {
     public override Vector2 Size => original.Size;
 
+    protected internal override bool PaintsOnAnyThread => original.PaintsOnAnyThread;
+
     public override void Paint(SKCanvas canvas, Vector2 size)
     {
         using var filter = Frames.Playback.CreateFilter(SKColors.White, gray: true);

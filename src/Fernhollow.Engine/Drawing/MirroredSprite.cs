@@ -9,6 +9,8 @@ internal sealed class MirroredSprite(Sprite original, Axis axis) : Sprite(origin
 
     public override Vector2 Pivot => axis.With(original.Pivot, 1 - axis.Of(original.Pivot));
 
+    protected internal override bool PaintsOnAnyThread => original.PaintsOnAnyThread;
+
     public override void Paint(SKCanvas canvas, Vector2 size)
     {
         var scale = axis.With(Vector2.One, -1);

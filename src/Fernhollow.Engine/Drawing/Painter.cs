@@ -42,6 +42,8 @@ public sealed class Painter
 
     internal RasterAllowance Allowance { get; private set; } = new();
 
+    internal RasterOrders Orders { get; private set; } = new();
+
     /// <summary>What the window and the open clips leave, in the node's own units.</summary>
     internal Rect VisibleArea => Matrix3x2.Invert(LocalToPixels, out var toLocal) ? _marks.Visible.Transformed(toLocal) : default;
 
@@ -85,17 +87,17 @@ public sealed class Painter
         {
             DrawSprite(sprite, area, tint, Matrix3x2.Identity);
         }
-        else if (Shows(area, tint, matrix) && !CanWait(sprite, area.Size, density))
+        else if (Shows(area, tint, matrix))
         {
             if (StandIn(sprite, area.Size, density) is { } standIn)
             {
                 AddTinted(MarkOver(area, MarkKind.Picture, matrix), standIn, standIn.Digest, tint);
-                return;
             }
-
-            var raster = RasterCache.Get(sprite, area.Size, density);
-            var size = new Vector2(raster.Width, raster.Height);
-            DrawOnPixels(raster, new Rect(Snapped(Vector2.Transform(area.Center, matrix) - size / 2), size), tint);
+            else if (Rasterised(sprite, area.Size, density) is { } raster)
+            {
+                var size = new Vector2(raster.Width, raster.Height);
+                DrawOnPixels(raster, new Rect(Snapped(Vector2.Transform(area.Center, matrix) - size / 2), size), tint);
+            }
         }
     }
 
@@ -103,10 +105,9 @@ public sealed class Painter
     public void DrawSprite(Sprite sprite, Rect area, Color tint, Matrix3x2 transform)
     {
         var matrix = transform * LocalToPixels;
-        if (Shows(area, tint, matrix) && !CanWait(sprite, area.Size, Density(matrix)))
+        if (Shows(area, tint, matrix) && Density(matrix) is var density
+            && (StandIn(sprite, area.Size, density) ?? Rasterised(sprite, area.Size, density)) is { } raster)
         {
-            var density = Density(matrix);
-            var raster = StandIn(sprite, area.Size, density) ?? RasterCache.Get(sprite, area.Size, density);
             var isForSkia = IsUpright(matrix) || raster.IsOnCard || Gray || _marks.IsNested;
             AddTinted(MarkOver(area, isForSkia ? MarkKind.Picture : MarkKind.TurnedPicture, matrix), raster, raster.Digest, tint);
         }
@@ -122,11 +123,19 @@ public sealed class Painter
 
         if (RestingDensity is { } density && Math.Min(tileSize.X, tileSize.Y) * density >= SmallestStampedTile)
         {
-            StampTiles(RasterCache.Get(sprite, tileSize, density), area, shift, tint);
+            if (Rasterised(sprite, tileSize, density) is { } tile)
+            {
+                StampTiles(tile, area, shift, tint);
+            }
+
             return;
         }
 
-        var raster = RasterCache.Get(sprite, tileSize, Density(LocalToPixels));
+        if (Rasterised(sprite, tileSize, Density(LocalToPixels)) is not { } raster)
+        {
+            return;
+        }
+
         var texel = new Vector2(tileSize.X / raster.Width, -tileSize.Y / raster.Height);
         var mark = MarkOver(area, MarkKind.Shade, LocalToPixels) with
         {
@@ -160,12 +169,12 @@ public sealed class Painter
     /// <param name="valueOf">Gives each of the shader's uniforms by its name.</param>
     internal void DrawShaded(Sprite sprite, Rect area, Rect tile, Color tint, SKRuntimeEffect effect, Func<string, Vector4> valueOf)
     {
-        if (!Shows(area, tint, LocalToPixels) || tile.Width <= 0 || tile.Height <= 0)
+        if (!Shows(area, tint, LocalToPixels) || tile.Width <= 0 || tile.Height <= 0
+            || Rasterised(sprite, tile.Size, Density(LocalToPixels)) is not { } raster)
         {
             return;
         }
 
-        var raster = RasterCache.Get(sprite, tile.Size, Density(LocalToPixels));
         var edge = tile == area ? SKShaderTileMode.Clamp : SKShaderTileMode.Repeat;
         var placing = SKMatrix.CreateScaleTranslation(tile.Width / raster.Width, -tile.Height / raster.Height, tile.Min.X, tile.Max.Y);
         var digest = raster.Digest.With((ulong)effect.Handle).With((uint)RuntimeHelpers.GetHashCode(effect))
@@ -242,7 +251,7 @@ public sealed class Painter
     /// <summary>Keeps what <paramref name="draw"/> draws to where a sprite is opaque.</summary>
     public void DrawMasked(Sprite shape, Rect area, Action<Painter> draw)
     {
-        if (!Shows(area))
+        if (!Shows(area) || Rasterised(shape, area.Size, Density(LocalToPixels)) is not { } raster)
         {
             return;
         }
@@ -250,7 +259,6 @@ public sealed class Painter
         using var layer = Begin(MarkOver(area, MarkKind.Layer, LocalToPixels) with { Color = SKColors.White });
         using var clip = Clip(area);
         draw(this);
-        var raster = RasterCache.Get(shape, area.Size, Density(LocalToPixels));
         _marks.Add(MarkOver(area, MarkKind.Mask, LocalToPixels) with { Source = raster, SourceDigest = raster.Digest });
     }
 
@@ -270,9 +278,13 @@ public sealed class Painter
 
     public bool Shows(Rect area) => Shows(area, Color.White, LocalToPixels);
 
-    internal void BeginFrame(float pixelsPerUnit, RasterAllowance allowance)
+    /// <summary>The sprite's pixels, or null if the frame goes without them for now. What is still fading in is hardly missed.</summary>
+    internal Raster? Rasterised(Sprite sprite, Vector2 size, float density, bool canWait = false) =>
+        Orders.Get(sprite, size, density, canWait: (canWait || Alpha < 1) && sprite is not Texture);
+
+    internal void BeginFrame(float pixelsPerUnit, RasterAllowance allowance, RasterOrders orders)
     {
-        (PixelsPerUnit, Allowance) = (pixelsPerUnit, allowance);
+        (PixelsPerUnit, Allowance, Orders) = (pixelsPerUnit, allowance, orders);
         (_scales, _lastScales) = (_lastScales, _scales);
         _scales.Clear();
     }
@@ -310,16 +322,19 @@ public sealed class Painter
         AddTinted(mark, raster, raster.Digest, tint);
     }
 
-    /// <summary>What is still fading in is hardly missed for a frame, so a new screen is rasterised in the course of its fade.</summary>
-    private bool CanWait(Sprite sprite, Vector2 size, float density) => Alpha < 1 && View is null
-        && RasterCache.Find(sprite, size, density) is null && !Allowance.TrySpend((long)(size.X * size.Y * density * density));
+    /// <summary>In a view's world, or in a fade, a raster of another scale for as long as the view zooms or the right one is being made.</summary>
+    private Raster? StandIn(Sprite sprite, Vector2 size, float density)
+    {
+        if ((View is null && Alpha >= 1) || RasterCache.Find(sprite, size, density) is not null
+            || RasterCache.FindNearest(sprite, size, density) is not { } nearest)
+        {
+            return null;
+        }
 
-    /// <summary>In a view's world, a raster of another scale for as long as the view zooms or the frame has rasterised enough.</summary>
-    private Raster? StandIn(Sprite sprite, Vector2 size, float density) =>
-        View is not null && RasterCache.Find(sprite, size, density) is null && RasterCache.FindNearest(sprite, size, density) is { } nearest
-            && (View.IsZooming || !Allowance.TrySpend((long)(size.X * size.Y * density * density)))
-            ? nearest
-            : null;
+        var mustDo = View is { IsZooming: true }
+            || (!Orders.Has(sprite, size, density) && !Allowance.TrySpend((long)(size.X * size.Y * density * density)));
+        return mustDo || Rasterised(sprite, size, density, canWait: true) is null ? nearest : null;
+    }
 
     private Mark MarkOver(Rect area, MarkKind kind, Matrix3x2 matrix) => new(kind, _marks.Around(area.Transformed(matrix).Inflated(Fringe)))
     {
@@ -333,8 +348,14 @@ public sealed class Painter
         },
     };
 
-    private void AddTinted(in Mark mark, object source, Digest digest, Color tint) =>
-        _marks.Add(mark with { Source = source, SourceDigest = digest, Color = tint.WithAlpha(tint.A * Alpha).ToSkia(), Gray = Gray });
+    private void AddTinted(in Mark mark, object source, Digest digest, Color tint)
+    {
+        var color = tint.WithAlpha(tint.A * Alpha).ToSkia();
+        if (color.Alpha > 0)
+        {
+            _marks.Add(mark with { Source = source, SourceDigest = digest, Color = color, Gray = Gray });
+        }
+    }
 
     private ClipScope Begin(Mark mark)
     {

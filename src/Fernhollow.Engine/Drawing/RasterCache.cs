@@ -26,14 +26,8 @@ internal static class RasterCache
         }
     }
 
-    public static Raster Get(Sprite sprite, Vector2 size, float pixelsPerUnit)
+    public static Raster Add(Sprite sprite, Vector2 size, SKImage pixels)
     {
-        if (Find(sprite, size, pixelsPerUnit) is { } known)
-        {
-            return known;
-        }
-
-        var pixels = Rasteriser.Render(sprite, size, Pixels(size.X * pixelsPerUnit), Pixels(size.Y * pixelsPerUnit));
         var raster = new Raster(sprite, size, Upload(pixels)) { LastDrawn = s_frame };
         sprite.Rasters.Add(raster);
         s_rasters.Add(raster);
@@ -73,6 +67,9 @@ internal static class RasterCache
 
         return null;
     }
+
+    /// <summary>The whole pixels that a length covers.</summary>
+    public static int Pixels(float length) => Math.Clamp((int)MathF.Round(length), 1, LongestSide);
 
     public static void Forget(Sprite sprite) => FreeAll(raster => raster.Owner == sprite);
 
@@ -116,6 +113,4 @@ internal static class RasterCache
             raster.Free();
         }
     }
-
-    private static int Pixels(float length) => Math.Clamp((int)MathF.Round(length), 1, LongestSide);
 }

@@ -3,17 +3,30 @@ using SkiaSharp;
 
 namespace Fernhollow.Engine.Drawing;
 
-/// <summary>Turns a sprite into pixels. A large one is painted in bands, on several cores at once.</summary>
+/// <summary>Turns sprites into pixels on other cores. A large one is painted in bands, on several at once.</summary>
 internal static class Rasteriser
 {
     private const uint LeastOpaquePixel = 0xff000000;
     private const int PixelsInBand = 250_000;
 
     /// <param name="size">The sprite's size on the canvas.</param>
-    public static SKImage Render(Sprite sprite, Vector2 size, int width, int height)
+    public static Task<SKImage> Begin(Sprite sprite, Vector2 size, int width, int height)
     {
         var format = new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
-        using var picture = Record(sprite, size, format);
+        if (sprite.PaintsOnAnyThread)
+        {
+            return Task.Run(() => Render(Record(sprite, size, format), format));
+        }
+
+        // A recording may be played on any thread.
+        var picture = Record(sprite, size, format);
+        return Task.Run(() => Render(picture, format));
+    }
+
+    private static SKImage Render(SKPicture picture, SKImageInfo format)
+    {
+        using var _ = picture;
+        var (width, height) = (format.Width, format.Height);
         using var pixels = SKData.Create(format.BytesSize64);
         var rows = Math.Max(1, PixelsInBand / width);
         var others = new List<Task>();
@@ -31,7 +44,6 @@ internal static class Rasteriser
         return SKImage.FromPixels(isOpaque ? format.WithAlphaType(SKAlphaType.Opaque) : format, pixels);
     }
 
-    // A recording may be played on any thread, which a sprite need not allow.
     private static SKPicture Record(Sprite sprite, Vector2 size, SKImageInfo format)
     {
         using var recorder = new SKPictureRecorder();

@@ -53,10 +53,16 @@ public sealed class Renderer : IDisposable
 
         RasterCache.Card = card;
         var size = new SKSizeI(host.Viewport.PixelWidth, host.Viewport.PixelHeight);
-        _marks.Restart(size);
         host.RasterAllowance.BeginFrame(host.Frame);
-        _painter.BeginFrame(host.Viewport.PixelsPerUnit, host.RasterAllowance);
-        Record(host.Root, host.Viewport);
+        host.RasterOrders.BeginFrame(host.Frame, host.RealTime);
+        _painter.BeginFrame(host.Viewport.PixelsPerUnit, host.RasterAllowance, host.RasterOrders);
+        Record(host, size);
+        if (host.RasterOrders.IsUrgent)
+        {
+            host.RasterOrders.BeginAgain();
+            Record(host, size);
+        }
+
         var patches = _damage.Find(_marks.All, size);
         foreach (var patch in patches)
         {
@@ -64,7 +70,8 @@ public sealed class Renderer : IDisposable
         }
 
         RasterCache.EndFrame();
-        host.NeedsDraw = host.RasterAllowance.IsOverdrawn;
+        host.RasterOrders.EndFrame();
+        host.NeedsDraw = host.RasterAllowance.IsOverdrawn || host.RasterOrders.IsShort;
         return patches;
     }
 
@@ -87,8 +94,11 @@ public sealed class Renderer : IDisposable
             ? node.Rect.Inflated(-margin).Transformed(toPixels).Inflated(RoundingError)
             : null;
 
-    private void Record(Node root, Viewport viewport)
+    private void Record(GameHost host, SKSizeI size)
     {
+        var (root, viewport) = (host.Root, host.Viewport);
+        _marks.Restart(size);
+
         // Branches below order 0 must be drawn before the root, so the lifted ones are found first.
         _lifted.Clear();
         _covers.Clear();

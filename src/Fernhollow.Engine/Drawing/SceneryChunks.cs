@@ -33,9 +33,10 @@ internal sealed class SceneryChunks(SceneryLayer layer, float density)
     }
 
     /// <summary>Rasterises what is missing of a region, and keeps the rest from being freed.</summary>
+    /// <param name="allowance">What it may rasterise; null for all that is missing.</param>
     /// <param name="isAhead">Nobody waits for the region, so a chunk of it takes a whole frame's allowance.</param>
-    /// <returns>Whether the allowance, if there is one, sufficed.</returns>
-    public bool Prepare(Rect region, RasterAllowance? allowance = null, bool isAhead = false)
+    /// <returns>Whether the region is whole.</returns>
+    public bool Prepare(Painter painter, Rect region, RasterAllowance? allowance = null, bool isAhead = false)
     {
         var (isWhole, price) = (true, isAhead ? RasterAllowance.PixelsPerFrame : SidePixels * SidePixels);
         var (first, last) = Span(region);
@@ -44,14 +45,8 @@ internal sealed class SceneryChunks(SceneryLayer layer, float density)
             for (var column = first.Column; column <= last.Column; column++)
             {
                 var chunk = ChunkAt(column, row);
-                if (chunk.Rasters.Count > 0 || allowance?.TrySpend(price) != false)
-                {
-                    RasterCache.Get(chunk, chunk.Size, density);
-                }
-                else
-                {
-                    isWhole = false;
-                }
+                isWhole &= (chunk.Rasters.Count > 0 || allowance?.TrySpend(price) != false)
+                    && painter.Rasterised(chunk, chunk.Size, density, canWait: isAhead) is not null;
             }
         }
 
@@ -66,18 +61,26 @@ internal sealed class SceneryChunks(SceneryLayer layer, float density)
             for (var column = first.Column; column <= last.Column; column++)
             {
                 var chunk = ChunkAt(column, row);
-                painter.DrawAbutting(RasterCache.Get(chunk, chunk.Size, density), Corner(column, row), Corner(column + 1, row + 1));
+                if (painter.Rasterised(chunk, chunk.Size, density) is { } raster)
+                {
+                    painter.DrawAbutting(raster, Corner(column, row), Corner(column + 1, row + 1));
+                }
             }
         }
     }
 
     public void Forget(Rect region)
     {
-        foreach (var chunk in _chunks.Values)
+        foreach (var (place, chunk) in _chunks)
         {
-            if (chunk.Rasters.Count > 0 && chunk.Region.Overlaps(region))
+            if (chunk.Region.Overlaps(region))
             {
-                RasterCache.Forget(chunk);
+                // A raster of it may be under way, which only a new chunk will not get.
+                _chunks.Remove(place);
+                if (chunk.Rasters.Count > 0)
+                {
+                    RasterCache.Forget(chunk);
+                }
             }
         }
     }
@@ -100,10 +103,24 @@ internal sealed class SceneryChunks(SceneryLayer layer, float density)
 
     private sealed class Chunk(SceneryLayer layer, Rect region) : Sprite(layer.Name)
     {
+        private readonly SceneryPiece[] _pieces = [.. layer.PiecesIn(region)];
+
         public Rect Region => region;
 
         public override Vector2 Size => region.Size;
 
-        public override void Paint(SKCanvas canvas, Vector2 size) => layer.Paint(canvas, region);
+        protected internal override bool PaintsOnAnyThread => Array.TrueForAll(_pieces, static piece => piece.Sprite.PaintsOnAnyThread);
+
+        public override void Paint(SKCanvas canvas, Vector2 size)
+        {
+            canvas.DrawColor(layer.Background.ToSkia());
+            foreach (var (sprite, place) in _pieces)
+            {
+                canvas.Save();
+                canvas.Translate(place.Min.X - region.Min.X, region.Max.Y - place.Max.Y);
+                sprite.Paint(canvas, place.Size);
+                canvas.Restore();
+            }
+        }
     }
 }

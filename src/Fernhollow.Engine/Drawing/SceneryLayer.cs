@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Fernhollow.Engine.Drawing;
 
 /// <summary>A sprite that lies still in a <see cref="SceneryLayer"/>.</summary>
@@ -55,7 +53,7 @@ public class SceneryLayer(Rect area) : Node
     }
 
     /// <summary>The pieces that may reach into a region, from back to front.</summary>
-    protected virtual IEnumerable<SceneryPiece> PiecesIn(Rect region) => _pieces.Where(piece => piece.Area.Overlaps(region));
+    protected internal virtual IEnumerable<SceneryPiece> PiecesIn(Rect region) => _pieces.Where(piece => piece.Area.Overlaps(region));
 
     protected override void OnDestroy()
     {
@@ -74,7 +72,7 @@ public class SceneryLayer(Rect area) : Node
         if (_overview is null)
         {
             _overview = new SceneryChunks(this, OverviewSide / Math.Max(Area.Width, Area.Height));
-            _overview.Prepare(Area);
+            _overview.Prepare(painter, Area);
         }
 
         if (painter.RestingDensity is { } density)
@@ -82,21 +80,8 @@ public class SceneryLayer(Rect area) : Node
             Sharpen(ChunksFor(density), visible, painter);
         }
 
-        _overview.Prepare(Area, painter.Allowance, isAhead: true);
+        _overview.Prepare(painter, Area, painter.Allowance, isAhead: true);
         (_sharp?.Holds(visible) == true ? _sharp : _overview).Draw(painter, visible);
-    }
-
-    /// <summary>Paints a region on a canvas whose origin is the region's upper left corner.</summary>
-    internal void Paint(SKCanvas canvas, Rect region)
-    {
-        canvas.DrawColor(Background.ToSkia());
-        foreach (var (sprite, place) in PiecesIn(region))
-        {
-            canvas.Save();
-            canvas.Translate(place.Min.X - region.Min.X, region.Max.Y - place.Max.Y);
-            sprite.Paint(canvas, place.Size);
-            canvas.Restore();
-        }
     }
 
     /// <summary>A new scale is painted bit by bit and shown once it is whole. The one on show is kept whole, and a little ahead.</summary>
@@ -104,13 +89,13 @@ public class SceneryLayer(Rect area) : Node
     {
         if (_sharp is null || _sharp == wanted)
         {
-            wanted.Prepare(visible);
+            wanted.Prepare(painter, visible);
         }
 
-        if (wanted.Prepare(visible, painter.Allowance))
+        if (wanted.Prepare(painter, visible, painter.Allowance))
         {
             _sharp = wanted;
-            wanted.Prepare(visible.Inflated(wanted.Side / 2).Intersect(Area), painter.Allowance, isAhead: true);
+            wanted.Prepare(painter, visible.Inflated(wanted.Side / 2).Intersect(Area), painter.Allowance, isAhead: true);
         }
     }
 

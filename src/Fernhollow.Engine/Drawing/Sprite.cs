@@ -24,6 +24,9 @@ public abstract class Sprite(string name)
     /// <summary>The picture with top and bottom exchanged.</summary>
     public Sprite Flipped => field ??= new MirroredSprite(this, Axis.Vertical);
 
+    /// <summary>Whether the picture never changes, and may be painted while others paint it too.</summary>
+    protected internal virtual bool PaintsOnAnyThread => false;
+
     internal Sprite Greyed => field ??= new GreySprite(this);
 
     internal List<Raster> Rasters { get; } = [];

@@ -66,6 +66,8 @@ internal sealed class Skin
     {
         public override Vector2 Size => new(part.Width, part.Height);
 
+        protected internal override bool PaintsOnAnyThread => whole.PaintsOnAnyThread;
+
         public override void Paint(SKCanvas canvas, Vector2 size)
         {
             canvas.Save();

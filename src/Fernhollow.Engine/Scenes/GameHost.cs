@@ -98,6 +98,8 @@ public sealed class GameHost : IDisposable
 
     internal RasterAllowance RasterAllowance { get; } = new();
 
+    internal RasterOrders RasterOrders { get; } = new();
+
     internal RoutineScheduler Routines { get; } = new();
 
     internal TweenRunner Tweens { get; } = new();
@@ -114,6 +116,7 @@ public sealed class GameHost : IDisposable
         if (!NeedsDraw)
         {
             RasterAllowance.Rest(Frame);
+            RasterOrders.Rest(Frame);
         }
 
         AdvanceClock();

@@ -26,7 +26,7 @@ public sealed class TileMap(Rect area) : SceneryLayer(area), IAnimate
         }
     }
 
-    protected override IEnumerable<SceneryPiece> PiecesIn(Rect region)
+    protected internal override IEnumerable<SceneryPiece> PiecesIn(Rect region)
     {
         var pieces = new List<SceneryPiece>();
         _layers.ForEach(layer => layer.AddStillPieces(region, pieces));

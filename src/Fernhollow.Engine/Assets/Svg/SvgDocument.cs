@@ -46,11 +46,31 @@ internal static class SvgDocument
     }
 
     /// <summary>The file as it is written.</summary>
-    public static XElement Read(string path)
+    public static XElement Read(string path) => Read(path, XElement.Load);
+
+    /// <summary>The root element with nothing in it, which is quick to read.</summary>
+    public static XElement ReadRoot(string path) => Read(path, static file =>
+    {
+        using var reader = XmlReader.Create(file);
+        reader.MoveToContent();
+        var root = new XElement(reader.LocalName);
+        while (reader.MoveToNextAttribute())
+        {
+            if (reader.NamespaceURI is "")
+            {
+                root.SetAttributeValue(reader.LocalName, reader.Value);
+            }
+        }
+
+        return root;
+    });
+
+    private static XElement Read(string path, Func<FileStream, XElement> read)
     {
         try
         {
-            return XElement.Load(path);
+            using var file = File.OpenRead(path);
+            return read(file);
         }
         catch (XmlException fault)
         {

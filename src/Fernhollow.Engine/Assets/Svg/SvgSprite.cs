@@ -18,7 +18,7 @@ internal sealed class SvgSprite : Sprite
     public SvgSprite(string path, Func<XElement>? excerpt = null) : base(Path.GetFileNameWithoutExtension(path))
     {
         FilePath = path;
-        _header = new Lazy<Header>(() => ReadHeader(excerpt?.Invoke() ?? SvgDocument.Read(path)));
+        _header = new Lazy<Header>(() => ReadHeader(excerpt?.Invoke() ?? SvgDocument.ReadRoot(path)));
         _drawing = new Lazy<SKPicture>(() => ReadDrawing(excerpt?.Invoke() ?? SvgDocument.Load(path)));
     }
 
@@ -29,6 +29,8 @@ internal sealed class SvgSprite : Sprite
     public override Vector2 Pivot => _header.Value.Pivot;
 
     public override bool Stretches => _header.Value.Slices is not null;
+
+    protected internal override bool PaintsOnAnyThread => true;
 
     /// <summary>Reads the file now. Any thread may call this.</summary>
     public void Prepare() => _ = _drawing.Value;

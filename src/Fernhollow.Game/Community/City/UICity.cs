@@ -17,7 +17,7 @@ public sealed partial class UICity : Screen
 {
     public const int HiddenQuestNeededCount = 5;
 
-    private const float FadeSeconds = 0.25f, MusicSeconds = 0.5f, NamesSeconds = 0.25f, LeastRestoredLandscapeZoom = 0.7f;
+    private const float OpeningSeconds = 0.45f, FadeSeconds = 0.25f, MusicSeconds = 0.5f, NamesSeconds = 0.25f, LeastRestoredLandscapeZoom = 0.7f;
     private const int CounterSize = 55;
 
     private bool _isShowingNames;
@@ -44,7 +44,7 @@ public sealed partial class UICity : Screen
 
     protected override void Initialize()
     {
-        Animation.Add(new Clip(OpenClip, FadeSeconds, t => Alpha = t));
+        Animation.Add(new Clip(OpenClip, OpeningSeconds, t => Alpha = PopupLook.Emerge(t)));
         Animation.Add(new Clip(CloseClip, FadeSeconds, t => Alpha = 1 - t));
 
         // Behind the town there is nothing, so its close button has to fetch the garden too.

@@ -4,9 +4,12 @@ namespace Fernhollow.Game.Ui.Screens;
 /// <remarks>It keeps its size, since each step of a scale would have all its pictures and letters rasterised or filtered anew.</remarks>
 public static class PopupLook
 {
-    private const float OpeningSeconds = 0.28f;
+    private const float OpeningSeconds = 0.32f;
     private const float ClosingSeconds = 0.16f;
     private const float Drop = 140;
+
+    /// <summary>Too faint to be seen, but enough to have a view's pictures made.</summary>
+    private const float Unseen = 0.001f;
 
     public static Node Dimmer() => new ColorFill(Palette.Dimmer) { Name = "Dimmer", HitTarget = true }.Fill();
 
@@ -16,9 +19,13 @@ public static class PopupLook
 
     public static Clip Opening(string name, Node popup, Node view) => new(name, OpeningSeconds, t =>
     {
-        popup.Alpha = Ease.Between(t, 0, 0.5f);
+        popup.Alpha = Ease.Between(t, 0, 0.45f);
+        view.Alpha = Emerge(t);
         view.Shift = new Vector2(0, float.Lerp(-Drop, 0, Ease.OutBack(t)));
     });
+
+    /// <summary>The opacity of something that appears in the first half of a clip, once its pictures have had a moment to be made.</summary>
+    public static float Emerge(float t) => Math.Max(Unseen, Ease.Between(t, 0.17f, 0.55f));
 
     /// <summary>For an opaque scene that fills the window: it slides in from below and out again, and hides what it covers.</summary>
     /// <remarks>Scaling and fading so many pixels would be too slow without a graphics card.</remarks>
