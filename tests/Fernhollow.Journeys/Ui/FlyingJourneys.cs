@@ -51,7 +51,7 @@ public class FlyingJourneys
         var text = game.Find<FlyingText>();
         Assert.Equal("- 5 <sprite name=\"9000\">", text.Label.Text);
         Assert.True(Viewport.Current.Bounds.Contains(text.WorldBounds));
-        Assert.Equal(["1200", "A new record!", "1,000", "7"], game.ShownTexts(game.Find<Congratulation>()));
+        Assert.Equal(["1,200", "A new record!", "1,000", "7"], game.ShownTexts(game.Find<Congratulation>()));
         game.Snapshot("flying-texts");
 
         game.Wait(2.6);
