@@ -4,7 +4,7 @@ using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Garden;
 using Fernhollow.Model.Premium;
 using Fernhollow.Model.Quests;
-using Fernhollow.Server.Storage;
+using Fernhollow.Server.Hosting;
 
 namespace Fernhollow.Desktop;
 
@@ -23,11 +23,9 @@ internal static class WarmUp
         using var request = new HttpRequestMessage(HttpMethod.Post, localServer) { Content = new ByteArrayContent(Wire.Gzip("")) };
         var answer = http.SendAsync(request, CancellationToken.None);
         Wire.Signature("", "", "");
+        GameServer.LearnPlayers();
         RecordContracts.Shared.Learn(
-        [
-            typeof(User), typeof(GardenListData), typeof(Garden), typeof(PremiumOverviewData), typeof(QuestResponseData),
-            .. typeof(IPlayerState).Assembly.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(typeof(IPlayerState))),
-        ]);
+            typeof(User), typeof(GardenListData), typeof(Garden), typeof(PremiumOverviewData), typeof(QuestResponseData));
 
         // It is no call that the server knows, so it does not matter how it ends.
         Task.WaitAny(answer);

@@ -30,7 +30,7 @@ internal sealed unsafe class GameWindow : IDisposable
 
         var size = FitDesktop(UsualSize(portrait));
         OpenGlSurface.RequestFormat();
-        _window = Create(size, SDL_WindowFlags.SDL_WINDOW_OPENGL);
+        _window = TakesPlainPixels && !OpenGlSurface.MayHaveCard ? null : Create(size, SDL_WindowFlags.SDL_WINDOW_OPENGL);
         if (_window is not null && OpenGlSurface.TryCreate(_window) is { } accelerated)
         {
             _surface = ChooseSurface(accelerated);
@@ -38,6 +38,7 @@ internal sealed unsafe class GameWindow : IDisposable
         else
         {
             SDL_DestroyWindow(_window);
+            DrawWithoutOpenGl();
             _window = Create(size, 0);
             _surface = _window is null ? throw new StartException($"no window opens. {SDL_GetError()}") : new SoftwareSurface(_window);
 
@@ -51,6 +52,10 @@ internal sealed unsafe class GameWindow : IDisposable
         // Last, since Skia's first paint waits until it has listed the machine's fonts, which another thread is seeing to.
         _renderer = new Renderer();
     }
+
+    /// <summary>Drawing in software costs a fifth of what an emulated card does, where the desktop takes plain pixels.</summary>
+    private static bool TakesPlainPixels =>
+        SDL_GetCurrentVideoDriver() == "x11" && !SDL_GetHintBoolean(SDL_HINT_FRAMEBUFFER_ACCELERATION, false);
 
     public string RendererName => _surface is CardSurface ? "OpenGL" : "software";
 
@@ -127,16 +132,24 @@ internal sealed unsafe class GameWindow : IDisposable
     private static SDL_Window* Create(SKSizeI size, SDL_WindowFlags flags) => SDL_CreateWindow(Title, size.Width, size.Height,
         flags | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
 
-    /// <summary>Drawing in software costs a fifth of what an emulated card does, where the desktop takes plain pixels.</summary>
+    /// <summary>Keeps SDL from bringing plain pixels into the window by way of OpenGL.</summary>
+    private static void DrawWithoutOpenGl()
+    {
+        if (TakesPlainPixels)
+        {
+            SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+        }
+    }
+
     private IWindowSurface ChooseSurface(OpenGlSurface openGl)
     {
-        if (!openGl.IsEmulated || SDL_GetCurrentVideoDriver() != "x11" || SDL_GetHintBoolean(SDL_HINT_FRAMEBUFFER_ACCELERATION, false))
+        if (!openGl.IsEmulated || !TakesPlainPixels)
         {
             return new CardSurface(openGl);
         }
 
         openGl.Dispose();
-        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+        DrawWithoutOpenGl();
         return new SoftwareSurface(_window);
     }
 

@@ -17,8 +17,14 @@ internal sealed unsafe class OpenGlSurface(SDL_Window* window, SDL_GLContextStat
 
     private static readonly string[] s_emulators = ["llvmpipe", "softpipe", "SwiftShader"];
 
+    /// <summary>On Linux every driver of a card has one of these.</summary>
+    private static readonly string[] s_cards = ["/dev/dri", "/dev/nvidiactl", "/dev/dxg"];
+
     private GRBackendRenderTarget? _target;
     private SKSurface? _surface;
+
+    /// <summary>Whether to look for a graphics card. Where there is none, that would load an emulator of fifty megabytes.</summary>
+    public static bool MayHaveCard => !OperatingSystem.IsLinux() || Array.Exists(s_cards, Path.Exists);
 
     public GRContext Context => skia;
 

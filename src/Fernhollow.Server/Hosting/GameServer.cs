@@ -75,6 +75,13 @@ public sealed class GameServer : IDisposable
     /// <summary>Stands for this build with this data; a player who was last opened under another needs repair.</summary>
     internal string Edition { get; private set; } = Guid.NewGuid().ToString();
 
+    /// <summary>Learns the records that players are stored as, ahead of the first call. Any thread may call this.</summary>
+    public static void LearnPlayers() => StoredJson.Learn(
+    [
+        typeof(User),
+        .. typeof(GameServer).Assembly.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(typeof(IPlayerState))),
+    ]);
+
     public Reply Handle(Incoming request)
     {
         try

@@ -8,9 +8,12 @@ namespace Fernhollow.Server.Storage;
 /// <summary>Reads and writes stored documents, which another build may have written.</summary>
 internal static class StoredJson
 {
-    private static readonly IContractResolver s_contracts = new KeepingUnknownMembers();
+    private static readonly RecordContracts s_contracts = new KeepingUnknownMembers();
     private static readonly JsonSerializerSettings s_reading = Settings(NullValueHandling.Ignore);
     private static readonly JsonSerializerSettings s_writing = Settings(NullValueHandling.Include);
+
+    /// <inheritdoc cref="RecordContracts.Learn"/>
+    public static void Learn(params IEnumerable<Type> documents) => s_contracts.Learn(documents);
 
     public static string Write(object document) => JsonConvert.SerializeObject(document, s_writing);
 
