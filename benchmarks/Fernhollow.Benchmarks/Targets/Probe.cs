@@ -10,9 +10,12 @@ namespace Fernhollow.Benchmarks.Targets;
 /// <summary>Sits in the scene of the unchanged program and tells a <see cref="WatchedProgram"/> what happens there.</summary>
 internal sealed class Probe : Node
 {
-    public const string FirstFrame = "first frame", GardenLoaded = "garden loaded", Toured = "toured";
+    public const string FirstFrame = "first frame", GardenLoaded = "garden loaded", Toured = "toured", Round = "round";
     public const string Minimised = "minimised", DrawnWhileMinimised = "drawn while minimised";
+
+    /// <summary>Set to one of the following, it sends the game on a tour once it has loaded.</summary>
     public const string TourVariable = "MEASURE_TOUR";
+    public const string AllScreens = "screens", Rounds = "rounds";
 
     private int _drawnWhileMinimised;
 
@@ -40,7 +43,8 @@ internal sealed class Probe : Node
         yield return Wait.Until(() => GardenManager.Instance.AreFieldsInPlay);
         yield return Wait.Frame;
         Console.WriteLine(GardenLoaded);
-        if (Environment.GetEnvironmentVariable(TourVariable) is null or "")
+        var choice = Environment.GetEnvironmentVariable(TourVariable);
+        if (choice is not (AllScreens or Rounds))
         {
             yield break;
         }
@@ -52,6 +56,11 @@ internal sealed class Probe : Node
                 ? context.LoadFromAssemblyPath(path)
                 : null;
         yield return Wait.Until(LoadingManager.Instance.GetIsFinishedLoading);
+        if (choice is Rounds)
+        {
+            yield return Wait.For(ScreenTour.GoRound(round => Console.WriteLine($"{Round} {round}")));
+        }
+
         yield return Wait.For(ScreenTour.Run(tour => Console.WriteLine($"{Toured} {JsonSerializer.Serialize(tour)}")));
         yield return Wait.Until(() => host.IsPaused);
         Console.WriteLine(Minimised);

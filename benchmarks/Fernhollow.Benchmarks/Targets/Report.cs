@@ -21,6 +21,7 @@ internal static class Report
         ("bystander", BystanderTargets.Measure), ("race", RaceTargets.Measure), ("town", TownTargets.Measure),
         ("park", ParkTargets.Measure), ("choir", HeadlessTargets.Choir),
         ("crowd", CrowdTargets.Measure), ("garden", HeadlessTargets.Garden), ("start", WindowTargets.Start), ("window", WindowTargets.Running),
+        ("rounds", WindowTargets.GoingRound),
     ];
 
     public static void Print(string[] chosen)

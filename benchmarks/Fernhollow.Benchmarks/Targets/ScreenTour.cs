@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Fernhollow.Engine.Device;
 using Fernhollow.Engine.Scenes;
+using Fernhollow.Game.Core;
 using Fernhollow.Journeys.Tour;
 
 namespace Fernhollow.Benchmarks.Targets;
@@ -8,7 +9,8 @@ namespace Fernhollow.Benchmarks.Targets;
 /// <summary>Opens every screen and place of the running game once, long enough to be drawn in full.</summary>
 internal static class ScreenTour
 {
-    private const float SecondsOnShow = 0.5f, SecondsToClose = 0.25f;
+    private const float SecondsOnShow = 0.5f, SecondsToClose = 0.25f, SecondsInPlace = 0.1f;
+    private const int RoundsInReport = 10;
 
     public static IEnumerator<Wait> Run(Action<Tour> report)
     {
@@ -35,6 +37,28 @@ internal static class ScreenTour
 
         Application.TargetFrameRate = usualRate;
         report(tour);
+    }
+
+    /// <summary>Goes through town, park and a garden of every kind, again and again.</summary>
+    /// <param name="report">Told after every tenth round, with the memory tidied, how many there have been.</param>
+    public static IEnumerator<Wait> GoRound(Action<int> report)
+    {
+        for (var round = 1; ; round++)
+        {
+            foreach (var place in Stop.Places())
+            {
+                place.Open();
+                yield return Wait.Until(place.HasArrived);
+                yield return Wait.Seconds(SecondsInPlace);
+                GameManager.PopUpModule.CloseAllPopups();
+            }
+
+            if (round % RoundsInReport == 0)
+            {
+                Application.TidyMemory();
+                report(round);
+            }
+        }
     }
 }
 

@@ -38,8 +38,8 @@ internal sealed class WatchedProgram : IDisposable
 
     public static WatchedProgram EmptyWindow() => new("benchmarks/Fernhollow.EmptyWindow", []);
 
-    public static WatchedProgram Game(string profile, bool tour) => new("src/Fernhollow.Desktop", ["--profile", profile],
-        ("DOTNET_STARTUP_HOOKS", typeof(Probe).Assembly.Location), (Probe.TourVariable, tour ? "1" : ""));
+    public static WatchedProgram Game(string profile, string tour = "") => new("src/Fernhollow.Desktop", ["--profile", profile],
+        ("DOTNET_STARTUP_HOOKS", typeof(Probe).Assembly.Location), (Probe.TourVariable, tour));
 
     /// <summary>Waits for a line that begins with a mark, and gives the rest of it.</summary>
     public string Await(string mark)

@@ -16,7 +16,7 @@ namespace Fernhollow.Benchmarks.Targets;
 /// <summary>The targets of the real program in its window, beside a program that only opens one.</summary>
 internal static class WindowTargets
 {
-    private const int Starts = 7, DearestOpening = 13;
+    private const int Starts = 7, DearestOpening = 13, SettlingRounds = 10, Rounds = 50;
 
     private static readonly TimeSpan s_settling = TimeSpan.FromSeconds(3), s_minimised = TimeSpan.FromSeconds(10);
 
@@ -37,7 +37,7 @@ internal static class WindowTargets
         using var empty = WatchedProgram.EmptyWindow();
         empty.Await(Probe.FirstFrame);
         var profile = CreateProfile();
-        using (var game = WatchedProgram.Game(profile, tour: true))
+        using (var game = WatchedProgram.Game(profile, Probe.AllScreens))
         {
             var tour = JsonSerializer.Deserialize<Tour>(game.Await(Probe.Toured))!;
             var screens = $"{tour.WorstFrames.Count} of {tour.Screens} screens and {tour.Places.Count} places";
@@ -66,6 +66,22 @@ internal static class WindowTargets
         Directory.Delete(profile, recursive: true);
     }
 
+    public static IEnumerable<Result> GoingRound()
+    {
+        var profile = CreateProfile();
+        using (var game = WatchedProgram.Game(profile, Probe.Rounds))
+        {
+            game.Await($"{Probe.Round} {SettlingRounds}");
+            var before = game.Megabytes;
+            game.Await($"{Probe.Round} {SettlingRounds + Rounds}");
+            var after = game.Megabytes;
+            yield return new(
+                $"memory gained in {Rounds} rounds through town, park and gardens", $"{before:0} MB, then {after:0} MB", after - before, 5, "MB");
+        }
+
+        Directory.Delete(profile, recursive: true);
+    }
+
     private static IEnumerable<Result> Openings(Tour tour)
     {
         using var host = new TestHost();
@@ -87,7 +103,7 @@ internal static class WindowTargets
             empty = window.MillisecondsUntil(Probe.FirstFrame);
         }
 
-        using var game = WatchedProgram.Game(profile, tour: false);
+        using var game = WatchedProgram.Game(profile);
         return (empty, game.MillisecondsUntil(Probe.FirstFrame), game.MillisecondsUntil(Probe.GardenLoaded));
     }
 

@@ -1,6 +1,7 @@
 using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Game.Community.City;
 using Fernhollow.Game.Garden;
+using Fernhollow.Game.Garden.Kinds;
 using Fernhollow.Game.Guild;
 using Fernhollow.Game.MonsterPlants.Gardens;
 using Fernhollow.Game.MonsterPlants.Plants;
@@ -41,22 +42,19 @@ public sealed record Stop(string Name, Action Open, Func<bool> HasArrived, bool 
         yield return new("guild", SubModule_Guild.Instance.LoadMember, () => SubModule_Guild.Instance.GuildMembers is [_, ..], false);
         foreach (var kind in Gardens.Kinds.Where(kind => kind.FirstOwned is not null))
         {
-            var garden = new Stop($"{kind.Type} garden", () => Gardens.Change(kind.Type, kind.FirstOwned!.Value), IsThere, false);
+            var garden = GardenOf(kind);
             yield return garden;
             foreach (var screen in screens[$"{kind.Type}"])
             {
                 yield return Of(screen);
-                if (!IsThere())
+                if (!garden.HasArrived())
                 {
                     yield return garden;
                 }
             }
-
-            bool IsThere() => Gardens.ActiveKind == kind;
         }
 
-        yield return new(
-            "park", () => SubModule_Park.Instance.LoadPark(ParkRules.FirstPark), () => ParkManager.Instance.World is not null, false);
+        yield return FirstPark();
         foreach (var screen in screens[nameof(Park)])
         {
             yield return Of(screen);
@@ -65,6 +63,14 @@ public sealed record Stop(string Name, Action Open, Func<bool> HasArrived, bool 
         yield return Of(typeof(UICity));
         yield return Of(typeof(UIMajorCustomer));
     }
+
+    /// <summary>Town, park and a garden of every kind, to go round again and again.</summary>
+    public static IEnumerable<Stop> Places() =>
+    [
+        Of(typeof(UICity)),
+        FirstPark(),
+        .. Gardens.Kinds.Where(kind => kind.FirstOwned is not null).Select(GardenOf),
+    ];
 
     /// <summary>The town stays open for the screens that need it.</summary>
     public void Close()
@@ -80,6 +86,12 @@ public sealed record Stop(string Name, Action Open, Func<bool> HasArrived, bool 
         : screen == typeof(UIMonsterEventPopUp) || screen == typeof(UIMonsterBlockerOffer) ? nameof(GardenType.Monster)
         : screen.Namespace!.Contains(".Park.", StringComparison.Ordinal) ? nameof(Park)
         : nameof(GardenType.Normal);
+
+    private static Stop GardenOf(GardenKind kind) =>
+        new($"{kind.Type} garden", () => Gardens.Change(kind.Type, kind.FirstOwned!.Value), () => Gardens.ActiveKind == kind, IsScreen: false);
+
+    private static Stop FirstPark() => new(
+        "park", () => SubModule_Park.Instance.LoadPark(ParkRules.FirstPark), () => ParkManager.Instance.World is not null, IsScreen: false);
 
     private static Stop Of(Type screen) => new(
         screen.Name,
