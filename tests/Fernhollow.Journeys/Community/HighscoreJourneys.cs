@@ -4,6 +4,7 @@ using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Journeys.Quests;
 using Fernhollow.Journeys.Quests.Tutorial;
 using Fernhollow.Model.Community.People;
+using Fernhollow.Server.Core;
 
 namespace Fernhollow.Journeys.Community;
 
@@ -16,6 +17,7 @@ public class HighscoreJourneys
             player =>
             {
                 player.StandAt(17);
+                player.Count(Deed.SnailLevels, 10);
                 player.KnowAllLessons(but: [TutorialStep.Highscores]);
             },
             landscape,
@@ -38,8 +40,8 @@ public class HighscoreJourneys
         game.ChooseEntry(screen.View.DropDownMenu, "highscore_type_SoftCurrency");
         game.AssertShows("184,000", screen.View.Rows[0]);
         game.Snapshot("UIHighscores-top");
-        game.Click(screen.View.Rows[0]);
-        game.AssertShows("Mabel-Bot", game.Screen<UIBadgeInfo>());
+        game.Click(screen.View.Rows.Find(row => row.IsOwn)!);
+        game.AssertShows("Snails, Level 2", game.Screen<UIBadgeInfo>());
         game.CloseDialog(game.Screen<UIBadgeInfo>());
 
         game.ChooseEntry(screen.View.DropDownMenu, "highscore_type_Experience");

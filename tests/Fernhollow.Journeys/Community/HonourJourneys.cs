@@ -150,11 +150,17 @@ public class HonourJourneys
     [Theory, BothLayouts]
     public void Badges_show_the_levels_of_the_servers_scores(bool landscape)
     {
-        using var game = Play.AfterTutorial(player => player.Count(Deed.DwarfLevels, 10), landscape);
+        using var game = Play.AfterTutorial(
+            player =>
+            {
+                player.Count(Deed.DwarfLevels, 10);
+                player.Count(Deed.GuildDonationScore, 5000);
+            },
+            landscape);
         var badges = game.OnServer(player => player.PublicFace.Badges.Concat(player.GuildBadges).ToDictionary());
         var screen = game.Open<UIBadgeInfo>(new BadgeInfoPopUpData(Play.PlayerName, badges));
         game.AssertShows("Singing dwarfs, Level 2", screen);
-        game.AssertShows("Snails, Level 0", screen);
+        Assert.DoesNotContain(BadgeType.SnailLevel, badges.Keys);
         game.Snapshot(nameof(UIBadgeInfo));
     }
 

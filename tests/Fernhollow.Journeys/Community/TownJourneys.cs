@@ -2,7 +2,6 @@ using Fernhollow.Engine.Drawing;
 using Fernhollow.Game.Community.City;
 using Fernhollow.Game.Community.Donations;
 using Fernhollow.Game.Core.Config;
-using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Garden;
 using Fernhollow.Game.Garden.Overview;
 using Fernhollow.Game.Premium.Bank;
@@ -10,6 +9,7 @@ using Fernhollow.Game.Premium.Piggybank;
 using Fernhollow.Game.Quests.Levels;
 using Fernhollow.Game.Quests.Screens;
 using Fernhollow.Game.Quests.Widgets;
+using Fernhollow.Game.Trade.Market;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Journeys.Quests;
@@ -47,18 +47,27 @@ public sealed class TownJourneys
     }
 
     [Fact]
-    public void A_banner_lasts_until_the_first_visit()
+    public void What_opens_in_play_wears_a_banner_until_the_first_visit()
     {
-        using var game = Play.AfterTutorial(player =>
-        {
-            player.User.Level = 5;
-            player.Blobs[FeatureManager.BlobKey] = Wire.ToObject(new FeatureSaveData(new() { [FeatureType.Bank] = default }));
-        });
-        var (city, bank) = (game.EnterTown(), game.EnterTown().Building(FeatureType.Bank));
-        Assert.Equal([bank], city.Buildings.Where(building => building.BanderoleObject.Active));
+        using var game = Play.AfterTutorial(player => (player.User.Level, player.User.Money[CurrencyIds.Premium]) = (6, 50));
+        var donation = game.Visit<UIDonation>(FeatureType.Market);
+        Assert.Empty(New());
+        game.Click(donation.DonateCompleteButton);
+        game.WaitUntilClosed<UIDonation>();
+
+        game.Restart();
+        game.EnterTown();
+        Assert.Equal([FeatureType.Market], New());
+        game.Wait(2);
         game.Snapshot("UICity-banner");
-        game.CloseDialog(game.Visit<UIBank>(FeatureType.Bank));
-        Assert.False(bank.BanderoleObject.Active);
+        game.CloseDialog(game.Visit<UIMarket>(FeatureType.Market));
+        Assert.Empty(New());
+        game.Restart();
+        game.EnterTown();
+        Assert.Empty(New());
+
+        IEnumerable<FeatureType> New() => game.Screen<UICity>().Buildings
+            .Where(building => building.BanderoleObject.Active).Select(building => building.Feature);
     }
 
     [Fact]

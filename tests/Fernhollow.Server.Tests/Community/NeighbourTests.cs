@@ -45,6 +45,30 @@ public sealed class NeighbourTests
     }
 
     [Fact]
+    public void Full_friend_slots_are_free_again_the_next_day()
+    {
+        using var test = new TestServer(
+            options => options with { Neighbours = true },
+            TestServer.ShippedData.With("community/Tuning", tuning => tuning["MaxFriendsCount"] = 1));
+        var (ada, bob) = (test.NewPlayer("Ada", FeatureType.Relationships), test.NewPlayer("Bob", FeatureType.Relationships));
+        Messages(ada);
+        var id = Assert.Single(ada.Call(ApiCalls.SearchUser, new("Poppy-Bot", "friend")).Users).Id;
+        ada.Call(RelationshipsAdd, new(id));
+        bob.Call(RelationshipsAdd, new(id));
+        Messages(ada);
+        Messages(bob);
+        Assert.Equal(("friend", "declined"), (StateOf(ada), StateOf(bob)));
+
+        bob.Call(RelationshipsAdd, new(id));
+        test.Clock.Advance(TimeSpan.FromDays(1));
+        Messages(bob);
+        Assert.Equal(("friend", "friend"), (StateOf(ada), StateOf(bob)));
+
+        string StateOf(ProtocolClient person) =>
+            person.Call(RelationshipsGet).Relationships.Single(row => row.UserId == id || row.PartnerId == id).State;
+    }
+
+    [Fact]
     public void A_refused_attempt_undoes_only_itself()
     {
         using var test = new TestServer();

@@ -48,7 +48,6 @@ public sealed partial class UICity
         var takesDonations = !isUnlocked && DonationManager.Instance.DonationData.ContainsKey(building.Feature);
         building.Active = ConfigManager.Config.Donation.Values.FirstOrDefault(target => target.Feature == building.Feature) is not { } gate
             || DonationManager.IsReleased(gate);
-        building.LockedObject.Active = !isUnlocked && !takesDonations;
         building.BanderoleObject.Active = isUnlocked && since.Year <= NeverYear;
         if (isUnlocked)
         {
@@ -63,7 +62,8 @@ public sealed partial class UICity
             Lock(building, door.LockKey?.Translate() ?? FeatureManager.UnlockHint(building.Feature, DonationManager.LevelReason));
         }
 
-        building.DonationSign.Active = takesDonations && !building.Picture.GreyScale;
+        (building.LockedObject.Active, building.DonationSign.Active) =
+            (building.Picture.GreyScale, takesDonations && !building.Picture.GreyScale);
     }
 
     private void SetupOpen(CityButtonData building, CityDoor door)

@@ -21,7 +21,7 @@ public sealed class FeatureManager : SaveLoadManager<FeatureManager>
 
     public event Action<FeatureType>? OnFeatureUnlock;
 
-    /// <summary>When each feature was unlocked.</summary>
+    /// <summary>When each feature was unlocked, or its building last entered. What is won in play has no date until it is entered.</summary>
     public Dictionary<FeatureType, DateTime> UnlockedFeatures { get; } = [];
 
     public bool Initialized { get; private set; }
@@ -89,7 +89,8 @@ public sealed class FeatureManager : SaveLoadManager<FeatureManager>
 
     public void AddFeatureUnlock(FeatureType feature)
     {
-        if (!UnlockedFeatures.TryAdd(feature, FernDateTime.UtcNow))
+        // Only what a start catches up on is no news.
+        if (!UnlockedFeatures.TryAdd(feature, Initialized ? default : FernDateTime.UtcNow))
         {
             return;
         }

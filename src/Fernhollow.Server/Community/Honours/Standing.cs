@@ -17,26 +17,28 @@ public static class Standing
             UserName = player.User.UserName,
             EquippedAvatar = player.User.EquippedAvatar,
             Premium = player.User.PremiumUntil > player.Now,
-            Badges = new()
-            {
-                [BadgeType.MonsterQuests] = player.ScoreOf(Deed.MonsterQuests),
-                [BadgeType.BiomeQuests] = player.ScoreOf(Deed.BiomeQuests),
-                [BadgeType.DwarfLevel] = player.ScoreOf(Deed.DwarfLevels),
-                [BadgeType.SnailLevel] = player.ScoreOf(Deed.SnailLevels),
-            },
+            Badges = player.EarnedBadges(
+                (BadgeType.MonsterQuests, Deed.MonsterQuests),
+                (BadgeType.BiomeQuests, Deed.BiomeQuests),
+                (BadgeType.DwarfLevel, Deed.DwarfLevels),
+                (BadgeType.SnailLevel, Deed.SnailLevels)),
         };
 
         /// <summary>What the player has done for all the guilds that they have been in.</summary>
-        public Dictionary<BadgeType, int> GuildBadges => new()
-        {
-            [BadgeType.DonationScore] = player.ScoreOf(Deed.GuildDonationScore),
-            [BadgeType.HCDonated] = player.ScoreOf(Deed.GuildPremiumDonated),
-            [BadgeType.EventXP] = player.ScoreOf(Deed.GuildEventXp),
-        };
+        public Dictionary<BadgeType, int> GuildBadges => player.EarnedBadges(
+            (BadgeType.DonationScore, Deed.GuildDonationScore),
+            (BadgeType.HCDonated, Deed.GuildPremiumDonated),
+            (BadgeType.EventXP, Deed.GuildEventXp));
 
         /// <param name="deed">What to measure.</param>
         /// <param name="productId">Narrows the products harvested to one kind.</param>
         public int ScoreOf(Deed deed, int? productId = null) => (int)Math.Min(Measure(player, deed, productId), int.MaxValue);
+
+        // A badge that has no level yet would only fill the rows with noughts.
+        private Dictionary<BadgeType, int> EarnedBadges(params (BadgeType Badge, Deed Deed)[] kinds) => kinds
+            .Select(kind => (kind.Badge, Score: player.ScoreOf(kind.Deed)))
+            .Where(earned => player.Config.GetBadgeLevel(earned.Badge, earned.Score) > 0)
+            .ToDictionary(earned => earned.Badge, earned => earned.Score);
     }
 
     private static long Measure(Player player, Deed deed, int? productId) => deed switch

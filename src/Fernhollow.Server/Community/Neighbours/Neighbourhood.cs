@@ -1,5 +1,6 @@
 using System.Collections;
 using Fernhollow.Model.Community.People;
+using Fernhollow.Server.Community.People;
 using Fernhollow.Server.Dwarves;
 using Fernhollow.Server.Storage;
 
@@ -64,12 +65,13 @@ internal sealed class Neighbourhood : IReadOnlyList<Player>
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    /// <summary>Sets coins and free stock to the allowance, so that nothing piles up and there is room for what they buy.</summary>
+    /// <summary>Sets coins, free stock and free friend slots to the allowance: nothing piles up, and there is room for more.</summary>
     internal void HandOutAllowance()
     {
         foreach (var neighbour in _players)
         {
             neighbour.User.Money[CurrencyIds.Money] = _plan.DailyCoins;
+            neighbour.User.MaxRelationships = neighbour.UsedFriendSlots;
             foreach (var product in neighbour.Config.Products.Values)
             {
                 var item = neighbour.Stock.Entry(product.Id);

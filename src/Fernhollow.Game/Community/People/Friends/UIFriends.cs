@@ -69,10 +69,14 @@ public sealed partial class UIFriends : Screen<TabSystemPopupData>
         Relationships.OnRelationshipsReceived += (list, type, _) => ShowList(list, type);
         Relationships.OnRelationshipsReceivedFail += _ => StopAwaiting();
         Relationships.OnRelationshipAdded += _ => RefreshFriendAmount();
+
+        // Whoever had asked first is a friend at once.
+        Relationships.OnRelationshipAdded += _ => RefreshFriends();
         Relationships.OnRelationshipConfirm += _ => RefreshFriendAmount();
         Relationships.OnRelationshipRemoved += _ => RefreshFriendAmount();
         Relationships.OnRelationshipBlocked += _ => RefreshFriendAmount();
         Relationships.OnMaxFriendIncreased += RefreshFriendAmount;
+        GameManager.SaveModule.OnNewDay += RefreshFriends;
         MessengerManager.Instance.EventConversationReceived += _ => HandleConversationReceived();
         RelationshipManager.Instance.EventFriendRequestAccepted += () => SetNotification(FriendsTab);
         RelationshipManager.Instance.EventNewFriendRequest += () => SetNotification(PendingTab);
