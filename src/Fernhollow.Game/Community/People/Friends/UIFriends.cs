@@ -164,6 +164,7 @@ public sealed partial class UIFriends : Screen<TabSystemPopupData>
     {
         StopAwaiting();
         RefreshFriendAmount();
+        TabSystem.GetTabEntry(PendingTab).NotificationGameObject?.Active &= Relationships.ListOf(RelationshipType.PendingReceived).Count > 0;
         if (type == _shownList)
         {
             var emptyKey = Array.Find(s_pendingLists, pending => pending.Type == type).EmptyKey ?? "Friends_NoFriends";
