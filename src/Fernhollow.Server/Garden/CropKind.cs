@@ -42,7 +42,7 @@ internal sealed class ProductCrops : CropKind
         var maySow = product.Biome == garden.Biome
             && player.Stock[cropId] >= product.PlantingCost
             && player.IsReleased(product.ReleaseFeature)
-            && (!product.IsPremium || player.User.PlantLicense.Contains(cropId));
+            && !player.User.LacksLicence(product);
         player.Stock.Take(cropId, maySow && !player.User.DevMode ? product.PlantingCost : 0);
         return maySow;
     }

@@ -1,3 +1,4 @@
+using Fernhollow.Model.Garden.Rules;
 using Fernhollow.Model.Trade;
 using Fernhollow.Server.Garden;
 
@@ -43,8 +44,12 @@ internal sealed class Orders(Player player)
     }
 
     private List<DataProduct> Growable() => player.HasEarned(FeatureType.Storage)
-        ? [.. player.Config.Products.Values.Where(product => player.MayGrow(product.Id) && player.CanSow(product.Id))]
+        ? [.. player.Config.Products.Values.Where(one => IsRareTreat(one) || (player.MayGrow(one.Id) && player.CanSow(one.Id)))]
         : [.. _tuning.FirstOrder.Keys.Select(id => player.Config.Products[id])];
+
+    /// <summary>Whether the player has some of a premium plant but no licence to grow more. An order then shows what it is worth.</summary>
+    private bool IsRareTreat(DataProduct product) =>
+        player.User.LacksLicence(product) && player.Stock[product.Id] >= _tuning.FewestUnits;
 
     /// <summary>
     /// Some ask only for what there is plenty of, or else the fence would fill up with orders that take hours. Whoever follows an order
@@ -64,7 +69,7 @@ internal sealed class Orders(Player player)
     {
         var wish = player.Random.Next(_tuning.FewestUnits, _tuning.MostUnits + 1) + (player.User.Level / _tuning.LevelsPerExtraUnit);
         var capacity = player.Config.OrderedStorage[product.Id][player.Stock.Entry(product.Id).Level].Capacity;
-        var units = Math.Min(wish * times, capacity - product.PlantingCost);
+        var units = Math.Min(wish * times, IsRareTreat(product) ? (int)player.Stock[product.Id] : capacity - product.PlantingCost);
 
         // An order for exactly what is held would wave at the player and then be refused.
         return units == player.Stock[product.Id] ? Math.Max(1, units - product.PlantingCost) : units;

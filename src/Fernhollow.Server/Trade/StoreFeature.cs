@@ -1,3 +1,4 @@
+using Fernhollow.Model.Garden.Rules;
 using Fernhollow.Model.Trade;
 using Fernhollow.Server.Storage;
 
@@ -24,7 +25,7 @@ internal sealed class StoreFeature : ServerFeature
         Refuse.If(amount < 1, Errors.InvalidAmount);
         Refuse.Unless(request.Currency == CurrencyIds.Money, Errors.InvalidRequest);
         player.Stock.Unlocked(product.Id);
-        Refuse.If(product.IsPremium && !player.User.PlantLicense.Contains(product.Id), Errors.NotAvailable);
+        Refuse.If(player.User.LacksLicence(product), Errors.NotAvailable);
         Refuse.If(amount > Left(player, product.Id), "store_sold_out");
         Refuse.If(amount > player.Stock.Room(product.Id), "store_no_room");
 

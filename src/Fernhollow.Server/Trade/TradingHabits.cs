@@ -1,3 +1,4 @@
+using Fernhollow.Model.Garden.Rules;
 using Fernhollow.Model.Trade;
 using Fernhollow.Server.Community.Neighbours;
 using Fernhollow.Server.Community.People;
@@ -20,12 +21,16 @@ internal sealed record NeighbourTrade(
 
     public static NeighbourTrade Of(Player player) => player.Data.Read<NeighbourTrade>(FileName);
 
-    public static IEnumerable<MarketItem> UnlockedBy(Player person) => person.Config.Products.Keys.Select(MarketItem.Product)
+    public static IEnumerable<MarketItem> GoodsFor(Player person) => person.Config.Products.Keys.Select(MarketItem.Product)
         .Concat(person.Config.Herbs.Keys.Select(id => new MarketItem(MarketItemType.Herb, id)))
-        .Where(item => new Holding(person, item).IsUnlocked);
+        .Where(item => Serves(person, item));
+
+    /// <summary>They sell what a person has unlocked. Like the store, they keep premium plants for those who have the licence.</summary>
+    public static bool Serves(Player person, MarketItem item) => new Holding(person, item).IsUnlocked
+        && (item.IsHerb || !person.User.LacksLicence(person.Config.Products[item.Id]));
 }
 
-/// <summary>The neighbours keep an offer of everything that a person has unlocked.</summary>
+/// <summary>The neighbours keep an offer of everything that they sell to a person.</summary>
 internal sealed class StallKeepingHabit : NeighbourHabit
 {
     public override void MoveIn(Neighbourhood neighbours)
@@ -46,7 +51,7 @@ internal sealed class StallKeepingHabit : NeighbourHabit
 
         var plan = NeighbourTrade.Of(person);
         var offered = neighbours.SelectMany(neighbour => neighbour.OwnOffers).Select(offer => offer.Item);
-        foreach (var item in NeighbourTrade.UnlockedBy(person).Except(offered).ToList())
+        foreach (var item in NeighbourTrade.GoodsFor(person).Except(offered).ToList())
         {
             if (Neighbourhood.TakeTurn(neighbours[0], $"offer of {item.Type} {item.Id}", TimeSpan.FromMinutes(plan.RestockMinutes)))
             {
@@ -163,7 +168,7 @@ internal sealed class ContractingHabit : NeighbourHabit
         var choices = (
             from friend in friends
             where friend.SentContracts.Count < friend.ContractSlots
-            from item in NeighbourTrade.UnlockedBy(person)
+            from item in NeighbourTrade.GoodsFor(person)
             where !item.IsHerb && new Holding(person, item).Room >= units && new Holding(friend, item).Free >= units
             select (Sender: friend, Item: item)).ToList();
         if (choices.Count > 0)

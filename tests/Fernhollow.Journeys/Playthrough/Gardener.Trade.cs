@@ -8,6 +8,7 @@ using Fernhollow.Game.Trade.Customers;
 using Fernhollow.Game.Trade.Customers.Screens;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Journeys.Trade;
+using Fernhollow.Model.Garden.Rules;
 using Fernhollow.Model.Quests;
 
 namespace Fernhollow.Journeys.Playthrough;
@@ -90,7 +91,9 @@ internal sealed partial class Gardener
     }
 
     private float SecondsToFill(CustomerDataDefault buyer) =>
-        buyer.Customer.RequiredProducts.Max(goods => CanSell(goods) ? 0 : Config.Products[goods.Key].Duration);
+        buyer.Customer.RequiredProducts.Max(goods => CanSell(goods) ? 0
+            : game.User.LacksLicence(Config.Products[goods.Key]) ? float.MaxValue
+            : Config.Products[goods.Key].Duration);
 
     private void Tell(CustomerData customer, string answer)
     {

@@ -1,14 +1,20 @@
 using Fernhollow.Game.Garden;
+using Fernhollow.Game.Garden.Picker;
 using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Game.Premium.Payment.Store;
 using Fernhollow.Game.Premium.Shop;
+using Fernhollow.Game.Premium.Shop.Entries;
 using Fernhollow.Game.Quests.Levels;
 using Fernhollow.Game.Trade.Customers;
 using Fernhollow.Game.Trade.Customers.Figures;
 using Fernhollow.Game.Trade.Customers.Screens;
+using Fernhollow.Game.Trade.Market;
+using Fernhollow.Game.Trade.Store;
 using Fernhollow.Game.Ui.Flying;
+using Fernhollow.Journeys.Community;
 using Fernhollow.Journeys.Premium;
 using Fernhollow.Journeys.Quests;
+using Fernhollow.Journeys.Quests.Tutorial;
 using Fernhollow.Journeys.Services;
 using Fernhollow.Model.Premium;
 using Fernhollow.Model.Quests;
@@ -128,6 +134,41 @@ public sealed class CustomerJourneys
         game.ClickText("Button_LevelUp", game.Screen<UILevelUp>());
         game.WaitUntil(() => line[1].CustomerObject.IsDestroyed);
         Assert.Equal(3, game.User.Level);
+    }
+
+    [Fact]
+    public void What_an_order_lacks_is_found_on_the_market_and_in_the_store()
+    {
+        using var game = Play.AfterTutorial(player =>
+        {
+            MarketVerbs.Trader(player);
+            player.Wallet.Add(CurrencyIds.Premium, 50);
+            player.Stock.Add(PremiumPlant, 3);
+            player.LineUp(new Dictionary<int, int> { [Tomato] = MarketVerbs.Units + 5, [PremiumPlant] = 4 });
+        });
+        game.TradingFriend("Bob").Call(ApiCalls_Market.Add, MarketAddData.Of(MarketItem.Product(Tomato), 10, 17));
+        var screen = game.Greet(game.Customers.OfType<CustomerDataDefault>().Single());
+        game.Click("Market", screen);
+        var market = game.Screen<UIMarket>();
+        game.Settle();
+        game.CloseDialog(game.BuyFrom(Assert.Single(market.Offers.Rows), 5));
+        game.CloseDialog(market);
+        game.AssertShows("55 / 55", screen);
+
+        game.Click(game.Find<Button_PremiumPlant>(within: screen));
+        game.Click(game.Find<OfferEntryPremiumPlant>(entry => entry.Name == "Artichoke").BuyButton);
+        game.Agree();
+        game.CloseDialog(game.Screen<UIStore>());
+        game.AssertShows("4 / 4", screen);
+
+        game.Network.Refuse("api/customer/complete", "not_available");
+        game.Click(screen.GetSellButton());
+        game.Settle();
+        game.DismissError();
+        game.Network.Restore();
+        game.Click(screen.GetSellButton());
+        game.ClickText("skip", game.Screen<UICustomerReward>());
+        Assert.Equal((0, 0), (game.Stock(Tomato), game.Stock(PremiumPlant)));
     }
 
     [Fact]

@@ -161,6 +161,11 @@ public sealed class CreatureTests : IDisposable
         var line = _ada.Call(ApiCalls_Animals.CustomerDismiss, new(first.Id));
         Assert.Equal((4, _test.Clock.GetUtcNow().UtcDateTime), (line.Customers.Count, line.LastCustomer));
         Refused("customer_gone", ApiCalls_Animals.CustomerComplete, new(first.Id));
+
+        _ada.Arrange(player => player.Wallet.Add(CurrencyIds.Premium, 10));
+        var generous = _ada.Call(ApiCalls_Animals.CustomerRequest).Customers[^1];
+        var worth = generous.Needs[Chicken] * TestServer.ShippedData.Config.Animals[Chicken].ProductPrice;
+        Assert.InRange(generous.Rewards.Currency[Coins], 2 * worth, 2.5 * worth);
     }
 
     [Fact]

@@ -82,8 +82,8 @@ public sealed class CustomerTests : IDisposable
 
     [Theory]
     [InlineData(false, new[] { Carrot })]
-    [InlineData(true, new[] { Carrot, Lettuce, Radish })]
-    public void Orders_name_what_can_be_grown_here_at_fair_prices(bool hasStorage, int[] expected)
+    [InlineData(true, new[] { Carrot, Lettuce, Radish, PremiumPlant })]
+    public void Orders_name_what_can_be_grown_here_or_is_a_rare_treat_at_fair_prices(bool hasStorage, int[] expected)
     {
         _ada.Arrange(player =>
         {
@@ -102,6 +102,7 @@ public sealed class CustomerTests : IDisposable
             var worth = customer.RequiredProducts.Sum(wanted => wanted.Value * TestServer.ShippedData.Config.Products[wanted.Key].Price);
             Assert.InRange(customer.RewardCurrencies[CurrencyIds.Money], worth, (worth * 1.25) + 1);
             Assert.NotEqual(8, customer.RequiredProducts.GetValueOrDefault(Lettuce));
+            Assert.InRange(customer.RequiredProducts.GetValueOrDefault(PremiumPlant), 0, 8);
         });
     }
 

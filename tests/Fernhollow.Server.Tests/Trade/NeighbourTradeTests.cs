@@ -6,16 +6,23 @@ namespace Fernhollow.Server.Tests.Trade;
 
 public sealed class NeighbourTradeTests : IDisposable
 {
+    private const int Artichoke = 13;
+
     private readonly TestServer _test = new(options => options with { Neighbours = true });
 
     public void Dispose() => _test.Dispose();
 
     [Fact]
-    public void They_offer_all_that_a_player_has_unlocked_and_nothing_else_at_no_less_than_they_pay()
+    public void They_offer_all_that_a_player_has_unlocked_and_may_sow_and_nothing_else_at_no_less_than_they_pay()
     {
         var (ada, veteran) = (_test.NewTrader("Ada"), _test.NewTrader("Vera"));
         var config = TestServer.ShippedData.Config;
-        veteran.Arrange(player => config.Products.Keys.ToList().ForEach(id => player.Stock.Add(id, 0)));
+        veteran.Arrange(player =>
+        {
+            config.Products.Keys.ToList().ForEach(id => player.Stock.Add(id, 0));
+            player.User.PlantLicense.AddRange(config.Products.Keys);
+        });
+        ada.Arrange(player => player.Stock.Add(Artichoke, 10));
         Wait(veteran, minutes: 0);
 
         foreach (var item in config.Products.Keys.Select(MarketItem.Product))
@@ -26,7 +33,7 @@ public sealed class NeighbourTradeTests : IDisposable
         }
 
         Assert.Equal(
-            ada.User.Products.Where(held => held.Value.Level > 0).Select(held => held.Key).Order(),
+            ada.User.Products.Where(held => held.Value.Level > 0).Select(held => held.Key).Except([Artichoke]).Order(),
             ada.Call(ApiCalls_Market.Newest).Entries.Select(offer => offer.ItemId).Order());
     }
 

@@ -78,7 +78,7 @@ internal sealed record EntryFacts(Picture Picture, bool IsUnlocked)
             Name = product.TranslatedName,
             Stock = stock,
             IsPremium = product.IsPremium,
-            LacksLicence = product.IsPremium && !GameManager.User.PlantLicense.Contains(product.Id),
+            LacksLicence = GameManager.User.LacksLicence(product),
             DonationScore = product.DonationScore,
             Colors = (product.GetBiomeColor(highlighted: false), product.GetBiomeFrameColor()),
             Unlock = UnlockOf(product),

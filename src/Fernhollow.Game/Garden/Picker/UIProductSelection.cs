@@ -11,6 +11,7 @@ using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Model.Core;
+using Fernhollow.Model.Garden.Rules;
 using Fernhollow.Model.Trade;
 
 namespace Fernhollow.Game.Garden.Picker;
@@ -174,7 +175,7 @@ public sealed partial class UIProductSelection : Screen<ProductSelectionPopupDat
     /// <returns>False for what cannot be planted: an unlicensed plant, a drop or an animal's product.</returns>
     private static bool ChooseSeed(int id, ProductInformationType kind)
     {
-        if (kind != ProductInformationType.Animal && ConfigManager.Config.Products[id].IsPremium && !User.PlantLicense.Contains(id))
+        if (kind != ProductInformationType.Animal && User.LacksLicence(ConfigManager.Config.Products[id]))
         {
             UIStore.Open();
             return false;

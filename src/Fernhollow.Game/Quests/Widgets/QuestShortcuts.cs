@@ -5,6 +5,7 @@ using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Trade.Store;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Model.Core;
+using Fernhollow.Model.Garden.Rules;
 
 namespace Fernhollow.Game.Quests.Widgets;
 
@@ -33,7 +34,7 @@ internal static class QuestShortcuts
     private static void GoToProduct(int productId)
     {
         var user = GameManager.User;
-        if (ConfigManager.Config.Products[productId].IsPremium && !user.PlantLicense.Contains(productId))
+        if (user.LacksLicence(ConfigManager.Config.Products[productId]))
         {
             // A garden that is fetched would close the store again, so the town stays if it is open.
             GameManager.PopUpModule.OpenedPopups.Where(popup => popup is not UICity).ToList().ForEach(popup => popup.OnClickClose());

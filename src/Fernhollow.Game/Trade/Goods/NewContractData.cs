@@ -12,7 +12,7 @@ public sealed class NewContractData : Section
 {
     private const float PictureWidth = 640, PictureHeight = 380;
 
-    private readonly StoreTile _tile = new(GameSettings.Current.Landscape ? 240 : 190);
+    private readonly StoreTile _tile = new(GameSettings.Current.Landscape ? 240 : 140);
     private readonly Label _name = new Label(TextStyle.Heading).Left().OneLine(), _stock = new Label(TextStyle.Body).Left().OneLine();
     private readonly CoinAmount _total = new(), _fee = new(), _profit = new();
     private readonly Func<long, int> _calculateFee;

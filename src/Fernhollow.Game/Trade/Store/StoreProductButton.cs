@@ -5,6 +5,7 @@ using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
+using Fernhollow.Model.Garden.Rules;
 
 namespace Fernhollow.Game.Trade.Store;
 
@@ -40,7 +41,7 @@ public sealed class StoreProductButton : CardButton
         _price.Active = !_lock.Active && !_note.Active;
         (_tile.GreyScale, Interactable) = (isLocked || isHeldBack, !isLocked && !isSoldOut && !isHeldBack);
         Plate = Interactable ? Ui.Kit.Plate.Card : Ui.Kit.Plate.CardLocked;
-        Clicked.Set(product.IsPremium && !user.PlantLicense.Contains(product.Id) ? toLicences : OpenDetail);
+        Clicked.Set(user.LacksLicence(product) ? toLicences : OpenDetail);
         this.Sounds(SoundName.ButtonSquare);
     }
 

@@ -7,7 +7,7 @@ namespace Fernhollow.Server.Attractions.Animals;
 /// <summary>The customers for animal products: one comes after each pause, until five are waiting.</summary>
 internal sealed class AnimalCustomerFeature : ServerFeature
 {
-    private const int FirstCustomers = 2, MostUnits = 3, MostKinds = 2, HighestTipPercent = 25;
+    private const int FirstCustomers = 2, MostUnits = 3, MostKinds = 2, HighestTipPercent = 25, FullPay = 100;
 
     public static AnimalsCustomerOverviewResponse Overview(Player player)
     {
@@ -25,11 +25,11 @@ internal sealed class AnimalCustomerFeature : ServerFeature
     }
 
     /// <summary>Brings a customer before the pause is over, refusing if so many are waiting already.</summary>
-    public static AnimalsCustomerOverviewResponse CallIn(Player player, int places)
+    public static AnimalsCustomerOverviewResponse CallIn(Player player, int places, int payPercent = FullPay)
     {
         var line = Overview(player);
         Refuse.If(line.Customers.Count >= places, CustomerFeature.Full);
-        line.Customers.Add(NewCustomer(player));
+        line.Customers.Add(NewCustomer(player, payPercent));
         return line;
     }
 
@@ -43,14 +43,16 @@ internal sealed class AnimalCustomerFeature : ServerFeature
 
     private static bool HasRoom(Farm farm) => farm.Customers.Count < CustomerRules.MaxCustomers;
 
-    private static AnimalsCustomerData NewCustomer(Player player)
+    private static AnimalsCustomerData NewCustomer(Player player, int payPercent = FullPay)
     {
         var needs = player.Farm.Enclosures.Keys.OrderBy(_ => player.Random.Next()).Take(player.Roll(1, MostKinds)).Order()
             .ToDictionary(id => id, _ => player.Roll(1, MostUnits));
         var price = needs.Sum(need => need.Value * player.Config.Animals[need.Key].ProductPrice);
         var experience = needs.Sum(need => need.Value * player.Config.Animals[need.Key].TimeValue);
         var coins = price * (100 + player.Roll(0, HighestTipPercent)) / 100;
-        return new(player.Session.NewId(), needs, new(new() { [CurrencyIds.Money] = (int)coins }, (int)experience));
+        return new(player.Session.NewId(), needs, new(new() { [CurrencyIds.Money] = Paid(coins) }, Paid(experience)));
+
+        int Paid(long amount) => (int)(amount * payPercent / FullPay);
     }
 
     private static AnimalsCustomerOverviewResponse Release(
@@ -75,7 +77,7 @@ internal sealed class AnimalCustomerFeature : ServerFeature
 
     private static AnimalsCustomerOverviewResponse Request(Player player)
     {
-        var line = CallIn(player, CustomerRules.MaxCustomers);
+        var line = CallIn(player, CustomerRules.MaxCustomers, CustomerTuning.Of(player).PremiumPayPercent);
         player.Wallet.Pay(player.Config.RequestPremiumCurrency, player.Config.RequestPremiumPrice);
         return line;
     }

@@ -61,7 +61,7 @@ internal sealed class MarketFeature : ServerFeature
 
     // The neighbours stock their stalls for everybody, and show each player what that player can use.
     private static bool IsShown(Player viewer, MarketOffer offer) => offer.Item.IsIn(viewer.Config)
-        && (new Holding(viewer, offer.Item).IsUnlocked || Neighbourhood.ProfileOf(viewer.Session.Players.Known(offer.UserId)) is null);
+        && (NeighbourTrade.Serves(viewer, offer.Item) || Neighbourhood.ProfileOf(viewer.Session.Players.Known(offer.UserId)) is null);
 
     /// <summary>Before it buys, the game asks for its list again; newer offers must not have pushed the chosen one out.</summary>
     private static List<MarketOffer> Steady(Player player, MarketSearchData request, List<MarketOffer> found)

@@ -3,6 +3,7 @@ using Fernhollow.Game.Core;
 using Fernhollow.Game.Trade.Store;
 using Fernhollow.Game.Ui.Widgets;
 using Fernhollow.Model.Core.Config;
+using Fernhollow.Model.Garden.Rules;
 using Fernhollow.Model.Trade;
 
 namespace Fernhollow.Game.Trade.Customers.Screens;
@@ -66,11 +67,11 @@ public sealed class CustomerProductEntry : ListRow
     private static PremiumPlantPicture PremiumTile(DataProduct product, bool isEnough)
     {
         var picture = new PremiumPlantPicture { Side = PictureSide };
-        var (tile, isLicensed) = (picture.Tile, GameManager.User.PlantLicense.Contains(product.Id));
+        var (tile, lacksLicence) = (picture.Tile, GameManager.User.LacksLicence(product));
 
-        tile.SetEntry(product, isLicensed ? null : UIStore.Open);
+        tile.SetEntry(product, lacksLicence ? UIStore.Open : null);
         tile.SetNotEnoughProducts(isEnough);
-        if (!isLicensed)
+        if (lacksLicence)
         {
             tile.RotateTo(degrees: 4, seconds: 0.6f).Looping();
         }
