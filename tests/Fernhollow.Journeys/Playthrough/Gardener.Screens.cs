@@ -1,4 +1,5 @@
 using Fernhollow.Game.Core.Screens;
+using Fernhollow.Game.Guild.Gifts;
 using Fernhollow.Game.Guild.Quests;
 using Fernhollow.Game.Park.Contests;
 using Fernhollow.Game.Premium.DailyLogin;
@@ -35,7 +36,7 @@ internal sealed partial class Gardener
     private bool IsCoveredByNewcomer(XunitException failure) => failure.Message.Split('\n')[0].Contains(" covered ")
         && (Speech is not null
             || FrontScreen is UILevelUp or UIGuildRewards or UIDailyLogin or UIOfferCalender or UINews or UIRating
-                or UIPremiumOfferTrigger or UIContestNews or UIRewardPopup);
+                or UIPremiumOfferTrigger or UIGuildMemberCurrencyPopup or UIContestNews or UIRewardPopup);
 
     private static bool IsDodgedByAnimal(XunitException failure) => failure.Message.Contains("/Animal moved away");
 

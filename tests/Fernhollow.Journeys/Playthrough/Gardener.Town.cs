@@ -95,9 +95,9 @@ internal sealed partial class Gardener
 
     private void Pay(UIStoreDetail detail, int amount)
     {
-        if (detail.ActualAmount != amount)
+        if (detail.Amount.Value != amount)
         {
-            game.Type(detail.AmountInputField, $"{amount}");
+            game.Type(detail.Amount.InputField, $"{amount}");
         }
 
         // In the lesson the button comes a moment later, and with a page to read.

@@ -27,7 +27,7 @@ public sealed class StoreJourneys
         var coins = game.Coins;
         Assert.False(game.CanClick(game.Shelf(Tomato)));
         var detail = game.AskFor(Lettuce);
-        game.Type(detail.AmountInputField, "14");
+        game.Type(detail.Amount.InputField, "14");
         game.AssertShows("Free of charge: the next 10", detail);
         game.Snapshot(nameof(UIStoreDetail));
         game.Click(detail.BuyButton);
@@ -35,8 +35,8 @@ public sealed class StoreJourneys
         Assert.Equal((14, coins - (4 * 12)), (game.Stock(Lettuce), game.Coins));
         game.Snapshot(nameof(UIStore));
 
-        game.Type(game.AskFor(Lettuce).AmountInputField, "999");
-        Assert.Equal(86, detail.ActualAmount);
+        game.Type(game.AskFor(Lettuce).Amount.InputField, "999");
+        Assert.Equal(86, detail.Amount.Value);
         game.Click(detail.BuyButton);
         game.WaitUntilClosed<UIStoreDetail>();
         game.AssertShows("Store_SoldOut".Translate(), game.Shelf(Lettuce));
@@ -91,7 +91,7 @@ public sealed class StoreJourneys
             var detail = ReachAmount(game);
             game.WaitForPage("Tutorial_Store_04_03");
             game.Snapshot("lesson-store");
-            game.Slide(detail.AmountSlider, 50);
+            game.Slide(detail.Amount.Slider, 50);
             game.HearDialog("Tutorial_Store_04_04");
             game.Click(detail.BuyButton);
         }

@@ -31,11 +31,11 @@ public sealed class NumberChoice : Section
 
     public int Value { get; private set; }
 
-    /// <param name="sliderEnd">Where the slider ends, if it is before the most that can be typed.</param>
-    public void Offer(int least, long most, int value, long sliderEnd = int.MaxValue)
+    /// <param name="sliderEnd">Where the slider ends, if not at the most that can be chosen.</param>
+    public void Offer(int least, long most, int value, long? sliderEnd = null)
     {
         (_least, _most) = (least, (int)Math.Clamp(most, least, int.MaxValue));
-        Slider.SetRange(_least, Math.Min(_most, sliderEnd));
+        Slider.SetRange(_least, Math.Max(_least, sliderEnd ?? _most));
         Choose(value);
     }
 

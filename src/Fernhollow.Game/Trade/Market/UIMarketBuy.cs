@@ -34,7 +34,7 @@ public sealed partial class UIMarketBuy : Screen<MarketOfferPopupData>
         _price.Show(Offer.PriceAmount);
         (_name.Text, _seller.Text, _offered.Text) = (item.TranslatedName, Offer.UserData.UserName, $"{Offer.ItemAmount}");
         (BuyButton.Interactable, Amount.Interactable) = (item.Held.Level > 0, item.FreeRoom > 0);
-        Amount.Offer(1, Offer.ItemAmount, 1, sliderEnd: item.FreeRoom);
+        Amount.Offer(1, Offer.ItemAmount, 1, sliderEnd: Math.Min(item.FreeRoom, Offer.ItemAmount));
     }
 
     private void CheckBuyButton()

@@ -57,7 +57,7 @@ public sealed class TutorialPartStore : BaseTutorialPart
 
     private static bool CheckForCorrectAmount()
     {
-        if (Detail is not { ActualAmount: >= Units } detail)
+        if (Detail is not { Amount.Value: >= Units } detail)
         {
             return false;
         }

@@ -1,6 +1,5 @@
+using Fernhollow.Game.Trade.Goods;
 using Fernhollow.Game.Ui.Currency;
-using Fernhollow.Game.Ui.Widgets;
-using Fernhollow.Model.Core;
 
 namespace Fernhollow.Game.Trade.Store;
 
@@ -10,15 +9,12 @@ public sealed partial class UIStoreDetail
     private readonly StoreTile _tile = new(Landscape ? 360 : 220);
     private readonly PlainButton _productButton = new();
     private readonly Label _name = new Label(TextStyle.Heading).OneLine(), _biome = new Label(TextStyle.Hint).OneLine();
-    private readonly Label _offered = new Label(TextStyle.Amount).OneLine();
-    private readonly IconAmount _price = new(CurrencyIds.Money, size: IconSize.Tiny), _total = new(CurrencyIds.Money, size: IconSize.Tiny);
+    private readonly Label _offered = new Label(TextStyle.Heading).OneLine();
+    private readonly CoinAmount _price = new(), _total = new();
     private readonly Label _noRoom = new(TextStyle.Hint, "StoreDetail_NoRoom");
     private readonly Label _freeLeft = new Label(TextStyle.Hint) { Color = Palette.Plenty }.OneLine();
-    private readonly Section _choice = new() { Spacing = Gap.Small };
 
-    public TextField AmountInputField { get; } = new TextField().ForAmounts(digits: 4).Wide(280);
-
-    public KnobSlider AmountSlider { get; } = new() { WholeNumbers = true };
+    public NumberChoice Amount { get; } = new("StoreDetail_AmountText");
 
     public CurrencyButton BuyButton { get; } = new();
 
@@ -32,23 +28,16 @@ public sealed partial class UIStoreDetail
             }.AtLeast(480),
             new Section
             {
-                _choice.With(
-                    Fact("StoreDetail_AmountText", AmountInputField),
-                    new Row
-                    {
-                        Spacing = Gap.Medium,
-                        Children =
-                        [
-                            new Store_ButtonPress(AmountSlider, Store_ButtonPress.ButtonAction.Decrease),
-                            new Column { AmountSlider }.Grow(),
-                            new Store_ButtonPress(AmountSlider, Store_ButtonPress.ButtonAction.Increase),
-                        ],
-                    }),
-                new Card { Fact("StoreDetail_StorageText", _offered), Fact("Price", _price), Fact("TotalPrice", _total), _freeLeft },
+                Amount,
+                new Card
+                {
+                    new FactRow("StoreDetail_StorageText", _offered),
+                    new FactRow("Price", _price),
+                    new FactRow("TotalPrice", _total),
+                    _freeLeft,
+                },
             },
         },
         _noRoom,
         new ButtonRow { BuyButton });
-
-    private static Row Fact(string key, Node value) => new Row { new Label(TextStyle.Body, key).Left().Grow(), value }.Stretch();
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Garden;
 using Fernhollow.Game.Garden.Storage;
@@ -16,8 +15,6 @@ namespace Fernhollow.Game.Trade.Store;
 /// <summary>Buys some units of one of the store's products.</summary>
 public sealed partial class UIStoreDetail : Screen<StoreDetailPopupData>
 {
-    public int ActualAmount { get; private set; }
-
     protected override bool CanClose => _dialog.CloseButton.Active;
 
     private static SubModule_Shop Shop => SubModule_Shop.Instance;
@@ -30,65 +27,47 @@ public sealed partial class UIStoreDetail : Screen<StoreDetailPopupData>
     public void OnTutorialActive() => _dialog.CloseButton.Active = _productButton.Enabled = BuyButton.Interactable = false;
 
     /// <summary>Fixes the amount, and leaves only buying.</summary>
-    public void SetupBuyButton() => (_choice.Interactable, BuyButton.Interactable) = (false, true);
+    public void SetupBuyButton() => (Amount.Interactable, BuyButton.Interactable) = (false, true);
 
-    public void OnTutorialComplete() => _dialog.CloseButton.Active = _productButton.Enabled = _choice.Interactable = true;
+    public void OnTutorialComplete() => _dialog.CloseButton.Active = _productButton.Enabled = Amount.Interactable = true;
 
     protected override void Initialize()
     {
         AddCloseButtonSound();
         _productButton.Sounds(SoundName.ButtonSquare).Clicked.Add(OnClickClose);
-        AmountSlider.ValueChanged.Add(value => Choose((int)value));
-        AmountInputField.ValueChanged.Add(UpdateSlider);
-        AmountInputField.EditEnded.Add(_ => Choose(ActualAmount));
+        Amount.Changed += CheckButtons;
         Shop.OnShopBuy += HandleBuyProducts;
         Shop.OnShopBuyFail += _ => HandleBuyProductsFail();
     }
 
     protected override void OnOpened()
     {
+        var offered = Shop.Offered(Product.Id);
         _tile.Show(Product);
         (_name.Text, _biome.Text) = (Product.TranslatedName, ConfigManager.Config.Biomes[Product.Biome].TranslatedName);
         _biome.Active = Product.Biome != GardenManager.FirstBiome;
-        _offered.Text = CurrencyHelper.GetAmountFormated(Shop.Offered(Product.Id));
-        _price.Label.Text = CurrencyHelper.GetAmountFormated(Product.ShopPrice);
+        _offered.Text = CurrencyHelper.GetAmountFormated(offered);
+        _price.Show(Product.ShopPrice);
         var freeLeft = GameManager.User.BoughtItems.FreeLeft(Product);
         (_freeLeft.Active, _freeLeft.Text) = (freeLeft > 0, $"{"StoreDetail_FreeLeft".Translate()} {freeLeft}");
-        AmountSlider.SetRange(1, Math.Max(1, Shop.Offered(Product.Id)));
-        Choose(1);
+        Amount.Offer(1, IsInLesson ? TutorialPartStore.Units : offered, value: 1, sliderEnd: offered);
         Lesson.NextStep();
     }
 
-    private void UpdateSlider(string typed)
+    private void CheckButtons()
     {
-        Choose(int.TryParse(typed, CultureInfo.InvariantCulture, out var amount) ? amount : 1);
-        if (typed == "")
-        {
-            // The player is about to type another number, which must not land behind a 1.
-            AmountInputField.SetTextWithoutNotify("");
-        }
-    }
-
-    private void Choose(int amount)
-    {
-        var most = IsInLesson ? TutorialPartStore.Units : Shop.Offered(Product.Id);
-        ActualAmount = Math.Max(1, Math.Min(amount, most));
-        AmountSlider.SetValueWithoutNotify(ActualAmount);
-        AmountInputField.SetTextWithoutNotify($"{ActualAmount}");
-
-        var total = Shop.GetPrice(Product, ActualAmount);
-        _noRoom.Active = Product.FreeStorageAmount < ActualAmount;
-        _total.Label.Text = CurrencyHelper.GetAmountFormated(total);
-        _total.Label.MarkLacking(_noRoom.Active || GameManager.User.Money.GetValueOrDefault(CurrencyIds.Money) < total);
+        var total = Shop.GetPrice(Product, Amount.Value);
+        _noRoom.Active = Product.FreeStorageAmount < Amount.Value;
+        _total.Show(total, isLacking: _noRoom.Active || GameManager.User.Money.GetValueOrDefault(CurrencyIds.Money) < total);
         BuyButton.SetButton(BuyProducts, CurrencyIds.Money, total, ButtonStyle.Green);
         (BuyButton.Text, BuyButton.CurrencyIcon.Active) = ("StoreDetail_BuyButtonText".Translate(), false);
-        BuyButton.Interactable = IsInLesson ? BuyButton.Interactable : most > 0 && !_noRoom.Active;
+        BuyButton.Interactable = IsInLesson ? BuyButton.Interactable : Shop.Offered(Product.Id) > 0 && !_noRoom.Active;
     }
 
     private void BuyProducts()
     {
         AwaitAnswer(showOverlay: false);
-        Shop.Buy(Product, ActualAmount);
+        Shop.Buy(Product, Amount.Value);
     }
 
     private void HandleBuyProducts(ShopBuyData bought)
