@@ -39,6 +39,7 @@ public class WheelJourneys
         {
             game.Restart(player => (player.State<WheelState>().Credits, player.State<WheelState>().NextItem) = (2, prize.Id));
             var screen = game.Visit<UIWheelOfFortune>(FeatureType.WheelOfFortune);
+            Assert.Distinct(screen.Wheel.Prizes);
             Assert.Equal(prize.Id, SpinAndAccept(game, screen));
             var next = Module.NextItem;
             Assert.Equal(next, SpinAndAccept(game, screen));

@@ -107,6 +107,5 @@ public sealed class ResearchCompleteView : ResearchView
     {
         base.SetView(subject);
         ShowFinished(true);
-        NextTime.Text = $"{subject.NextInfo?.Duration} {"short_seconds".Translate()}";
     }
 }

@@ -35,7 +35,7 @@ public sealed class PrizeWheel : Node
 
     public DataWheelOfFortuneItem? PrizeUnderNeedle => _prizes[SegmentAt(_disc.Rotation) % Segments];
 
-    public DataWheelOfFortuneItem? this[int index] => _prizes[index];
+    public IReadOnlyList<DataWheelOfFortuneItem?> Prizes => _prizes;
 
     /// <summary>Puts wheel and needle back to their start.</summary>
     public void Rest() => _disc.Rotation = _needle.Rotation = 0;

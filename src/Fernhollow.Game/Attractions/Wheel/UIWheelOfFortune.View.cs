@@ -17,7 +17,7 @@ public sealed partial class UIWheelOfFortune
 
     public TextButton SpinButton { get; } = new("wheeloffortune_spin");
 
-    public TextButton FreeSpinButton { get; } = new TextButton(style: ButtonStyle.Blue).Compact().Wide(ButtonWidth);
+    public TextButton FreeSpinButton { get; } = new TextButton(style: ButtonStyle.Blue, icon: KitArt.Clock).Compact().Wide(ButtonWidth);
 
     public TextButton AdSpinButton { get; } = new TextButton(style: ButtonStyle.Blue, icon: KitArt.Video).Compact().Wide(ButtonWidth);
 

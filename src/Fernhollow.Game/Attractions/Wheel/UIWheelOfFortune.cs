@@ -57,7 +57,8 @@ public sealed partial class UIWheelOfFortune : Screen
         Refresh();
     }
 
-    private static DataWheelOfFortuneItem[] ShufflePrizes()
+    /// <summary>Draws up a new wheel, the next prize among the others, and remembers where that lies.</summary>
+    private DataWheelOfFortuneItem[] ShufflePrizes()
     {
         var prizes = ConfigManager.Config.WheelPrizes(Band);
         while (prizes.Count < PrizeWheel.Segments)
@@ -67,7 +68,10 @@ public sealed partial class UIWheelOfFortune : Screen
 
         var shuffled = prizes.ToArray();
         Chance.Source.Shuffle(shuffled);
-        return shuffled[..PrizeWheel.Segments];
+        shuffled = shuffled[..PrizeWheel.Segments];
+        _targetIndex = Array.IndexOf(shuffled, NextPrize) is >= 0 and var found ? found : Chance.Range(0, PrizeWheel.Segments);
+        shuffled[_targetIndex] = NextPrize ?? shuffled[_targetIndex];
+        return shuffled;
     }
 
     private void Fill()
@@ -75,12 +79,9 @@ public sealed partial class UIWheelOfFortune : Screen
         _spin?.Stop();
         _refill?.Stop();
         Wheel.Rest();
-        var prizes = ShufflePrizes();
-        _targetIndex = Chance.Range(0, PrizeWheel.Segments);
-        prizes[_targetIndex] = NextPrize ?? prizes[_targetIndex];
-        for (var index = 0; index < prizes.Length; index++)
+        foreach (var (index, prize) in ShufflePrizes().Index())
         {
-            Wheel.Show(index, prizes[index]);
+            Wheel.Show(index, prize);
         }
 
         _filled = true;
@@ -97,8 +98,6 @@ public sealed partial class UIWheelOfFortune : Screen
         }
 
         var prizes = ShufflePrizes();
-        _targetIndex = Array.IndexOf(prizes, NextPrize) is >= 0 and var found ? found : Chance.Range(0, PrizeWheel.Segments);
-        prizes[_targetIndex] = NextPrize ?? prizes[_targetIndex];
         foreach (var index in round)
         {
             Wheel.Reveal(index, prizes[index]);
@@ -176,14 +175,20 @@ public sealed partial class UIWheelOfFortune : Screen
         });
     }
 
+    /// <summary>Offers a spin of the day's allowance, or counts down to the next day.</summary>
+    private static void ShowDaily(TextButton button, int left, string offer, Sprite? icon)
+    {
+        button.Interactable = left > 0;
+        (button.Icon.Sprite, button.Text) = button.Interactable
+            ? (icon, offer)
+            : (KitArt.Clock, TimeHelper.GetTimeString(TimeType.OnlyTwo, TimeHelper.GetTimeTillUTCMidnight));
+    }
+
     private void Refresh()
     {
         GameManager.SaveModule.CheckForNewDay();
-        var wait = TimeHelper.GetTimeString(TimeType.OnlyTwo, TimeHelper.GetTimeTillUTCMidnight);
-        FreeSpinButton.Interactable = Module.FreeSpinsLeft > 0;
-        FreeSpinButton.Text = FreeSpinButton.Interactable ? "wheeloffortune_freespin".Translate() : wait;
-        AdSpinButton.Interactable = AdSpinButton.Icon.Active = Module.VideoSpinsLeft > 0;
-        AdSpinButton.Text = AdSpinButton.Interactable ? "wheeloffortune_videospin".Translate() : wait;
+        ShowDaily(FreeSpinButton, Module.FreeSpinsLeft, "wheeloffortune_freespin".Translate(), _spinIcon.Sprite);
+        ShowDaily(AdSpinButton, Module.VideoSpinsLeft, "wheeloffortune_videospin".Translate(), KitArt.Video);
 
         _rank.Sprite = Art.Get($"WheelOfFortune/rank_{Math.Min(Band.RewardLevel, HighestRank)}");
         (_rewardLevel.Text, _spins.Text) = ($"{Band.RewardLevel}", $"{Module.Spins}");

@@ -49,7 +49,9 @@ public sealed class ContestNotificationEntry : ListRow
                     Children =
                     [
                         new Label(TextStyle.Strong) { Text = name }.Left(),
-                        new Label(TextStyle.Hint) { Text = $"{start:d} - {end:d}" }.Left(),
+
+                        // What ends at midnight is over on the day that begins.
+                        new Label(TextStyle.Hint) { Text = $"{start:d} - {end.AddTicks(-1):d}" }.Left(),
                     ],
                 },
                 new Row { Spacing = Gap.Small, Children = [Toggle, _bell] },

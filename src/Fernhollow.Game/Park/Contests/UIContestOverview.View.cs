@@ -12,6 +12,8 @@ public sealed partial class UIContestOverview
     private readonly Icon _emblem = new(IconSize.Huge);
     private readonly Label _description = new(TextStyle.Body);
     private readonly IconAmount _points = new();
+    private readonly Label _spent = new(TextStyle.Hint, "cashback_spent");
+    private readonly Column _payout = [new Label(TextStyle.Hint, "cashback_payout")];
     private readonly Label _timer = new Label(TextStyle.Strong).OneLine();
     private readonly PrizeLadder _ladder = new(Landscape ? 1380 : 1180);
     private readonly Particles _sparkles = new Particles(Sparkles.Burst).At(Anchor.Center);
@@ -32,7 +34,12 @@ public sealed partial class UIContestOverview
                     [
                         new Row { Active = Landscape, Children = [new Spotlight(480) { _emblem }] },
                         _description,
-                        new Row { Spacing = Gap.Large, Children = [_points, CashbackButton] },
+                        new Row
+                        {
+                            Spacing = Gap.Large,
+                            Alignment = Anchor.Top,
+                            Children = [new Column { _spent, _points }, _payout.With(CashbackButton)],
+                        },
                         new Row { new Pill { new Icon(IconSize.Tiny, KitArt.Clock), _timer } },
                     ],
                 },

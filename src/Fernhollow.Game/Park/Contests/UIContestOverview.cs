@@ -67,8 +67,8 @@ public sealed partial class UIContestOverview : Screen
         }
 
         (_emblem.Sprite, _description.Text, _points.Icon.Sprite) = (contest.Emblem, contest.Description, contest.IconSprite);
-        CashbackButton.Active = contest.ContestType is ParkContestType.cashback;
-        if (CashbackButton.Active)
+        _spent.Active = _payout.Active = contest.ContestType is ParkContestType.cashback;
+        if (_payout.Active)
         {
             ShowCashback(Module.Cashbacks.Of(contest.Id));
         }
@@ -85,7 +85,7 @@ public sealed partial class UIContestOverview : Screen
         if (_contest is { } contest)
         {
             _timer.Text = contest.Countdown;
-            CashbackButton.Interactable = CashbackButton.Active
+            CashbackButton.Interactable = _payout.Active
                 && contest.End < FernDateTime.UtcNow && !Module.Cashbacks.Of(contest.Id).Collected;
         }
     }

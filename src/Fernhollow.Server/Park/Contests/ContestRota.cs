@@ -82,6 +82,9 @@ internal sealed class ContestRota : IRota
         }
     }
 
+    /// <param name="ContestDays">
+    /// They leave some hours between one contest's aftermath and the next contest, in which the game lists the coming ones.
+    /// </param>
     [ServerFile(nameof(ContestRota))]
     private sealed record Plan(Stretch ContestDays, Kind[] Contests, Stretch MiniContestDays, Mini[] MiniContests);
 
