@@ -14,8 +14,11 @@ public sealed class SubModule_Config : SubModule<SubModule_Config>
 
     private const int VersionCheckSeconds = 300;
 
+    private static readonly ConfigStamp s_none = new(0, DateTime.MinValue);
+
     private readonly AnswerCache _cache = new("config.dat");
-    private ConfigAnswer? _answer;
+    private ConfigStamp _stamp = s_none;
+    private JObject? _config;
     private bool _isFirstCall;
 
     /// <summary>A configuration was accepted; this happens once.</summary>
@@ -24,17 +27,15 @@ public sealed class SubModule_Config : SubModule<SubModule_Config>
     /// <summary>The base tuning values.</summary>
     public ConfigData ConfigData { get; private set; } = new();
 
-    public int ActualConfigVersion => Stamp.Version;
+    public int ActualConfigVersion => _stamp.Version;
 
-    public DateTime ActualConfigTime => Stamp.LastUpdated;
+    public DateTime ActualConfigTime => _stamp.LastUpdated;
 
-    private ConfigStamp Stamp => _answer?.Stamp ?? new ConfigStamp(0, DateTime.MinValue);
-
-    /// <summary>Reads the accepted configuration anew; a value that cannot be converted is logged and skipped.</summary>
+    /// <summary>Reads the configuration while it is being announced; a value that cannot be converted is logged and skipped.</summary>
     /// <exception cref="ConfigException">The configuration's indexes cannot be built.</exception>
     public T GetConfig<T>()
         where T : ConfigData, new() => ConfigReader.Read<T>(
-        _answer?.Config ?? throw new InvalidOperationException("No configuration has arrived."), problem => Log.Error(problem));
+        _config ?? throw new InvalidOperationException("No configuration has arrived."), problem => Log.Error(problem));
 
     public void CheckConfigVersion() => Backend.AddGetRequest(
         Backend.BaseUrl + ApiCalls_Config.ConfigVersion, HandleCheckConfigVersion, HandleCheckConfigVersionFail, isRefresh: true);
@@ -51,7 +52,7 @@ public sealed class SubModule_Config : SubModule<SubModule_Config>
     internal void Reject(Exception fault)
     {
         Log.Error($"The configuration cannot be used: {fault.Message}");
-        _answer = null;
+        (_stamp, _config) = (s_none, null);
         _cache.Delete();
         Backend.RaiseCriticalError(NotLoaded);
     }
@@ -75,13 +76,13 @@ public sealed class SubModule_Config : SubModule<SubModule_Config>
 
     private void Take(ConfigAnswer answer)
     {
-        _answer = answer;
+        (_stamp, _config) = answer;
         ConfigData = GetConfig<ConfigData>();
     }
 
     private void HandleCheckConfigVersion(string json)
     {
-        var isNewer = ConfigAnswer.ReadStamp(Wire.Read<JObject>(json)).IsNewerThan(Stamp);
+        var isNewer = ConfigAnswer.ReadStamp(Wire.Read<JObject>(json)).IsNewerThan(_stamp);
         var isFirstCall = _isFirstCall;
         _isFirstCall = false;
         if (isNewer && isFirstCall)
@@ -94,7 +95,7 @@ public sealed class SubModule_Config : SubModule<SubModule_Config>
         }
         else if (isFirstCall)
         {
-            OnConfigLoaded?.Invoke();
+            Announce();
         }
     }
 
@@ -119,12 +120,20 @@ public sealed class SubModule_Config : SubModule<SubModule_Config>
             return;
         }
 
-        OnConfigLoaded?.Invoke();
-
-        // A listener may have rejected it.
-        if (_answer is not null)
+        if (Announce())
         {
             _cache.Write(json);
         }
+    }
+
+    /// <returns>False if a listener has rejected the configuration.</returns>
+    private bool Announce()
+    {
+        OnConfigLoaded?.Invoke();
+        var isAccepted = _config is not null;
+
+        // Its JSON is large, and whoever needs it has made records of it by now.
+        _config = null;
+        return isAccepted;
     }
 }
