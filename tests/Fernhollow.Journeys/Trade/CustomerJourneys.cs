@@ -82,6 +82,11 @@ public sealed class CustomerJourneys
         var looks = Looks();
         game.Restart();
         Assert.Equal(looks, Looks());
+        game.EnterTown();
+        Assert.Empty(game.Customers);
+        game.LeaveTown();
+        game.WaitUntil(() => game.Customers.Count == looks.Count);
+        Assert.Equal(looks, Looks());
 
         List<(string, int)> Looks() => [.. game.Customers.Select(customer => (customer.CustomerId, customer.CustomerSkin.Id))];
     }

@@ -4,12 +4,13 @@ using Fernhollow.Model.Trade.Config;
 
 namespace Fernhollow.Game.Trade.Customers;
 
-/// <summary>Dresses the customers: no two alike, and each as before when the game is started again.</summary>
+/// <summary>Dresses the customers: no two alike, and each as before when the player returns to the garden or to the game.</summary>
 internal sealed class CustomerLooks
 {
     private const string BlobKey = "Customer_Skins";
     private const int FirstSaleSkin = 3;
 
+    // The looks of customers who are out of sight.
     private Dictionary<string, int> _saved = [];
 
     private static Dictionary<int, DataCustomerSkin> Skins => ConfigManager.Config.CustomerSkins;
@@ -32,6 +33,15 @@ internal sealed class CustomerLooks
         return choice[Chance.Range(0, choice.Count)];
     }
 
+    /// <summary>Keeps the looks of customers whose garden is being left.</summary>
+    public void Remember(IEnumerable<CustomerData> shown)
+    {
+        foreach (var customer in shown.Where(customer => customer.CustomerSkin.IsNormalCustomer))
+        {
+            _saved[customer.CustomerId] = customer.CustomerSkin.Id;
+        }
+    }
+
     public void Load() => _saved = GameManager.SaveModule.GetSavedData<Dictionary<string, int>>(BlobKey) ?? [];
 
     public void Save(IReadOnlyCollection<CustomerData> shown)
@@ -48,7 +58,6 @@ internal sealed class CustomerLooks
             worn[customer.CustomerId] = customer.CustomerSkin.Id;
         }
 
-        _saved.Clear();
         GameManager.SaveModule.SetSaveData(BlobKey, worn);
     }
 }

@@ -114,6 +114,7 @@ public sealed partial class CustomerManager : SaveLoadManager<CustomerManager>
     private void UnloadCustomer()
     {
         _loaded = false;
+        _looks.Remember(_shown.Values);
         _shown.Clear();
         Layer.Clear();
     }
