@@ -229,6 +229,25 @@ public sealed class BlockerJourneys
         Assert.Equal(infested, FieldManager.GetAphidFieldIds());
     }
 
+    [Fact]
+    public void A_crop_that_is_rid_of_its_aphids_while_the_game_is_minimised_ripens_when_the_server_says()
+    {
+        using var game = Play.AfterTutorial(player =>
+        {
+            player.Garden(Home).Plots[First].Crop = new Crop { ProductId = Tomato, PlantedAt = player.Now, RipeAt = player.Now.AddHours(1) };
+            Blocked(BlockedAphids)(player);
+        });
+        game.PayRemoval(game.Fields[First], CurrencyIds.Money);
+        game.Minimise(TimeSpan.FromMinutes(10));
+        game.Wait(1);
+        var ripeAt = game.OnServer(player =>
+        {
+            player.Garden(Home).AdvanceTo(player.Now);
+            return player.Garden(Home).Plots[First].Crop?.RipeAt ?? default;
+        });
+        Assert.Equal(ripeAt, game.Fields[First].GetEndTime(), TimeSpan.FromSeconds(3));
+    }
+
     private static List<FieldBlockedState> Blockers(Play game) =>
         [.. game.Fields.Where(each => !each.IsFree).Select(each => each.FieldBlockedState)];
 

@@ -85,6 +85,15 @@ public sealed partial class Field
     /// <summary>Lets time pass at once: for everything after an absence, or, shown as an effect, for the crop alone after rain.</summary>
     public void ReduceProductionTime(int seconds, bool showAnimation)
     {
+        if (!showAnimation && _eventProcess is { } removal && removal.Remaining < seconds)
+        {
+            // A crop that is rid of its aphids meanwhile grows faster from that moment on, not only from now.
+            var untilFree = (int)Math.Max(removal.Remaining, 0);
+            Shorten(_productionProcess, untilFree);
+            OnEventEnded();
+            seconds -= untilFree;
+        }
+
         Shorten(showAnimation ? null : _eventProcess, seconds);
         Shorten(_productionProcess, seconds);
         if (showAnimation && _productionProcess is not null)

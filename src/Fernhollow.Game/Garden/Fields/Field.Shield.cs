@@ -12,12 +12,15 @@ namespace Fernhollow.Game.Garden.Fields;
 // The shield: the bubble that tells how long the field still needs.
 public sealed partial class Field
 {
+    // Dynamite frees its field before the removal's time is up.
+    private bool ShowsRemoval => IsEventClearing && !IsFree;
+
     private bool MayBeSkipped => FieldBlockedState is not (FieldBlockedState.BlockedWeed or FieldBlockedState.NotBlocked);
 
     /// <summary>Shows the time left of the removal or else of the crop, if there is any.</summary>
     public void ShowTimer(bool autoDeactivate)
     {
-        var isTimed = IsEventClearing || FieldState is FieldState.Dry or FieldState.Watered;
+        var isTimed = ShowsRemoval || FieldState is FieldState.Dry or FieldState.Watered;
         if (isTimed && !_shield.IsShown && FieldBlockedState != FieldBlockedState.BlockedTent)
         {
             var offersSkip = MayBeSkipped && GetRemainingEventClearingTime() > BlockerRules.InstantSeconds;
@@ -40,7 +43,7 @@ public sealed partial class Field
     public void DeactivateShowTime() => _shield.Hide();
 
     private void RefreshShieldTimer() =>
-        _shield.RefreshTime(IsEventClearing ? GetRemainingEventClearingTime() : GetRemainingProductionTime());
+        _shield.RefreshTime(ShowsRemoval ? GetRemainingEventClearingTime() : GetRemainingProductionTime());
 
     private Sprite ShieldIcon()
     {

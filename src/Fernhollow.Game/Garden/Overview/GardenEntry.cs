@@ -74,7 +74,7 @@ public sealed partial class GardenEntry : Stack
         (_name.Text, _place.Text) = (record.GardenName, Biome?.TranslatedName ?? "");
         _place.Active = ChangeNameButton.Active = _kind == GardenType.Normal;
         _icon.Show(GardenIcon.Of(record).Picture);
-        _new.Active = LastVisit(record) == default;
+        _new.Active = !_here.Active && LastVisit(record) == default;
 
         var products = Gardens.KindOf(_kind).Growing(GardenId).ToList();
         _strip.Active = products.Count > 0;

@@ -40,7 +40,10 @@ public sealed record GardenOffer(int GardenId, (int Currency, int Amount)? First
 {
     public static GardenOffer? Of(DataGarden? garden) => garden is null
         ? null
-        : new(garden.Id, Price(garden.Currency, garden.CurrencyAmount), Price(garden.HardCurrency, garden.HardCurrencyAmount));
+        : new(
+            garden.Id,
+            garden.PremiumOnly ? null : Price(garden.Currency, garden.CurrencyAmount),
+            Price(garden.HardCurrency, garden.HardCurrencyAmount));
 
     public static GardenOffer Of(int gardenId, int? coins, int? premium) =>
         new(gardenId, Price(CurrencyIds.Money, coins), Price(CurrencyIds.Premium, premium));

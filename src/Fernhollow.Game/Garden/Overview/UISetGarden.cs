@@ -19,6 +19,7 @@ public sealed partial class UISetGarden : Screen<GardenIdData>
         AddCloseButtonSound();
         OpenIconSelectionButton.Clicked.Add(() => GameManager.OpenPopup<UIGardenIconSelection>(new GardenIconSelectionData(this)));
         SetGardenButton.Clicked.Add(Save);
+        NameInputField.Submitted.Add(_ => Save());
     }
 
     protected override void OnOpened()
