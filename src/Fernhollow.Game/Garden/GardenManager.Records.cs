@@ -28,8 +28,12 @@ public sealed partial class GardenManager
         },
         iconName);
 
+    /// <summary>The icon of a normal garden that the player has not chosen one for: its biome's first plant.</summary>
+    public static string FirstIconOf(int gardenId) =>
+        $"Icon_{Config.Products.Values.First(product => product.Biome == Config.Garden[gardenId].Biome).ProductName}";
+
     /// <summary>Gives a garden a record with the defaults, as the following do for the other kinds.</summary>
-    public GardenData SetGarden(int gardenId) => GardenSaveData[gardenId] = new(gardenId);
+    public GardenData SetGarden(int gardenId) => GardenSaveData[gardenId] = new(gardenId) { IconName = FirstIconOf(gardenId) };
 
     public MonsterGardenSaveData SetMonsterGarden(int gardenId) => MonsterGardenSaveData[gardenId] = new(gardenId);
 
@@ -93,9 +97,9 @@ public sealed partial class GardenManager
             record.IconName = AnimalGardenSaveData.IconOf(id);
         }
 
-        foreach (var garden in Config.Garden.Values.Where(garden => !garden.IsHerbGarden))
+        foreach (var garden in Config.Garden.Values.Where(garden => !garden.IsHerbGarden && !GardenSaveData.ContainsKey(garden.Id)))
         {
-            GardenSaveData.TryAdd(garden.Id, new GardenData(garden.Id));
+            SetGarden(garden.Id);
         }
     }
 }

@@ -113,6 +113,12 @@ public class FieldJourneys
         game.Wait(45);
         Assert.Single(game.Network.Calls, Apply);
 
+        // One frame can take as long as the interval: the actions before it must not wait for twenty more.
+        game.Work(game.Fields[12]);
+        game.Step(TimeSpan.FromSeconds(20));
+        game.Settle();
+        Assert.Equal(2, game.Network.Calls.Count(path => path == Apply));
+
         if (status == HttpStatusCode.BadRequest)
         {
             game.Network.Refuse(Apply, "invalid_request");

@@ -8,18 +8,17 @@ namespace Fernhollow.Game.Garden.Backend;
 public sealed class FieldActionQueue
 {
     private readonly List<Action> _afterNextBatch = [];
-    private readonly int _ticksToWait;
+    private readonly BackendCoreModule _backend;
+    private readonly int _intervalSeconds;
     private readonly Sender _send;
     private Dictionary<DateTime, List<FieldAction>> _actions = [];
-    private int _ticksWaited;
     private bool _isBatchUnderWay;
     private bool _isFlushWaiting;
 
-    public FieldActionQueue(BackendCoreModule backend, int ticksToWait, Sender send)
+    public FieldActionQueue(BackendCoreModule backend, int intervalSeconds, Sender send)
     {
-        (_ticksToWait, _send) = (ticksToWait, send);
-        Tick();
-        backend.AddTimeCheck(Tick, 1, repeat: true);
+        (_backend, _intervalSeconds, _send) = (backend, intervalSeconds, send);
+        RestartInterval();
     }
 
     /// <summary>Posts one batch, and tells whether it succeeded once its answer has been booked.</summary>
@@ -55,16 +54,13 @@ public sealed class FieldActionQueue
         }
     }
 
-    public void RestartInterval() => _ticksWaited = 0;
-
-    private void Tick()
+    public void RestartInterval()
     {
-        if (++_ticksWaited >= _ticksToWait)
-        {
-            Flush();
-            RestartInterval();
-        }
+        _backend.RemoveTimeCheck(SendDue);
+        _backend.AddTimeCheck(SendDue, _intervalSeconds, repeat: true);
     }
+
+    private void SendDue() => Flush();
 
     private void Send()
     {

@@ -84,12 +84,9 @@ internal sealed class NormalGardens(SubModule_Garden module) : TendedKind
     private void HandleBuyGarden(int gardenId, int currencyId, int currencyAmount)
     {
         GameManager.GameStats.LoggingHandler.Log(1, currencyAmount, currencyId, LogAction.Garden, LogTarget.Buy, $"{gardenId}");
-        var biome = Config.Biomes[Config.Garden[gardenId].Biome];
-        if (Config.Products.Values.FirstOrDefault(product => product.Biome == biome.Id) is { } first)
-        {
-            RecordOf(gardenId).IconName = $"Icon_{first.ProductName}";
-        }
 
-        RaiseBuy(biome.Name);
+        // A record from an older version still has the first biome's icon.
+        RecordOf(gardenId).IconName = GardenManager.FirstIconOf(gardenId);
+        RaiseBuy(Config.Biomes[Config.Garden[gardenId].Biome].Name);
     }
 }
