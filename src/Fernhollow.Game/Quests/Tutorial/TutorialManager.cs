@@ -147,6 +147,7 @@ public sealed partial class TutorialManager : SaveLoadManager<TutorialManager>
         SubModule_Customer.Instance.OnGetCustomerOverview += _ => HandleCustomerOverview();
         SubModule_Premium.Instance.OnDailyLoginOverview += HandleDailyLogin;
         FeatureManager.Instance.OnFeatureUnlock += HandleFeatureUnlock;
+        PlayerManager.Instance.OnLevelUp += () => TryToStartTutorialPart(TutorialStep.Settings);
         Initialized = true;
         OnInitialized?.Invoke();
     }
@@ -207,9 +208,7 @@ public sealed partial class TutorialManager : SaveLoadManager<TutorialManager>
     {
         _completed.Add(step);
         _waiting.Remove(step);
-
-        // The settings lesson can run beside the queue, and its end must not release another lesson's hold.
-        TutorialIsRunning &= TutorialStepRunning != step;
+        TutorialIsRunning = false;
         StartNextTutorial();
         GameManager.GameStats.LoggingHandler.Log(1, 0, 0, LogAction.Tutorial, $"{step}");
         GameManager.SaveModule.Save();
@@ -223,16 +222,11 @@ public sealed partial class TutorialManager : SaveLoadManager<TutorialManager>
             TryToStartTutorialPart(step);
         }
 
-        if (_parts[TutorialStep.Settings] is { Complete: false, Started: false } settings && !settings.StartPart())
-        {
-            PlayerManager.Instance.OnLevelUp -= RequestSettings;
-            PlayerManager.Instance.OnLevelUp += RequestSettings;
-        }
-
+        // Their features may have been unlocked before a restart, and none may talk over another.
+        TryToStartTutorialPart(TutorialStep.Rainbow);
+        TryToStartTutorialPart(TutorialStep.Settings);
         TryToStartTutorialPart(TutorialStep.Park);
     }
-
-    private void RequestSettings() => TryToStartTutorialPart(TutorialStep.Settings);
 
     private void HandleCustomerOverview()
     {

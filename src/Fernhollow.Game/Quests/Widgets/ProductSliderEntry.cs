@@ -11,11 +11,11 @@ namespace Fernhollow.Game.Quests.Widgets;
 /// <summary>One target of a quest: its picture and a bar of how much the player has. A click leads to where more is to be had.</summary>
 public sealed class ProductSliderEntry : CardButton
 {
-    private const float LeastFill = 0.1f, BarHeight = 64;
+    private const float LeastFill = 0.1f, BarHeight = 64, BadgeShare = 0.4f;
 
     private readonly Icon _icon = new(IconSize.Medium);
     private readonly PremiumPlantPicture _premiumPlant = new() { BlocksHits = false };
-    private readonly Image _dropType = new Icon(IconSize.Tiny).At(Anchor.BottomRight);
+    private readonly Image _dropType = new Image().At(Anchor.BottomRight);
     private readonly Label _name = new Label(TextStyle.Strong).Left().OneLine();
     private readonly Label _marker = new Label(TextStyle.Hint).Right().OneLine();
     private readonly ProgressBar _bar = new(BarHeight);
@@ -38,6 +38,7 @@ public sealed class ProductSliderEntry : CardButton
             _ => (float)IconSize.Medium,
         };
         _icon.Sized(side);
+        _dropType.Sized(BadgeShare * side);
         _premiumPlant.Side = side;
         (_facts.Spacing, _bar.Height) = targets == 1 ? (Gap.Medium, 1.4f * BarHeight) : (Gap.Tiny, BarHeight);
     }
@@ -78,7 +79,12 @@ public sealed class ProductSliderEntry : CardButton
 
     private static string NameOf(NeedItem need) => need.Type switch
     {
-        NeededType.Product or NeededType.Drops => ConfigManager.Config.Products[need.Id].TranslatedName,
+        NeededType.Product or NeededType.Drops or NeededType.MonsterPlant or NeededType.Honey or NeededType.Production =>
+            ConfigManager.Config.Products[need.Id].TranslatedName,
+        NeededType.Currency => $"CurrencyName_{need.Id}".Translate(),
+        NeededType.AnimalProduct => ConfigManager.Config.Animals[need.Id].Name.Translate(),
+        NeededType.Herb => ConfigManager.Config.Herbs[need.Id].TranslatedName,
+        NeededType.Medicine => ConfigManager.Config.Medicine[need.Id].TranslatedName,
         NeededType.SingingDwarf => ConfigManager.Config.Dwarfs[need.Id].TranslatedName,
         NeededType.Bee => ConfigManager.Config.Bees[need.Id].TranslatedName,
         NeededType.Snail => ConfigManager.Config.Snails[need.Id].TranslatedName,

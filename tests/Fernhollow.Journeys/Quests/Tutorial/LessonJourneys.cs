@@ -4,6 +4,7 @@ using Fernhollow.Game.Garden.Rain;
 using Fernhollow.Game.Quests.Levels;
 using Fernhollow.Game.Quests.Screens;
 using Fernhollow.Game.Quests.Tutorial;
+using Fernhollow.Game.Services.Preferences;
 using Fernhollow.Game.Trade.Customers.Screens;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Journeys.Trade;
@@ -68,6 +69,7 @@ public sealed class LessonJourneys
         game.Grow(game.Fields[0]);
         Assert.True(TutorialManager.IsUnderWay(TutorialStep.Rainbow));
 
+        game.Restart();
         Assert.True(MainUI.Instance.SummerRainAnimation.IsPlaying(HudButton.BounceClip));
         game.Click(MainUI.Instance.SummerRainButton);
         game.Screen<UIRainbow>();
@@ -156,6 +158,21 @@ public sealed class LessonJourneys
         Assert.Same(MainUI.Instance.SettingsButton, game.FollowFinger());
         game.HearDialog("Tutorial_Settings_15_02");
         Assert.True(Manager.TutorialComplete);
+    }
+
+    [Fact]
+    public void Lessons_that_come_due_together_do_not_talk_over_each_other()
+    {
+        using var game = Play.AfterTutorial(player =>
+        {
+            player.StandAt(level: 10);
+            player.KnowAllLessons(but: [TutorialStep.Settings, TutorialStep.Park]);
+        });
+        game.HearDialog("Tutorial_Settings_15_01");
+        game.FollowFinger();
+        game.HearDialog("Tutorial_Settings_15_02");
+        game.CloseDialog(game.Screen<UISettings>());
+        game.WaitForPage("Tutorial_Park_15_01");
     }
 
     [Fact]

@@ -34,6 +34,8 @@ public static class DwarfDisplay
     extension(DataMedicine medicine)
     {
         public Sprite? Icon => Get(SpriteAtlasName.Medicine, $"icon_{medicine.Name}");
+
+        public string TranslatedName => $"MedicineName_{medicine.Id}".Translate();
     }
 
     extension(DataDwarfs dwarf)

@@ -44,7 +44,7 @@ public sealed class MedicineEntry : CardButton
     {
         var (stock, herbs) = (StockView.OfMedicine(MedicineId = medicine.Id), ConfigManager.Config.Herbs);
         var (amount, isLocked) = (stock.Held.Amount, stock.Held.Level < 1);
-        (_picture.Sprite, _name.Text) = (medicine.Icon, $"MedicineName_{medicine.Id}".Translate());
+        (_picture.Sprite, _name.Text) = (medicine.Icon, medicine.TranslatedName);
         _picture.GreyScale = _lock.Active = _lockedText.Active = isLocked;
         _recipe.Active = _stock.Active = UpgradeButton.Active = !isLocked;
         (DeleteButton.Active, Plate) = (amount > 0, isLocked ? Ui.Kit.Plate.CardLocked : Ui.Kit.Plate.Card);
