@@ -33,6 +33,6 @@ public sealed class UIMarketOfferBought : Screen<MarketOfferBoughtPopUpData>
         var key = Data.AmountBought == 0 ? "MarketOffer_Already_Bought"
             : Data.HasBoughtRequestedAmount ? "MarketOffer_Same_Amount"
             : "MarketOffer_Not_Same_Amount";
-        _description.Text = key.Translate().Replace("%%AMOUNT%%", $"{Data.AmountBought}{Data.Item.SpriteTag}");
+        _description.Text = key.Translate().Replace("%%AMOUNT%%", $"{Data.AmountBought} {Data.Item.SpriteTag}");
     }
 }

@@ -73,7 +73,7 @@ public sealed partial class ChatEntry : Row
     private static string Total(int price, int amount, int currency) => $"{(long)price * amount}{CurrencyHelper.SpriteTag(currency)}";
 
     private static string Describe(ConversationMarketAttachment sale) => "Conversation_MarketText".Translate()
-        .Replace("%%AMOUNT%%", $"{sale.ItemAmount}{new MarketItem(sale.ItemType, sale.ItemId).SpriteTag}")
+        .Replace("%%AMOUNT%%", $"{sale.ItemAmount} {new MarketItem(sale.ItemType, sale.ItemId).SpriteTag}")
         .Replace("%%CURRENCY%%", Total(sale.PriceAmount, sale.ItemAmount, sale.PriceId))
         .Replace("%%NAME%%", RichText.Escape(sale.UserName));
 
