@@ -124,10 +124,10 @@ public sealed partial class GardenManager : SaveLoadManager<GardenManager>
 
     public void ChangeAnimalGarden(int gardenId) => Change(GardenType.Animal, gardenId);
 
-    /// <summary>Closes the screens, and returns to the selected normal garden if no garden lies behind them.</summary>
+    /// <summary>Closes the screens, and returns to the selected normal garden from wherever the player is.</summary>
     public void BackToGarden()
     {
-        if (ActiveKind is { KeepsPlayer: true } || (Stage.ActiveInScene && SelectedGardenId == ActualGarden?.Id))
+        if (ActiveGardenType == GardenType.Normal)
         {
             GameManager.PopUpModule.CloseAllPopups();
         }

@@ -1,4 +1,5 @@
 using Fernhollow.Game.Core.Config;
+using Fernhollow.Game.Garden;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Picker;
 using Fernhollow.Game.Quests;
@@ -10,6 +11,9 @@ using Fernhollow.Game.Quests.Widgets;
 using Fernhollow.Game.Trade.Store;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Kit;
+using Fernhollow.Journeys.MonsterPlants;
+using Fernhollow.Journeys.Park;
+using Fernhollow.Model.Garden;
 using Fernhollow.Model.Quests;
 using Fernhollow.Server.Quests;
 
@@ -173,5 +177,28 @@ public sealed class QuestJourneys
 
         game.WaitUntilClosed<UIQuestDetail>();
         Assert.Equal(Lettuce, FieldManager.SelectedProduct?.Id);
+    }
+
+    [Fact]
+    public void A_target_leads_back_to_the_garden_from_the_town_the_park_and_a_monster_garden()
+    {
+        using var game = Play.AfterTutorial(LateProfile.Arrange);
+        var awayFromHome = new Action[]
+        {
+            () => game.EnterTown(),
+            game.EnterPark,
+            () => GardenManager.Instance.ChangeMonsterGarden(ChoirVerbs.MonsterGarden),
+        };
+        foreach (var leave in awayFromHome)
+        {
+            leave();
+            game.Settle();
+            game.Wait(2);
+            Assert.NotEqual(GardenType.Normal, GardenManager.Instance.ActiveGardenType);
+            ConfigManager.Config.Quests[LateProfile.Quest].OpenDetail();
+            game.Click(game.Screen<UIQuestDetail>().GetProductRect());
+            game.WaitUntil(() => GardenManager.Instance.AreFieldsInPlay && game.CanClick(MainUI.Instance.CityButton));
+            Assert.Equal(GardenType.Normal, GardenManager.Instance.ActiveGardenType);
+        }
     }
 }

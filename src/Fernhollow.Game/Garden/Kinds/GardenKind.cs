@@ -37,9 +37,6 @@ public abstract class GardenKind : IRainTarget
     /// <summary>Whether the shared landscape is hidden on the way there.</summary>
     public virtual bool HidesStage => false;
 
-    /// <summary>Whether a link back to the garden always ends here, rather than in the selected normal garden.</summary>
-    public virtual bool KeepsPlayer => false;
-
     protected static GardenManager Gardens => GardenManager.Instance;
 
     protected static FernConfigData Config => ConfigManager.Config;

@@ -45,8 +45,6 @@ public abstract class ChoirManager(IChoirModule module) : GardenKind
 
     public override int? CurrentId => _currentId;
 
-    public override bool KeepsPlayer => true;
-
     // Whichever garden is in view stays there while the loading screen fades in.
     public override bool HidesStage => MonsterGardenStage.IsInView;
 

@@ -16,7 +16,6 @@ public sealed class ContestGardens(SubModule_Contest module) : BedKind
     public override string NameKey => "GardenSelection_Contest";
     public override bool IsKnown => Rows().Count > 0;
     public override int? CurrentId => module.ActualGarden?.ContestId;
-    public override bool KeepsPlayer => true;
     public override Sprite? SeedIcon => Config.GetContestGardenConfig(CurrentId ?? 0)?.ProductIcon;
 
     public override void Initialize()

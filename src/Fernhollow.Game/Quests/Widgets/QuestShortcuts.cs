@@ -17,17 +17,27 @@ internal static class QuestShortcuts
         NeededType.Product => () => GoToProduct(need.Id),
         NeededType.Currency when need.Id is CurrencyIds.Money or (int)CurrenciesEnum.BillionairCoins => CurrencySources.OpenBank,
         NeededType.Currency => () => CurrencySources.OpenPremiumShop(closeOthers: false),
-        NeededType.Customer or NeededType.Drops => GoToGarden,
+        NeededType.Customer => GoToGarden,
+        NeededType.Drops => GoToDrops,
         _ => null,
     };
 
     private static void GoToGarden()
     {
-        var isInTown = UICity.Shown is not null;
-        GameManager.PopUpModule.CloseAllPopups();
-        if (isInTown || GardenManager.Instance.ActiveKind is { KeepsPlayer: true })
+        CloseScreens();
+        GardenManager.Instance.BackToGarden();
+    }
+
+    // Most kinds of garden give drops, so whoever is in one has come to the right place.
+    private static void GoToDrops()
+    {
+        if (GardenManager.Instance.ActiveKind is not null)
         {
-            GardenManager.Instance.BackToGarden();
+            CloseScreens();
+        }
+        else
+        {
+            GoToGarden();
         }
     }
 
@@ -36,8 +46,7 @@ internal static class QuestShortcuts
         var user = GameManager.User;
         if (user.LacksLicence(ConfigManager.Config.Products[productId]))
         {
-            // A garden that is fetched would close the store again, so the town stays if it is open.
-            GameManager.PopUpModule.OpenedPopups.Where(popup => popup is not UICity).ToList().ForEach(popup => popup.OnClickClose());
+            CloseScreens();
             UIStore.Open();
             return;
         }
@@ -48,4 +57,8 @@ internal static class QuestShortcuts
             FieldManager.ChangeSelectedProduct(productId);
         }
     }
+
+    // The town stays until the garden is there, since nothing lies behind it.
+    private static void CloseScreens() =>
+        GameManager.PopUpModule.OpenedPopups.Where(popup => popup is not UICity).ToList().ForEach(popup => popup.OnClickClose());
 }
