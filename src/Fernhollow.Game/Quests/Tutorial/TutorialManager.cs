@@ -208,7 +208,9 @@ public sealed partial class TutorialManager : SaveLoadManager<TutorialManager>
     {
         _completed.Add(step);
         _waiting.Remove(step);
-        TutorialIsRunning = false;
+
+        // A lesson that had let go of the tutorial must not release the hold of the one that came after it.
+        TutorialIsRunning &= TutorialStepRunning != step;
         StartNextTutorial();
         GameManager.GameStats.LoggingHandler.Log(1, 0, 0, LogAction.Tutorial, $"{step}");
         GameManager.SaveModule.Save();

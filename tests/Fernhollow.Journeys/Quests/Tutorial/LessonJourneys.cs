@@ -176,6 +176,21 @@ public sealed class LessonJourneys
     }
 
     [Fact]
+    public void A_player_who_passes_the_settings_by_hears_the_next_lesson()
+    {
+        using var game = Play.AfterTutorial(player =>
+        {
+            player.StandAt(level: 5);
+            player.KnowAllLessons(but: [TutorialStep.Settings, TutorialStep.Friends]);
+        });
+        game.HearDialog("Tutorial_Settings_15_01");
+        game.WaitUntil(() => game.Pointed == MainUI.Instance.SettingsButton);
+        FeatureManager.Instance.AddFeatureUnlock(FeatureType.Relationships);
+        game.Click(MainUI.Instance.CommunityButton);
+        game.WaitForPage("Tutorial_Friends_10_01");
+    }
+
+    [Fact]
     public void No_page_is_lost_to_a_double_click_or_to_a_fading_bubble()
     {
         using var game = Play.AfterTutorial();

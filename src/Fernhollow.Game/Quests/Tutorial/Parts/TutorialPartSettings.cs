@@ -33,6 +33,11 @@ public sealed class TutorialPartSettings : BaseTutorialPart
         return true;
     }
 
-    private void StartDialog() =>
-        Say(Page("Tutorial_Settings_15_01", AtThisStep(() => Manager.HighlightMe(MainUI.Instance.SettingsButton))));
+    private void StartDialog() => Say(Page("Tutorial_Settings_15_01", AtThisStep(() =>
+    {
+        Manager.HighlightMe(MainUI.Instance.SettingsButton);
+
+        // Whoever passes the settings by is to hear the next lessons all the same.
+        Manager.SetTutorialRunning(false);
+    })));
 }
