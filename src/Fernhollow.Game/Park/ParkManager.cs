@@ -185,7 +185,7 @@ public sealed partial class ParkManager : SaveLoadManager<ParkManager>
         var art = AssetLoader.Load<Atlas>($"{SpriteAtlasName.Decoration}");
         _building = After(art.Done, () =>
         {
-            World = new ParkWorld(park, wellLevel);
+            World = new ParkWorld(park, wellLevel, isOwn);
             Stage.Show(World);
             whenBuilt(World);
         });

@@ -17,7 +17,7 @@ public sealed class ParkGround
 
     private readonly Dictionary<GridPoint, Cell> _cells = [];
 
-    public ParkGround(ParkRecord park)
+    public ParkGround(ParkRecord park, bool isOwn)
     {
         var (config, grid) = (ConfigManager.Config, ParkWorld.Grid);
         Land = new ParkLand(config, config.Park[park.ParkConfigId], park.BoughtExtensions);
@@ -31,7 +31,7 @@ public sealed class ParkGround
         DecorationTilemap = Map.AddLayer(grid, SignReach);
         LayWildLand(setting);
         SetupParkCells(park);
-        FenceExtensions();
+        FenceExtensions(isOwn);
     }
 
     public ParkLand Land { get; }
@@ -80,7 +80,8 @@ public sealed class ParkGround
         }
     }
 
-    private void FenceExtensions()
+    // A visitor can buy no land, so no sign offers any there.
+    private void FenceExtensions(bool isOwn)
     {
         foreach (var extension in Land.Extensions.Where(extension => !extension.IsDwarvenPath && !Land.IsBought(extension)))
         {
@@ -91,7 +92,8 @@ public sealed class ParkGround
                 DecorationTilemap.Set(position, fence);
             }
 
-            DecorationTilemap.Set(cells.Origin + new GridPoint(cells.Size.X / 2, cells.Size.Y / 2), ParkTiles.Sign(extension.IsBuyable));
+            var middle = cells.Origin + new GridPoint(cells.Size.X / 2, cells.Size.Y / 2);
+            DecorationTilemap.Set(middle, ParkTiles.Sign(forSale: isOwn && extension.IsBuyable));
         }
     }
 

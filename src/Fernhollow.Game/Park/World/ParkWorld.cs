@@ -17,9 +17,9 @@ public sealed class ParkWorld : Node
     private readonly DepthSortedLayer _things = new();
     private readonly Node _coins = new("Rainbow coins");
 
-    public ParkWorld(ParkRecord park, int wellLevel)
+    public ParkWorld(ParkRecord park, int wellLevel, bool isOwn)
     {
-        Ground = new ParkGround(park);
+        Ground = new ParkGround(park, isOwn);
         WishingWell = new WishingWell(wellLevel);
         this.With(Ground.Map, Overlay, _things.With(WishingWell), _coins);
         Ground.BlockCells(WishingWell.Footprint, true);
