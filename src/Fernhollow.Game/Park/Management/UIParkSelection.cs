@@ -35,8 +35,9 @@ public sealed partial class UIParkSelection : Screen
         var (well, levels) = (Backend.WishingWell ?? new ParkWishingWell(), ConfigManager.Config.ParkWishingWellStorage);
         var (popularity, next) = (ParkManager.GetActualPopuplationData(), levels.GetValueOrDefault(well.Level + 1));
         (_well.Sprite, _level.Text) = (levels[well.Level].Picture, $"{"Level".Translate()} {popularity.Level}");
-        _coinsPerHour.Label.Text = $"{popularity.Amount} / {"short_hours".Translate()}";
-        _coinsStored.Label.Text = $"{well.GetCurrentValue()} / {well.Storage}";
+        _coinsPerHour.Label.Text = $"{CurrencyHelper.GetAmountFormated(popularity.Amount)} / {"short_hours".Translate()}";
+        _coinsStored.Label.Text =
+            $"{CurrencyHelper.GetAmountFormated(well.GetCurrentValue())} / {CurrencyHelper.GetAmountFormated(well.Storage)}";
         _popularity.Refresh();
         UpgradeButton.Interactable = UpgradeButton.Icon.Active = next is not null;
         UpgradeButton.Icon.Sprite = SpriteService.IconOf(next?.Currency ?? CurrencyIds.Money);

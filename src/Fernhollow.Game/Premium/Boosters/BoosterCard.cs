@@ -1,4 +1,5 @@
 using Fernhollow.Game.Park;
+using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Game.Ui.Sprites;
@@ -115,7 +116,7 @@ public sealed class BoosterCard : Button
             picture,
             new Label(TextStyle.Caption, headerKey) { Alignment = Anchor.Top }
                 .Sized(CardWidth - Gap.Medium, HeaderHeight).At(Anchor.Top, y: -Gap.Small),
-            new Label(TextStyle.Number) { Text = $"{card.Amount}" }.OneLine().At(Anchor.Bottom, y: Gap.Tiny));
+            new Label(TextStyle.Number) { Text = CurrencyHelper.GetAmountFormated(card.Amount) }.OneLine().At(Anchor.Bottom, y: Gap.Tiny));
 
         if (card.CardCategory is BoosterCardCategory.Research or BoosterCardCategory.Decoration)
         {

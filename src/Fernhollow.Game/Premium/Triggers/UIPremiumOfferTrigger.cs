@@ -4,6 +4,7 @@ using Fernhollow.Game.Core.Backend.SubModules;
 using Fernhollow.Game.Premium.Bank;
 using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Premium.Shop;
+using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Model.Core;
@@ -63,10 +64,11 @@ public sealed class UIPremiumOfferTrigger() : OfferSaleScreen<PremiumOfferTrigge
         Say($"BankOffer{row.Id}");
         Bubble.Clear(row.IconSprite);
         Bubble.Amounts.Active = true;
-        Bubble.Amounts.Add(new IconAmount()).Show(row.TargetCurrency, $"{Prices.WithExchangeBonus(row.TargetAmount, row.Bonus)}");
+        var amount = Prices.WithExchangeBonus(row.TargetAmount, row.Bonus);
+        Bubble.Amounts.Add(new IconAmount()).Show(row.TargetCurrency, CurrencyHelper.GetAmountFormated(amount));
         if (row.Bonus is { } bonus)
         {
-            Bubble.Amounts.Add(new OldPrice()).Show($"{row.TargetAmount}");
+            Bubble.Amounts.Add(new OldPrice()).Show(CurrencyHelper.GetAmountFormated(row.TargetAmount));
             Bubble.ShowDiscount($"+{bonus}%", null);
         }
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Sprites;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
@@ -93,7 +94,7 @@ public sealed partial class RewardEntry
             case PremiumProductType.GuildMemberCurrencies or PremiumProductType.Pickaxe or > PremiumProductType.SpecialDwarfTrio:
                 throw new ArgumentOutOfRangeException(nameof(product), product.Type, "No tile shows this kind of product.");
             default:
-                ShowIcon(product.Icon, $"{total}");
+                ShowIcon(product.Icon, CurrencyHelper.GetAmountFormated(total));
                 break;
         }
     }

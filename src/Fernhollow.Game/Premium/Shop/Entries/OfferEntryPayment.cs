@@ -1,6 +1,7 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Premium.Adverts;
 using Fernhollow.Game.Premium.Payment;
+using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Premium;
@@ -46,7 +47,7 @@ public sealed class OfferEntryPayment : OfferEntry
         }
 
         (PackageName, Picture.Sprite, Header.Text) = (row.PackageName, row.IconSprite, row.PackageName.Translate());
-        _amount.Label.Text = $"{package.PaymentItem.Coins}";
+        _amount.Label.Text = CurrencyHelper.GetAmountFormated(package.PaymentItem.Coins);
         ShowDisturber(package.BonusPercent == 0 ? null : $"+{MathF.Round(package.BonusPercent * 100)}%");
         ShowAction(package.PriceString, ButtonStyle.Green, OnBuyButtonClick);
 
