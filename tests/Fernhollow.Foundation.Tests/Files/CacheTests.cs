@@ -9,6 +9,7 @@ using Fernhollow.Foundation.Files.Caching.Sharded;
 using Fernhollow.Foundation.Files.Caching.Single;
 using Fernhollow.Foundation.Files.Checksum;
 using Fernhollow.Foundation.Files.Memory;
+using Fernhollow.Foundation.Files.Physical;
 using Fernhollow.Foundation.Files.Zip;
 using Fernhollow.Foundation.Helpers;
 using Fernhollow.Testing;
@@ -58,6 +59,8 @@ public sealed class CacheTests : IDisposable
         var sharded = new ShardedCache<int, string>(_folder.GetDirectory("sharded"), new ObjectJsonSerializer<string>());
 
         single.Insert("rose", deadline);
+        sharded.Insert(-1, "weed", deadline);
+        sharded.Clear();
         sharded.Insert(-1, "rose", deadline);
         single.Flush();
         sharded.Flush();
@@ -196,6 +199,26 @@ public sealed class CacheTests : IDisposable
         _host.Clock.Advance(TimeSpan.FromHours(2));
         Assert.Equal((null, "twin"), (Value(Reopen(), First), Value(Reopen(), Twin)));
         Assert.False(_folder.GetFile("00000001").Exists);
+    }
+
+    [Fact]
+    public void A_flush_that_fails_half_way_never_leaves_one_keys_value_under_another()
+    {
+        var folder = new PhysicalFileProvider(Application.DataFolder).GetDirectory("cache");
+        var cache = new SingleValueCache<int, string>(folder);
+        cache.Flush();
+        cache.Flush();
+        cache.Insert(1, "rose", Never);
+        cache.Flush();
+
+        _host.AllowErrors("value");
+        cache.Insert(2, "tulip", Never);
+        using (folder.GetFile("value").OpenRead())
+        {
+            cache.Flush();
+        }
+
+        Assert.Null(Value(new SingleValueCache<int, string>(folder), 2));
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Text;
 using Fernhollow.Foundation.Files.Zip;
 
 namespace Fernhollow.Foundation.Tests.Files;
@@ -65,6 +66,31 @@ public sealed class ZipTests : IDisposable
         File.WriteAllBytes(Archive, []);
         using var files = ZipFileProvider.FromPath(Archive);
         Assert.Empty(files.Archive.Entries);
+    }
+
+    [Theory]
+    [InlineData("PK\u0001\u0002", 27)] // The size
+    [InlineData("PK\u0003\u0004", 35)] // The packed bytes
+    public void A_damaged_entry_is_refused_but_can_be_overwritten(string record, int offset)
+    {
+        File.Delete(Archive);
+        Open(files => files.GetFile("value").WriteText("rose"));
+        var bytes = File.ReadAllBytes(Archive);
+        bytes[bytes.AsSpan().IndexOf(Encoding.ASCII.GetBytes(record)) + offset] = 0xFF;
+        File.WriteAllBytes(Archive, bytes);
+
+        Open(files =>
+        {
+            Assert.Throws<InvalidDataException>(() => files.GetFile("value").ReadText());
+            files.GetFile("value").WriteText("tulip");
+        });
+        Open(files => Assert.Equal("tulip", files.GetFile("value").ReadText()));
+    }
+
+    private void Open(Action<ZipFileProvider> use)
+    {
+        using var files = ZipFileProvider.FromPath(Archive);
+        use(files);
     }
 
     private sealed class UnzipFactAttribute : FactAttribute

@@ -6,6 +6,9 @@ namespace Fernhollow.Foundation.Files.Zip;
 /// <summary>An entry of a zip archive in update mode.</summary>
 internal sealed class ZipFile : NoDirectoryFile
 {
+    // The most that deflating can shrink anything.
+    private const long HighestCompression = 1032;
+
     private readonly ZipArchive _archive;
     private ZipArchiveEntry? _entry;
     private Stream? _lastStream;
@@ -63,12 +66,21 @@ internal sealed class ZipFile : NoDirectoryFile
             return Stream.Null;
         }
 
-        var stream = _lastStream = Entry().Open();
         if (mode == AccessMode.WriteTruncate)
         {
-            stream.SetLength(0);
+            // To open an entry is to unpack it, so a damaged one could never be overwritten.
+            Delete();
         }
-        else if (mode == AccessMode.WriteAppend)
+
+        var entry = Entry();
+        if (_lastStream is null && entry.Length > entry.CompressedLength * HighestCompression)
+        {
+            // The archive would reserve that much memory, and lock the entry for good if it cannot.
+            throw new InvalidDataException($"The size of '{Path}' is damaged.");
+        }
+
+        var stream = _lastStream = entry.Open();
+        if (mode == AccessMode.WriteAppend)
         {
             stream.Seek(0, SeekOrigin.End);
         }

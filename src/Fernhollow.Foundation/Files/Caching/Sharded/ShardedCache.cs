@@ -42,6 +42,7 @@ public sealed class ShardedCache<TKey, TValue> : IAsyncCache<TKey, TValue>
     {
         _cacheCells.Clear();
         _diskMetaData.Clear();
+        _usedIds.Clear();
     }
 
     public void Flush()
@@ -55,6 +56,7 @@ public sealed class ShardedCache<TKey, TValue> : IAsyncCache<TKey, TValue>
             if (!cell.IsPending)
             {
                 _cacheCells.Remove(key);
+                _usedIds.Remove(cell.MetaData.Id);
             }
         }
 

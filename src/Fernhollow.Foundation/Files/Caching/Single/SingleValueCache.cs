@@ -82,12 +82,19 @@ public sealed class SingleValueCache<TKey, TValue> : IAsyncCache<TKey, TValue>
     {
         switch (_entry)
         {
-            case null:
+            case null when _baseDirectory.Exists:
                 _baseDirectory.Delete(recursive: true);
                 break;
+            case null:
+                break;
             case Stored stored:
-                FlushValue(MetaFile, (stored.Key, stored.Expiration), _metaSerializer);
-                FlushValue(ValueFile, stored.Value, _valueSerializer);
+                // The key is gone until the value is there, so that an interrupted flush never leaves another entry's value under it.
+                Log.Guard(_baseDirectory.GetFile(MetaFile), static meta => meta.Delete());
+                if (TryFlush(ValueFile, stored.Value, _valueSerializer))
+                {
+                    TryFlush(MetaFile, (stored.Key, stored.Expiration), _metaSerializer);
+                }
+
                 break;
             default:
                 Log.Error("Attempted to flush cache while value was still pending");
@@ -151,7 +158,7 @@ public sealed class SingleValueCache<TKey, TValue> : IAsyncCache<TKey, TValue>
         return false;
     }
 
-    private void FlushValue<T>(string name, T item, ISerializer<T> serializer)
+    private bool TryFlush<T>(string name, T item, ISerializer<T> serializer)
     {
         try
         {
@@ -162,7 +169,10 @@ public sealed class SingleValueCache<TKey, TValue> : IAsyncCache<TKey, TValue>
         {
             Log.Error($"Exception occured while serializing {name} of type {typeof(T).FullName}");
             Log.Exception(exception);
+            return false;
         }
+
+        return true;
     }
 
     private abstract record Entry(TKey Key);
