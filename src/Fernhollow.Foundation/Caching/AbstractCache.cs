@@ -57,11 +57,7 @@ public abstract class AbstractCache<T> : Component
         }
     }
 
-    public virtual void SaveCache()
-    {
-        Directory.CreateDirectory(PathToCache());
-        AtomicFile.Write(PathToCacheConfig, Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(Index)));
-    }
+    public virtual void SaveCache() => Write(PathToCacheConfig, Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(Index)));
 
     public virtual void DownloadToCache(string url, string? expireDate) => StartRoutine(DownloadAndCache(url, expireDate));
 
@@ -78,16 +74,7 @@ public abstract class AbstractCache<T> : Component
             }
         }
 
-        try
-        {
-            Directory.CreateDirectory(PathToCache());
-            AtomicFile.Write(GetCachedFile(url), bytes);
-        }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
-        {
-            Log.Error($"Warning: Error while trying to write to cache in application.persistenPath. {exception}");
-        }
-
+        Write(GetCachedFile(url), bytes);
         var entity = Find(url) ?? Append(url);
         entity.ExpireDate = expireDate ?? "";
         entity.Hash = HashData(bytes);
@@ -180,6 +167,20 @@ public abstract class AbstractCache<T> : Component
         var entity = new CacheEntity { Url = url, FileName = GetUrlHash(url), CreationTimestamp = now };
         Index.CachedFiles.Add(new UrlEntityPair(entity, url));
         return entity;
+    }
+
+    // What cannot be kept can still be used, so a full or locked disk is no failure of the caller's.
+    private void Write(string path, byte[] bytes)
+    {
+        try
+        {
+            Directory.CreateDirectory(PathToCache());
+            AtomicFile.Write(path, bytes);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"Warning: Error while trying to write to cache in application.persistenPath. {exception}");
+        }
     }
 
     private T Read(string path)

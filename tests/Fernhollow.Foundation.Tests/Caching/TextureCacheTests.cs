@@ -71,6 +71,18 @@ public sealed class TextureCacheTests : IDisposable
         Assert.True(File.Exists(outside));
     }
 
+    [Fact]
+    public void An_index_that_cannot_be_written_does_not_stop_the_download()
+    {
+        var (cache, arrived) = (Open(), 0);
+        cache.EventFileDownloaded += (_, _) => arrived++;
+        Directory.CreateDirectory(cache.PathToCacheConfig + ".new");
+        _host.AllowErrors("write to cache");
+        cache.DownloadToCache(Url, null);
+        _host.Wait(1);
+        Assert.Equal(1, arrived);
+    }
+
     private TextureCache Open()
     {
         var cache = _host.Add(new TextureCache());

@@ -81,6 +81,16 @@ public sealed class SwipeAndDragTests : IDisposable
     }
 
     [Fact]
+    public void Going_to_an_item_ends_there_whatever_space_follows_the_last()
+    {
+        var list = _host.Add(new EndlessSwipeList { ContentPadding = 800, Children = Items() });
+        (list.Cellsize, list.Size) = (new Vector2(100), new Vector2(250, 100));
+        _host.Step();
+        list.GotoItem(3);
+        Assert.Equal(("345", 3), (Rested(list), list.Item));
+    }
+
+    [Fact]
     public void A_dragged_copy_enters_leaves_and_drops()
     {
         var target = _host.Add(new Target().Sized(200).At(Anchor.Center, 0, 500));

@@ -115,10 +115,10 @@ public partial class EndlessSwipeList
 
     private void Move()
     {
-        if (!_autoscroll && Math.Abs(ScrollPosition * _paddedItemCount - _desiredPosition) > 0.5f)
+        var target = ScrollPosition * _paddedItemCount;
+        if (!_autoscroll && Math.Abs(target - _desiredPosition) > 0.5f)
         {
-            var range = _paddedItemCount + Slack;
-            _desiredPosition = Wraps ? ScrollPosition * range : Math.Clamp(ScrollPosition * range, 0, Math.Max(range - ItemsPerPage, 0));
+            _desiredPosition = Wraps ? target : Math.Clamp(target, 0, Math.Max(LastPageStart + Slack, 0));
             _autoscroll = true;
         }
 
