@@ -5,6 +5,8 @@ namespace Fernhollow.Server.Premium;
 /// <summary>A player's dealings with the catalogue, for every rule that sells or gives an offer.</summary>
 public sealed class PlayerOffers(Player player)
 {
+    private const int LevelsWhilePaying = 3;
+
     private PremiumState State => player.State<PremiumState>();
 
     /// <summary>The offer with this player's last purchase; an unknown id is refused.</summary>
@@ -12,12 +14,12 @@ public sealed class PlayerOffers(Player player)
         player.Data.Offers.Known(offerId) with { LastBuy = State.LastBuys.GetValueOrDefault(offerId) };
 
     /// <summary>The error key that keeps the player from buying the offer now, or null.</summary>
-    /// <param name="isPaid">The money has been taken, so a level that was gained meanwhile must not cost the player the goods.</param>
+    /// <param name="isPaid">The money has been taken, so levels that were gained meanwhile must not cost the player the goods.</param>
     public string? Obstacle(string offerId, bool isPaid = false) => this[offerId] switch
     {
         // A special dwarf comes with his package at any level; his own says only when he is advertised.
         var offer when player.User.Level < offer.MinLevel && !offer.IsIn(ShopCategory.SpecialDwarfs) => Errors.LevelTooLow,
-        var offer when !isPaid && player.User.Level > offer.MaxLevel => Errors.NotAvailable,
+        var offer when player.User.Level - (isPaid ? LevelsWhilePaying : 0) > offer.MaxLevel => Errors.NotAvailable,
         var offer when !IsOnSale(offer) || !PlantsFit(offer) => Errors.NotAvailable,
         var offer when offer.IsSoldOut(player.User) => "offer_sold_out",
         var offer when offer.SecondsToWait(player.Now) > 0 => "offer_not_ready",

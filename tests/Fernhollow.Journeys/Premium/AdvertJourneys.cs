@@ -3,9 +3,14 @@ using Fernhollow.Game.MonsterPlants.Bees;
 using Fernhollow.Game.MonsterPlants.Plants;
 using Fernhollow.Game.Park;
 using Fernhollow.Game.Premium.Adverts;
+using Fernhollow.Game.Premium.OfferCalendar;
 using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Game.Premium.Shop.Entries;
+using Fernhollow.Game.Premium.Triggers;
+using Fernhollow.Game.Quests.Tutorial.Overlay;
 using Fernhollow.Game.Ui.Screens;
+using Fernhollow.Server.Core;
+using Fernhollow.Server.Premium;
 
 namespace Fernhollow.Journeys.Premium;
 
@@ -111,6 +116,36 @@ public class AdvertJourneys
         game.SitThroughReward();
 
         Assert.Equal(480, game.User.Money[CurrencyIds.Premium]);
+    }
+
+    [Fact]
+    public void After_months_away_the_gifts_come_first_and_the_adverts_one_by_one_while_the_player_gardens()
+    {
+        using var game = Play.AsShipped(LateProfile.Arrange, landscape: true, days: 3);
+        game.Restart(OweGifts, away: TimeSpan.FromDays(100));
+        var (start, adverts) = (game.Clock.GetUtcNow(), new List<double>());
+        GameManager.PopUpModule.EventPopupOpened += popup =>
+        {
+            if (popup is UIPremiumDwarfPopup or UIFullscreenPopUp or UIPremiumOfferTrigger)
+            {
+                adverts.Add((game.Clock.GetUtcNow() - start).TotalMinutes);
+            }
+        };
+
+        for (var closed = 0; closed < 4 * 60; closed++)
+        {
+            GameManager.PopUpModule.OpenedPopups.Where(popup => popup is not UITutorialOverlay).ToList().ForEach(popup => popup.OnClickClose());
+            game.Wait(3);
+        }
+
+        Assert.Equal(2, adverts.Count);
+        Assert.All(adverts.Prepend(0).Zip(adverts), pause => Assert.InRange(pause.Second - pause.First, 5, 6));
+
+        static void OweGifts(Player player)
+        {
+            player.State<PremiumState>().LastDailyGift = default;
+            player.Blobs.Remove(OfferCalendarManager.BlobKey);
+        }
     }
 
     private static Play InASale(int level, TimeSpan left, bool landscape = true, Action<Play>? before = null)

@@ -93,16 +93,16 @@ public sealed class PaymentTests : IDisposable
         Assert.Equal(gems + 150, Gems);
     }
 
-    [Fact]
-    public void A_receipt_holds_for_a_player_who_outgrew_its_offer_while_paying()
+    [Theory, InlineData(26, "OK"), InlineData(40, "P-M-4")]
+    public void A_receipt_holds_for_a_player_who_outgrew_its_offer_while_paying_and_not_long_before(int level, string answer)
     {
         using var test = new TestServer(data: TestServer.ShippedData.With("premium/Offers", offers =>
             offers.SelectToken("$[?(@.Name == 'MasterGardener')]")?["MaxLevel"] = 25));
         var player = test.NewPlayer();
-        player.Arrange(stored => stored.User.Level = 26);
+        player.Arrange(stored => stored.User.Level = level);
         var (account, package) = (player.User.PaymentUserId, Prefix + "mastergardener");
 
-        Assert.Equal("OK", Pay(test, account, package, Receipt("t1", package, account, signer: player)));
+        Assert.Equal(answer, Pay(test, account, package, Receipt("t1", package, account, signer: player)));
     }
 
     [Fact]

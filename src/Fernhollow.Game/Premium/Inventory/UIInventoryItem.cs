@@ -59,7 +59,7 @@ public sealed partial class UIInventoryItem : Screen<InventoryItemPopupData>
 
     private void Choose(int amount)
     {
-        _amount = Math.Min(amount, Held);
+        _amount = Math.Clamp(amount, 0, Held);
         (_days.Text, _useButton.Interactable) = (OfferTexts.Days(_amount), _amount > 0);
     }
 

@@ -125,6 +125,7 @@ public sealed class OfferCalendarManager : SaveLoadManager<OfferCalendarManager>
         else
         {
             GameManager.OpenPopup<UIOfferCalender>();
+            PaymentManager.Instance.PauseAdverts();
             _lastShown = FernDateTime.UtcNow;
             Save();
         }

@@ -8,11 +8,18 @@ namespace Fernhollow.Game.Premium.Payment;
 public sealed partial class PaymentManager
 {
     private const string PremiumDwarfBlob = "PremiumDwarfData";
-    private const int AdvertLevel = 5, LastPhaseDays = 7, DwarfDelaySeconds = 6, SaleDelaySeconds = 3;
+    private const int AdvertLevel = 5, LastPhaseDays = 7, DwarfDelaySeconds = 6, SaleDelaySeconds = 3, PauseMinutes = 5;
+
+    private DateTime _pauseEnd;
 
     private static DateTime Today => Time.UtcNow.ToLocalTime().Date;
 
-    private bool CanAdvertise => Initialized && GameManager.Instance.Loaded && GameManager.IsStageFree;
+    /// <summary>Whether a start's next advert may open now.</summary>
+    public bool CanAdvertise => GameManager.Instance.Loaded && GameManager.IsStageFree && Now >= _pauseEnd;
+
+    /// <summary>Keeps the adverts back for a while, since another screen has just opened by itself.</summary>
+    /// <remarks>After a long absence all of them are due at once, and the player has come to garden.</remarks>
+    public void PauseAdverts() => _pauseEnd = Now.AddMinutes(PauseMinutes);
 
     private static bool IsInLastPhase(DateTime end) => (end - Now).TotalDays <= LastPhaseDays;
 
@@ -54,6 +61,7 @@ public sealed partial class PaymentManager
         {
             GameManager.OpenPopup<UIFullscreenPopUp>(
                 new FullscreenPopUpData(sale.Start, sale.End, color, texture, IsInLastPhase(sale.End)));
+            PauseAdverts();
         }
         else
         {
@@ -79,6 +87,7 @@ public sealed partial class PaymentManager
         {
             var dwarf = conductor && (!ranger || Chance.Range(0, 2) == 0) ? PremiumDwarfType.Conductor : PremiumDwarfType.ParkRanger;
             GameManager.OpenPopup<UIPremiumDwarfPopup>(new PremiumDwarfPopUpData(dwarf));
+            PauseAdverts();
             Backend.SetSaveData(PremiumDwarfBlob, new PremiumDwarfSaveData(DateTime.SpecifyKind(Today, DateTimeKind.Utc)));
         }
     }

@@ -140,11 +140,21 @@ public sealed class PremiumShopManager : SaveLoadManager<PremiumShopManager>
         }
     }
 
-    private static void OnDailyLoginOverview(DailyLoginOverviewResponseData overview)
+    // Midnight may find the player in the middle of a purchase.
+    private void OnDailyLoginOverview(DailyLoginOverviewResponseData overview)
     {
-        if (TutorialManager.IsComplete(TutorialStep.QuestFinish) && !GameManager.PopUpModule.IsPopupActive<UIDailyLogin>())
+        if (TutorialManager.IsComplete(TutorialStep.QuestFinish))
+        {
+            After(Wait.Until(() => GameManager.IsStageFree || GameManager.PopUpModule.IsPopupActive<UIDailyLogin>()), () => ShowGifts(overview));
+        }
+    }
+
+    private static void ShowGifts(DailyLoginOverviewResponseData overview)
+    {
+        if (!GameManager.PopUpModule.IsPopupActive<UIDailyLogin>())
         {
             GameManager.OpenPopup<UIDailyLogin>(new DailyLoginPopupData(overview.Offers, overview.DaysCollected, overview.LastCollect));
+            PaymentManager.Instance.PauseAdverts();
         }
     }
 

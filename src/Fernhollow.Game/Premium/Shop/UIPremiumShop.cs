@@ -148,7 +148,6 @@ public sealed partial class UIPremiumShop : Screen<TabSystemPopupData>
         }
 
         MainUI.Instance.PremiumNotificationMarker.Active = MainUI.Instance.PremiumNormalNotificationMarker.Active = false;
-
     }
 
     private bool IsWantedPass(OfferEntrySuperPass entry) => PremiumShopManager.GetSuperPassId(entry.PremiumOffer.Id) == Data.SuperPassId;

@@ -56,6 +56,7 @@ public sealed class AbsenceBonusTriggerManager : SaveLoadManager<AbsenceBonusTri
         {
             Catalogue.AbsenceBonus();
             GameManager.OpenPopup<UIAbsenceBonus>(new DwarfOfferPopupData(Gift));
+            PaymentManager.Instance.PauseAdverts();
         }
         else
         {

@@ -4,6 +4,7 @@ using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Guild.Gifts;
 using Fernhollow.Game.Premium.Offers;
+using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Model.Premium;
 using Fernhollow.Model.Premium.Config;
@@ -50,7 +51,17 @@ public sealed class PremiumOfferTriggerManager : SaveLoadManager<PremiumOfferTri
         _ => false,
     };
 
-    private void CheckAppStartTrigger() => Triggers.FindAll(trigger => trigger.AppStartTrigger).ForEach(TryToShowOffer);
+    private void CheckAppStartTrigger()
+    {
+        if (PaymentManager.Instance.CanAdvertise)
+        {
+            Triggers.FindAll(trigger => trigger.AppStartTrigger).ForEach(TryToShowOffer);
+        }
+        else
+        {
+            Backend.AddTimeCheck(CheckAppStartTrigger, CheckSeconds, repeat: false);
+        }
+    }
 
     private void CheckLevelTrigger() => Triggers.FindAll(trigger => trigger.LevelUpTrigger).ForEach(TryToShowOffer);
 
@@ -95,6 +106,7 @@ public sealed class PremiumOfferTriggerManager : SaveLoadManager<PremiumOfferTri
             _ = trigger.OfferId is { } id && SubModule_Premium.Instance.GetOffer(id) is { } offer && offer.IsIn(ShopCategory.FriendOffers)
                 ? GameManager.OpenPopup<UIGuildMemberCurrencyPopup>(new UiGuildMemberCurrencyPopupData(offer))
                 : GameManager.OpenPopup<UIPremiumOfferTrigger>(new PremiumOfferTriggerPopupData(trigger));
+            PaymentManager.Instance.PauseAdverts();
         }
 
         Backend.AddTimeCheck(CheckForOpenPopUp, CheckSeconds, repeat: false);

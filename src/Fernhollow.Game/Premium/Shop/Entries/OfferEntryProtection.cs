@@ -1,4 +1,3 @@
-using Fernhollow.Game.Core;
 using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Game.Ui.Currency;
@@ -36,18 +35,18 @@ public sealed class OfferEntryProtection : OfferEntry
 public sealed class OfferEntryProtectionButton : Panel
 {
     private const int ShortDays = 5, LongDays = 20;
-    private const float LongBadgeScale = 1.2f, ExtentHeight = 82;
+    private const float LongBadgeScale = 1.2f, ExtentHeight = 82, TierWidth = 270;
 
     public OfferEntryProtectionButton(PremiumOffer offer, int amountKey, Action buy) : base(Ui.Kit.Plate.Well)
     {
         var (price, product) = (offer.PriceOf(amountKey), offer.Products[0]);
         var amount = amountKey * product.Amount;
-        (Name, Spacing, Padding) = ($"Tier {amountKey}", Gap.Tiny, new Insets(Gap.Small, Gap.Large, Gap.Small, Gap.Small));
+        (Name, Spacing, Padding) = ($"Tier {amountKey}", Gap.Tiny, new Insets(Gap.Tiny, Gap.Large, Gap.Tiny, Gap.Small));
         Button.SetButton(buy, price.Currency, price.Due, ButtonStyle.Gold);
         var days = product.Type is PremiumProductType.GardenEvents ? amount : 0;
         var extent = new Label(TextStyle.Strong) { Text = SizeTag(days) + (OfferTexts.Extent(product, amount) ?? $"{amount}") };
         this.With(extent.OneLine().High(ExtentHeight), Button.Stretch());
-        this.Wide(GameSettings.Current.Landscape ? 320 : 262);
+        this.Wide(TierWidth);
         if (price.Discount > 0)
         {
             Add(new Badge($"-{price.Discount}%").At(Anchor.Top, Anchor.Center, y: Gap.Tiny)).Scale =
