@@ -58,17 +58,23 @@ internal sealed class RasterOrders
         var key = KeyOf(sprite, size, pixelsPerUnit);
         if (!_orders.TryGetValue(key, out var order))
         {
-            _orders[key] = order = new Order(Rasteriser.Begin(sprite, size, key.Width, key.Height), _frame + LeadFrames, _now + s_lead);
+            _orders[key] = order = new Order(Rasteriser.Begin(sprite, size, key.Width, key.Height), _frame + LeadFrames, _now + s_lead)
+            {
+                LeftOutIn = _frame,
+            };
         }
 
-        if (canWait && !_isAfterGap && (_frame < order.DueFrame || _now < order.DueTime))
+        if (canWait && !order.IsNeeded && !_isAfterGap && (_frame < order.DueFrame || _now < order.DueTime))
         {
+            order.LeftOutIn = _frame;
             IsShort = true;
             return null;
         }
 
-        if (!_takesAll && !order.Pixels.IsCompleted)
+        // Where the same picture stands twice, one copy fading, the frame must hold both or neither.
+        if (!_takesAll && (!order.Pixels.IsCompleted || order.LeftOutIn == _frame))
         {
+            order.IsNeeded = true;
             IsUrgent = true;
             return null;
         }
@@ -101,5 +107,12 @@ internal sealed class RasterOrders
 
     private readonly record struct Key(Sprite Sprite, Vector2 Size, int Width, int Height);
 
-    private sealed record Order(Task<SKImage> Pixels, long DueFrame, TimeSpan DueTime);
+    private sealed record Order(Task<SKImage> Pixels, long DueFrame, TimeSpan DueTime)
+    {
+        /// <summary>The last frame that was recorded, at first, without it.</summary>
+        public long LeftOutIn { get; set; }
+
+        /// <summary>Whether the frame on its way cannot do without it.</summary>
+        public bool IsNeeded { get; set; }
+    }
 }

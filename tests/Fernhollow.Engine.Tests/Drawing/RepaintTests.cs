@@ -74,6 +74,20 @@ public sealed class RepaintTests : IDisposable
     }
 
     [Fact]
+    public void Copies_of_a_picture_sharpen_together_though_one_is_translucent()
+    {
+        var sprite = new Blot(SKColors.Transparent);
+        var copies = new Node { new Image(sprite) { Alpha = 0.9f }.Sized(500), new Image(sprite).Sized(500).At(Anchor.Left) };
+        _test.Add(copies.Fill());
+        for (var frame = 0; frame < 8; frame++)
+        {
+            copies.Scale = new Vector2(frame < 4 ? 1 : 0.7f);
+            _test.Step();
+            Assert.Null(_check.Fault(_test.Host));
+        }
+    }
+
+    [Fact]
     public void A_turned_picture_looks_as_Skia_draws_it()
     {
         _test.Add(new ColorFill(Color.Gray).Fill());
