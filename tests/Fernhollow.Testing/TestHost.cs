@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using System.Runtime.CompilerServices;
-using Microsoft.Extensions.Time.Testing;
 using Xunit.Sdk;
 
 namespace Fernhollow.Testing;
@@ -24,16 +23,16 @@ public partial class TestHost : IDisposable
     /// <param name="configure">Changes the defaults: a profile of its own, a seed, a new fake clock and 1280 × 720 pixels.</param>
     public TestHost(Func<HostOptions, HostOptions>? configure = null)
     {
-        var options = new HostOptions { ProfileFolder = _scratchFolder, Clock = new FakeTimeProvider(StartTime), Seed = 1 };
+        var options = new HostOptions { ProfileFolder = _scratchFolder, Clock = new DeviceClock(StartTime), Seed = 1 };
         options = configure?.Invoke(options) ?? options;
-        Clock = options.Clock as FakeTimeProvider ?? throw new ArgumentException("The clock must be a fake one.", nameof(configure));
+        Clock = options.Clock as DeviceClock ?? throw new ArgumentException("The clock must be a fake one.", nameof(configure));
         Host = new GameHost(options);
         Log.Written += Collect;
     }
 
     public GameHost Host { get; private set; }
 
-    public FakeTimeProvider Clock { get; }
+    public DeviceClock Clock { get; }
 
     public Node Root => Host.Root;
 

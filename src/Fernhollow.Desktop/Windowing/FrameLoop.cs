@@ -18,6 +18,7 @@ internal sealed class FrameLoop(GameHost host, GameWindow window, EventPump even
     {
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitOnSignal);
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitOnSignal);
+        using var terminalClosed = PosixSignalRegistration.Create(PosixSignal.SIGHUP, QuitOnSignal);
         while (!events.CloseRequested && !host.QuitRequested)
         {
             events.Pump();

@@ -66,6 +66,7 @@ public sealed partial class GameManager
     {
         var (backend, settings) = (SaveModule, GameSettings.Current);
         RouteErrors(backend);
+        backend.OnTimePassed += HandleTimePassed;
         backend.SetApiKey(settings.ApiKey, settings.ServerUrl);
         backend.RegisterSubModule<SubModule_Portal>();
         backend.OnSaveLoaded += () => backend.RegisterSubModule<SubModule_Guild>();

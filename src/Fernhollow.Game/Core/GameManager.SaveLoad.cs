@@ -122,7 +122,6 @@ public sealed partial class GameManager : ISaveLoad
 
         // Not only at the first start: that one may have been quit before a name was chosen.
         UINameUser.OpenIfNameless();
-        SaveModule.OnTimePassed += HandleTimePassed;
         SaveModule.OnSaving += Save;
         EventSettingsChanged += CheckPerformanceSettings;
         StartRoutine(PlayStartMusic());

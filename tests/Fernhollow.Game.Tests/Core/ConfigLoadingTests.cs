@@ -8,7 +8,6 @@ using Fernhollow.Model.Core;
 using Fernhollow.Model.Quests.Config;
 using Fernhollow.Server.Content;
 using Fernhollow.Server.Hosting;
-using Microsoft.Extensions.Time.Testing;
 using Newtonsoft.Json.Linq;
 
 namespace Fernhollow.Game.Tests.Core;
@@ -26,7 +25,7 @@ public sealed class ConfigLoadingTests : IDisposable
 
     public ConfigLoadingTests()
     {
-        var clock = new FakeTimeProvider(TestHost.StartTime);
+        var clock = new DeviceClock(TestHost.StartTime);
         _server = new GameServer(new ServerOptions { Clock = clock }, Shipped);
         _tap = new Tap { InnerHandler = new InProcessHandler(_server) };
         _host = new TestHost(options => options with { Clock = clock, Http = _tap });

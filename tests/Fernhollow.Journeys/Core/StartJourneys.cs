@@ -1,6 +1,8 @@
 using Fernhollow.Game.Core.Loading;
 using Fernhollow.Game.Core.Timing.Processes;
+using Fernhollow.Game.Garden;
 using Fernhollow.Journeys.Trade;
+using Fernhollow.Server.Garden;
 using Xunit.Sdk;
 
 namespace Fernhollow.Journeys.Core;
@@ -77,6 +79,28 @@ public sealed class StartJourneys
         game.Minimise(TimeSpan.FromSeconds(seconds));
         Assert.Equal(reloads, GameManager.Instance.IsReloading);
         game.WaitUntilPlaying();
+    }
+
+    [Fact]
+    public void A_start_that_was_minimised_for_hours_begins_again()
+    {
+        using var game = Play.AfterTutorial();
+        game.Quit();
+        game.Launch();
+        game.WaitUntil(() => GameManager.SaveModule.IsLoaded);
+        Assert.False(GameManager.Instance.Loaded);
+        game.Minimise(TimeSpan.FromHours(2));
+        game.WaitForReload();
+    }
+
+    [Fact]
+    public void A_clock_that_was_set_back_is_compared_with_the_servers_again()
+    {
+        using var game = Play.AfterTutorial();
+        game.Work(game.Fields[0]);
+        game.Clock.Jump(TimeSpan.FromHours(-1));
+        game.WaitForReload();
+        Assert.NotNull(game.OnServer(player => player.Garden(GardenManager.Instance.ActualGardenId).Plots[0].Crop));
     }
 
     [Fact]

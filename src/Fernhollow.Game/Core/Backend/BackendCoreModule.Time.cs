@@ -11,9 +11,13 @@ public sealed partial class BackendCoreModule
     // Frame times are rounded, which must not cost a whole tick.
     private const double TickTolerance = 1e-4;
 
+    // Clocks are corrected by a second or two now and then.
+    private static readonly TimeSpan LeastClockJump = TimeSpan.FromSeconds(5);
+
     private readonly TimeChecks _timeChecks = new();
     private DateTime _sessionStart;
     private DateTime? _pausedAt;
+    private (DateTime Date, double Real) _lastTick;
 
     /// <summary>The game resumed after this many seconds, in which the engine's time stood still.</summary>
     public event Action<int>? OnTimePassed;
@@ -58,11 +62,24 @@ public sealed partial class BackendCoreModule
         if (!paused)
         {
             _sessionStart = FernDateTime.UtcNow;
+            _lastTick = (_sessionStart, Time.Real);
             CheckForTimeChanged();
+            return;
         }
-        else if (IsLoaded)
+
+        // During the start too: what has arrived by then grows old just the same.
+        _pausedAt = FernDateTime.UtcNow;
+        if (IsLoaded)
         {
-            _pausedAt = FernDateTime.UtcNow;
+            Save();
+        }
+    }
+
+    // A phone would pause here, and a window can stay open for days before it closes and saves.
+    protected override void OnApplicationFocus(bool focused)
+    {
+        if (!focused && IsLoaded && !IsDisposed)
+        {
             Save();
         }
     }
@@ -83,7 +100,14 @@ public sealed partial class BackendCoreModule
             return;
         }
 
-        var seconds = int.CreateSaturating((until - from).TotalSeconds);
+        if (until < from - MostClockError)
+        {
+            // The device's clock was set back, so only the server can tell the time.
+            GameManager.Instance.ReloadScene(save: true);
+            return;
+        }
+
+        var seconds = int.CreateSaturating(Math.Max(0, (until - from).TotalSeconds));
         if (seconds >= SecondsPerYear)
         {
             OnOneYearPassed?.Invoke(seconds);
@@ -101,6 +125,7 @@ public sealed partial class BackendCoreModule
     // A frame that took several seconds counts them all, so that countdowns keep time with the clock.
     private IEnumerator<Wait> CountSeconds()
     {
+        _lastTick = (FernDateTime.UtcNow, Time.Real);
         for (var counted = Time.Now; ;)
         {
             yield return Wait.Frame;
@@ -108,10 +133,25 @@ public sealed partial class BackendCoreModule
             {
                 counted += seconds;
                 _timeChecks.Advance(seconds);
+                CheckForSleep();
 
                 // A window may stay open across midnight without ever being paused.
                 CheckForNewDay();
             }
+        }
+    }
+
+    // On many systems the engine's time stands still while the computer sleeps: a pause that nobody announced.
+    private void CheckForSleep()
+    {
+        var (now, real) = (FernDateTime.UtcNow, Time.Real);
+        var expected = _lastTick.Date.AddSeconds(real - _lastTick.Real);
+        _lastTick = (now, real);
+        if ((now - expected).Duration() >= LeastClockJump)
+        {
+            _sessionStart = now;
+            SendFieldBulks();
+            AnnounceAbsence(expected, now);
         }
     }
 }

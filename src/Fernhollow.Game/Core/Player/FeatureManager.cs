@@ -96,7 +96,11 @@ public sealed class FeatureManager : SaveLoadManager<FeatureManager>
         }
 
         OnFeatureUnlock?.Invoke(feature);
-        GameManager.Instance.Save();
+        if (Initialized)
+        {
+            GameManager.SaveModule.Save();
+        }
+
         GameManager.GameStats.LoggingHandler.Log(1, 0, 0, LogAction.FeatureUnlock, feature.ToString());
     }
 

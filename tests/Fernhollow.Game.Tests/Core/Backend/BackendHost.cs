@@ -7,7 +7,6 @@ using Fernhollow.Model.Core;
 using Fernhollow.Server.Content;
 using Fernhollow.Server.Core;
 using Fernhollow.Server.Hosting;
-using Microsoft.Extensions.Time.Testing;
 
 namespace Fernhollow.Game.Tests.Core.Backend;
 
@@ -19,12 +18,12 @@ internal sealed class BackendHost : TestHost
     private readonly Line _line;
 
     public BackendHost(double serverAheadSeconds = 0)
-        : this(new FakeTimeProvider(StartTime), serverAheadSeconds) { }
+        : this(new DeviceClock(StartTime), serverAheadSeconds) { }
 
-    private BackendHost(FakeTimeProvider clock, double serverAheadSeconds)
+    private BackendHost(DeviceClock clock, double serverAheadSeconds)
         : this(clock, new Line(new GameServer(new ServerOptions { Clock = new ShiftedClock(clock, serverAheadSeconds) }, Data))) { }
 
-    private BackendHost(FakeTimeProvider clock, Line line)
+    private BackendHost(DeviceClock clock, Line line)
         : base(options => options with { Clock = clock, Http = line })
     {
         _line = line;

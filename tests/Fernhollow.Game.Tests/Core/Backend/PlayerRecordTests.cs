@@ -140,6 +140,44 @@ public sealed class PlayerRecordTests
         Assert.Single(host.OnServer(player => player.Inbox));
     }
 
+    [Fact]
+    public void A_notification_whose_receipt_gets_lost_brings_its_goods_once()
+    {
+        using var host = new BackendHost();
+        var gifts = 0;
+        SubModule_Notification.Instance.OnGiftHouseNotification += gift =>
+        {
+            gifts++;
+            SubModule_Notification.Instance.AddNotificationToBatch(gift.Id);
+        };
+        var receipts = ApiCalls_Notification.DeliverNotificationsBatch.Path;
+        host.Intercept((path, _) => path == receipts ? Answer(500, "{}") : null);
+        host.OnServer(player => player.Notify("gifthouse", new GiftHouseNotification(1)));
+        host.Wait(35);
+        host.Intercept(null);
+        host.Wait(30);
+
+        Assert.Equal(1, gifts);
+        Assert.Empty(host.OnServer(player => player.Inbox));
+    }
+
+    [Theory]
+    [InlineData(4, "")]
+    [InlineData(600, "tick, passed 600")]
+    [InlineData(15 * 3600, "tick, passed 54000, new day")]
+    public void Sleep_that_stops_the_engines_clock_is_made_up_for_like_a_pause(int seconds, string heard)
+    {
+        using var host = new BackendHost();
+        Module.AddTimeCheck(() => host.Heard.Add("tick"), 30, repeat: true);
+        Module.OnTimePassed += passed => host.Heard.Add($"passed {passed}");
+        Module.OnNewDay += () => host.Heard.Add("new day");
+
+        host.Clock.Jump(TimeSpan.FromSeconds(seconds));
+        host.Wait(5);
+
+        Assert.Equal(heard, string.Join(", ", host.Heard));
+    }
+
     [Theory]
     [InlineData(600, "tick, passed 600")]
     [InlineData(15 * 3600, "tick, passed 54000, new day")]

@@ -12,6 +12,7 @@ public sealed class SubModule_Notification : SubModule<SubModule_Notification>
     private const string UserTransfer = "user_transfer";
 
     private readonly List<string> _receipts = [];
+    private readonly HashSet<string> _received = [];
     private bool _firstLoad = true;
     private bool _polling = true;
     private int _answers;
@@ -37,6 +38,7 @@ public sealed class SubModule_Notification : SubModule<SubModule_Notification>
     /// <summary>Keeps a receipt for the batch that follows a poll's answer.</summary>
     public void AddNotificationToBatch(string notificationId)
     {
+        _received.Add(notificationId);
         if (!_receipts.Contains(notificationId))
         {
             _receipts.Add(notificationId);
@@ -110,9 +112,9 @@ public sealed class SubModule_Notification : SubModule<SubModule_Notification>
         where T : BaseNotification => entry =>
     {
         var notification = Wire.Read<T>(entry.ToString());
-        if (notification.Runtime && _answers == 1)
+        if ((notification.Runtime && _answers == 1) || _received.Contains(notification.Id))
         {
-            // The save game that has just loaded already shows its effect.
+            // The save game that has just loaded already shows its effect, or the receipt came too late for this poll.
             AddNotificationToBatch(notification.Id);
         }
         else

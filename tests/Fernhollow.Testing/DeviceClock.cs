@@ -1,0 +1,15 @@
+using Microsoft.Extensions.Time.Testing;
+
+namespace Fernhollow.Testing;
+
+/// <summary>A fake clock whose date can jump while the time that the engine counts goes on, as after sleep.</summary>
+public sealed class DeviceClock(DateTimeOffset start) : FakeTimeProvider(start)
+{
+    private TimeSpan _jumped;
+
+    public void Jump(TimeSpan time) => _jumped += time;
+
+    public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + _jumped;
+
+    public override long GetTimestamp() => base.GetUtcNow().Ticks;
+}
