@@ -89,6 +89,15 @@ public partial class LocalizationService
                     + "consider downloading loca to resources to prevent this!");
         }
 
+        if (newestFirst.Contains(sheet) && resources.Load(sheet.LanguageCode) is { } shipped)
+        {
+            // A cached sheet may be older than the game and lack its new texts.
+            foreach (var (key, text) in shipped.KeyTranslationDictionary)
+            {
+                sheet.KeyTranslationDictionary.TryAdd(key, text);
+            }
+        }
+
         CurrentProjectMeta = new ProjectMeta([.. codes.Select(code => new Language(code))]);
         CurrentLanguage = new Language(_currentLanguage);
         _usingResources = true;

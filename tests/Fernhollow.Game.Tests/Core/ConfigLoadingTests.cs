@@ -100,6 +100,17 @@ public sealed class ConfigLoadingTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_cache_that_cannot_be_written_does_not_stop_the_start()
+    {
+        Directory.CreateDirectory(CacheFile + ".new");
+
+        Assert.Equal(["/api/config"], Start());
+
+        Assert.True(ConfigManager.Instance.HasConfig);
+        Assert.Empty(_critical);
+    }
+
     [Theory]
     [InlineData("""{"Success":true,"version":1,"lastUpdated":"2026-01-01"}""")]
     [InlineData("""{"Success":true,"version":1,"lastUpdated":"2026-01-01","config":{"MinGameVersion":"soon"}}""")]

@@ -47,10 +47,11 @@ public sealed class LocalizationTests : IDisposable
         Start();
         Assert.Equal(("2026-05-04T10:00:00Z", 2), ("Rose".Translate(), Downloads));
 
+        File.WriteAllText(Path.Combine(_folder.FullName, "game/text/en/b.json"), """{"Tulip":"new in this release"}""");
         _line.Tamper = _ => throw new HttpRequestException();
         _host.AllowErrors("Request error");
         Assert.True(Start().OfflineMode);
-        Assert.Equal("2026-05-04T10:00:00Z", "rose".Translate());
+        Assert.Equal(("2026-05-04T10:00:00Z", "new in this release"), ("rose".Translate(), "Tulip".Translate()));
     }
 
     [Fact]

@@ -26,7 +26,18 @@ internal sealed class AnswerCache(string fileName)
         }
     }
 
-    public void Write(string json) => AtomicFile.Write(FilePath, Compressor.Compress(Wire.Write(json)));
+    /// <summary>Keeps an answer that is already in use, so a failure costs only another download.</summary>
+    public void Write(string json)
+    {
+        try
+        {
+            AtomicFile.Write(FilePath, Compressor.Compress(Wire.Write(json)));
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The cache {fileName} cannot be written: {exception.Message}");
+        }
+    }
 
     public void Delete() => File.Delete(FilePath);
 }
