@@ -15,7 +15,11 @@ public sealed record DonateInstantRequestData(int Target, int Level);
 public sealed record DonateResponseData(Dictionary<int, Donation> Donations);
 
 /// <summary>The code with which another device can take over the account.</summary>
-public sealed record GetTransferCodeResponse([property: JsonProperty("transferCode")] string TransferCode);
+public sealed record GetTransferCodeResponse([property: JsonProperty("transferCode")] string TransferCode)
+{
+    /// <summary>How long a code can be used.</summary>
+    public static readonly TimeSpan Lifetime = TimeSpan.FromHours(24);
+}
 
 /// <summary>Asks for the account that a transfer code was issued for.</summary>
 public sealed record TransferAccountRequestData(string TransferCode, string Username);

@@ -26,6 +26,11 @@ public sealed class AccountJourneys
         game.Snapshot($"{nameof(UIAccountTransfer)}-send");
         var code = game.Find<Label>("ReceivedCode").Text;
         Assert.Single(game.Network.Calls, ApiCalls.GetTransferCode.Path);
+        game.ClickText("Transfer_Back");
+        game.Clock.Advance(GetTransferCodeResponse.Lifetime);
+        game.ClickText("Transfer_OpenSendAccountButton");
+        game.Wait(1);
+        Assert.NotEqual(code, code = game.Find<Label>("ReceivedCode").Text);
 
         game.MoveToDevice("second", newPlayer: "Bert");
         PortalCredentials.PortalDataSaveToPlayerPrefs(new(PortalName, Password));
@@ -122,6 +127,13 @@ public sealed class AccountJourneys
             game.ClickText("Portal_OkButtonText", message);
             Assert.Null(PortalCredentials.PortalDataLoadFromPlayerPrefs());
         }
+
+        game.Network.Restore();
+        game.Network.Refuse(ApiCalls_Portal.Fetch.Path, "portal_not_linked");
+        game.LogInAtPortal(PortalName, Password);
+        game.ClickText("Portal_YesButtonText", game.View<PortalBasePopup>());
+        game.DismissError();
+        Assert.Null(PortalCredentials.PortalDataLoadFromPlayerPrefs());
     }
 
     [Fact]
@@ -179,6 +191,24 @@ public sealed class AccountJourneys
         game.Snapshot(nameof(UserAccountDeletionErrorPopup));
         game.Restart();
         Assert.Equal(Play.PlayerName, game.User.UserName);
+    }
+
+    [Fact]
+    public void A_deletion_whose_answer_is_lost_leaves_a_device_that_can_start_afresh()
+    {
+        using var game = Play.AfterTutorial();
+        var ada = game.User.Id;
+        game.Network.Intercept(ApiCalls.DeleteUser.Path, (_, askServer) =>
+        {
+            var answer = askServer();
+            return answer.IsSuccessStatusCode ? throw new HttpRequestException("Dropped") : answer;
+        });
+        OpenDeletion(game);
+        game.Click<CheckBox>();
+        game.Click("Delete for good");
+        game.ClickText("Button_NewAccount", game.Screen<UIError>(seconds: 10));
+        game.WaitForReload();
+        Assert.NotEqual(ada, game.User.Id);
     }
 
     private static void OpenTransfer(Play game)

@@ -130,7 +130,7 @@ public sealed class AccountTests : IDisposable
             "Ada", new ProtocolClient(_test.Server, answer.UserId ?? "", answer.Passphrase ?? "").Call(ApiCalls.Load).UserName));
         Assert.Equal("invalid_credentials", _ada.Refused(ApiCalls.Load, None.Value));
         Assert.Equal("invalid_transfer_code", thief.Refused(ApiCalls.TransferUser, new(code, "Ada")));
-        _test.Clock.Advance(TimeSpan.FromMinutes(6));
+        _test.Clock.Advance(TimeSpan.FromHours(25));
         Assert.Equal("invalid_transfer_code", receiver.Refused(ApiCalls.TransferUser, new(code, "Ada")));
     }
 

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Fernhollow.Foundation.Await;
+using Fernhollow.Foundation.Consent;
 using Fernhollow.Foundation.Cryptography;
 using Fernhollow.Foundation.Languages;
 using Fernhollow.Foundation.Payment.Configuration;
@@ -17,10 +18,7 @@ public sealed class PaymentServer(PaymentService service)
 
     private static string Account => PlayerDataUtility.GetRequiredData<PaymentId>().Id ?? "";
 
-    private static string Region =>
-        Application.Locale is { IsNeutralCulture: false, Name.Length: > 0 } locale
-            ? new RegionInfo(locale.Name).TwoLetterISORegionName
-            : UnknownRegion;
+    private static string Region => DeviceRegion.Current?.TwoLetterISORegionName ?? UnknownRegion;
 
     private PaymentConfiguration Configuration => service.Configuration;
 

@@ -1,6 +1,7 @@
 using Fernhollow.Foundation.Portal;
 using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Services.Account;
+using Fernhollow.Game.Services.Deletion;
 using Fernhollow.Game.Ui.Screens;
 
 namespace Fernhollow.Game.Core.Screens;
@@ -10,9 +11,11 @@ public sealed partial class UIError : Screen<ErrorPopupData>
 {
     private const float NewAccountDelay = 0.5f;
 
-    /// <summary>Whether the account left by a transfer or was deleted on a linked device, so that only a new one can be played.</summary>
+    /// <summary>Whether the account left by a transfer or was deleted, here or on a linked device: only a new one can be played.</summary>
     private bool AccountMovedAway => Data.ErrorMessage == BackendErrors.InvalidCredentials
-        && (Application.Settings.Has(UIAccountTransfer.SentKey(GameManager.User.Id)) || PortalCredentials.PortalDataExistsInPlayerPrefs());
+        && (Application.Settings.Has(UIAccountTransfer.SentKey(GameManager.User.Id))
+            || Application.Settings.Has(FernUserAccountDeletionService.AskedKey(GameManager.User.Id))
+            || PortalCredentials.PortalDataExistsInPlayerPrefs());
 
     protected override bool CanClose =>
         GameManager.Instance.IsReloading || GameManager.SaveModule is { Offline: false, Maintenance: false };

@@ -2,6 +2,8 @@ namespace Fernhollow.Game.Services.Account;
 
 public sealed partial class UIAccountTransfer
 {
+    private const string NoCode = "…";
+
     private readonly Dialog _dialog = new("Transfer_Header");
     private readonly Section _choiceContent = new(), _sendContent = new(), _receiveContent = new();
     private readonly TextButton _openSendButton = new("Transfer_OpenSendAccountButton", ButtonStyle.Blue);
@@ -10,7 +12,7 @@ public sealed partial class UIAccountTransfer
     private readonly TextButton _receiveBackButton = new("Transfer_Back", ButtonStyle.Normal);
     private readonly TextButton _transferButton = new("Transfer_TransferAccountButton");
     private readonly Label _name = new Label(TextStyle.Heading).Literal();
-    private readonly Label _code = new Label(TextStyle.Heading) { Name = "ReceivedCode", Text = "…" }.Literal();
+    private readonly Label _code = new Label(TextStyle.Heading) { Name = "ReceivedCode", Text = NoCode }.Literal();
     private readonly TextField _nameInput = new("Transfer_UsernamePlaceholder"), _codeInput = new("Transfer_TransfercodePlaceholder");
 
     protected override Node Build() => _dialog.With(new Split

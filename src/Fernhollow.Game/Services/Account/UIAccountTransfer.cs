@@ -1,12 +1,14 @@
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Ui.Screens;
+using Fernhollow.Model.Core;
 
 namespace Fernhollow.Game.Services.Account;
 
 /// <summary>Moves the account between devices: one shows a code, and the other enters it with the player's name.</summary>
 public sealed partial class UIAccountTransfer : Screen
 {
-    private bool _hasCode;
+    private DateTime _codeExpires;
 
     protected override bool CanClose => !string.IsNullOrEmpty(GameManager.User.UserName);
 
@@ -40,8 +42,9 @@ public sealed partial class UIAccountTransfer : Screen
 
     private void OpenSendAccountView()
     {
-        if (!_hasCode)
+        if (FernDateTime.UtcNow >= _codeExpires)
         {
+            _code.Text = NoCode;
             GameManager.SaveModule.GetTransferCode();
         }
 
@@ -60,7 +63,7 @@ public sealed partial class UIAccountTransfer : Screen
 
     private void OnTransferCodeReceivedSucess(string code)
     {
-        (_hasCode, _code.Text) = (true, code);
+        (_codeExpires, _code.Text) = (FernDateTime.UtcNow + GetTransferCodeResponse.Lifetime, code);
         Application.Settings.Set(SentKey(GameManager.User.Id), "true");
 
         // The other device gets what the server has, and this one can save no more once the code is used.

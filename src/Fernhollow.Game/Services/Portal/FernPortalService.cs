@@ -45,5 +45,15 @@ public sealed class FernPortalService : PortalService
         var server = GameManager.SubModulePortal;
         server.OnPortalLogin += answer => GamePortalValidateOnComplete(new(answer.Result, answer.UserName, answer.UserLevel));
         server.OnPortalFetch += () => _pendingLoginResponse = null;
+        server.OnPortalFetchFail += _ => HandleFetchFail();
+    }
+
+    // The log-in was stored for a switch that did not happen, and would still take the player away at the next start.
+    private void HandleFetchFail()
+    {
+        if (_pendingLoginResponse is not null)
+        {
+            PortalCredentials.PortalDataRemoveFromPlayerPrefs();
+        }
     }
 }

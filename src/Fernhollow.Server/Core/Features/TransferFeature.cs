@@ -9,8 +9,6 @@ internal sealed class TransferFeature : ServerFeature
     // No characters that are easily mistaken for each other: the code is typed in by hand.
     private const string CodeCharacters = "abcdefghjkmnpqrstuvwxyz23456789";
     private const int CodeLength = 10;
-    private static readonly TimeSpan CodeLifetime = TimeSpan.FromHours(24);
-    private static readonly TimeSpan RetryWindow = TimeSpan.FromMinutes(5);
 
     private readonly GuessLimiter _guesses = new();
 
@@ -24,7 +22,8 @@ internal sealed class TransferFeature : ServerFeature
     {
         var code = RandomNumberGenerator.GetString(CodeCharacters, CodeLength);
         var transfer = player.State<Transfer>();
-        (transfer.CodeHash, transfer.Expires, transfer.RedeemedBy) = (Secrets.Hash(code), player.Now + CodeLifetime, null);
+        (transfer.CodeHash, transfer.RedeemedBy) = (Secrets.Hash(code), null);
+        transfer.Expires = player.Now + GetTransferCodeResponse.Lifetime;
         return new(code);
     }
 
@@ -40,14 +39,14 @@ internal sealed class TransferFeature : ServerFeature
         Refuse.Unless(_guesses.Count(guesser, receiver.Now, isRight), Error);
         Refuse.If(owner == receiver || receiver.Now > transfer.Expires || (transfer.RedeemedBy ?? receiver.Id) != receiver.Id, Error);
 
-        // The code stays good for this receiver a little longer: were this answer lost, nobody would hold the passphrase.
+        // The code stays good for this receiver another day: were this answer lost, nobody would hold the passphrase.
         // Nor may a repeat revoke the first passphrase, which the receiver may have stored by now.
         if (transfer.RedeemedBy is not null)
         {
             return new(players.AddPassphrase(owner), owner.Id);
         }
 
-        (transfer.RedeemedBy, transfer.Expires) = (receiver.Id, receiver.Now + RetryWindow);
+        (transfer.RedeemedBy, transfer.Expires) = (receiver.Id, receiver.Now + GetTransferCodeResponse.Lifetime);
         return new(players.RenewPassphrase(owner), owner.Id);
     }
 
