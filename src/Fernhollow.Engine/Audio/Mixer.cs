@@ -28,6 +28,7 @@ public sealed class Mixer
 
     private readonly Dictionary<string, MixerChannel> _channels = [];
     private readonly List<Voice> _playing = [];
+    private readonly Widener _widener = new();
     private double _framesOwed;
     private long _clock;
 
@@ -85,6 +86,7 @@ public sealed class Mixer
         }
 
         Declicker.AddTo(samples);
+        _widener.Spread(samples);
         foreach (ref var sample in samples)
         {
             // Many sounds at once are bent softly below full scale, never cut off.

@@ -97,9 +97,23 @@ public sealed class SoundTests : IDisposable
         {
             cut();
             _mixer.Render(block);
-            (var before, last) = (last, block[^1]);
+            (var before, last) = (last, block[^Mixer.Channels]);
             Assert.Equal(before, block[0], 0.002f);
         });
+    }
+
+    [Fact]
+    public void The_two_loudspeakers_differ_but_neither_drowns_the_other()
+    {
+        var song = SoundBank.Current.Takes("Harp")[0];
+        Synthesise(song);
+        var block = new float[Mixer.SampleRate * Mixer.Channels];
+        _mixer.CreateVoice(Channel.Master).Play(song);
+        _mixer.Render(block);
+        var sides = block.Chunk(Mixer.Channels).ToList();
+
+        Assert.InRange(sides.Average(side => MathF.Abs(side[0] - side[1])) / sides.Average(side => MathF.Abs(side[0])), 0.1f, 1);
+        Assert.InRange(sides.Average(side => MathF.Abs(side[0])) / sides.Average(side => MathF.Abs(side[1])), 0.7f, 1.4f);
     }
 
     [Fact]
