@@ -7,14 +7,18 @@ public enum DialogSize { Small = 1400, Medium = 1950, Large = 2700 }
 
 /// <summary>The frame of a screen: wood around paper, a title and a close button which the screen wires.</summary>
 /// <remarks>
-/// Children go into <see cref="Body"/>, one below the other and as wide as the paper. The dialog is as high as they are,
-/// and takes the window's height if one of them grows, as a list does.
+/// Children go into <see cref="Body"/>, one below the other and as wide as the paper. The dialog is as high as they are.
+/// One with a list, or with anything else that grows, keeps the height and the upper edge that it has once had until it
+/// closes, as far as the window allows: what the player is clicking on must not run away when a row unfolds or a tab changes.
 /// </remarks>
 public class Dialog : Stack
 {
     private const float PortraitWidth = 1044, CloseSide = 150, CornerMargin = 26;
+    private const float LeastHeightWithList = 1000;
 
     private readonly Panel _ribbon;
+    private float? _top;
+    private float _height;
 
     public Dialog(string? titleKey = null, DialogSize size = DialogSize.Medium)
     {
@@ -66,4 +70,18 @@ public class Dialog : Stack
     }
 
     protected override void Adopt(Node child) => Body.Add(child);
+
+    protected override void OnDisable() => (_top, _height) = (null, 0);
+
+    protected override void Arrange(Axis axis)
+    {
+        base.Arrange(axis);
+        if (axis == Axis.Vertical && Largest(axis) is { Flexible: > 0 } wanted)
+        {
+            var room = Room(axis);
+            _height = Math.Min(room, Math.Max(wanted.Preferred, Math.Max(_height, LeastHeightWithList)));
+            _top = Math.Min(_top ?? (room - _height) / 2, room - _height);
+            Place(Frame, axis, Padding.Top + _top.Value, _height);
+        }
+    }
 }
