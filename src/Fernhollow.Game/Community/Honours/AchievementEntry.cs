@@ -27,7 +27,7 @@ public sealed class AchievementEntry : CardButton
     {
         var medal = new Stack { _icon, _star.IgnoreLayout().At(Anchor.BottomRight, Gap.Small, -Gap.Small) };
         var facts = new Section { _header, _description.AtMost(height: 100), _bar };
-        facts.Spacing = 0;
+        facts.Spacing = Gap.Tiny;
         this.With(medal, facts.Wide(0).Grow(), new Column { _collectMark, _passIcon }, _sparkles.IgnoreLayout().Fill());
         _collectMark.ScaleTo(1.15f, 0.6f, Ease.InOutSine).Looping();
     }

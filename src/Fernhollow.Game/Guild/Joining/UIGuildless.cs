@@ -52,7 +52,7 @@ public sealed class UIGuildless : Screen
         Guilds.LoadGuildlessMethods();
     }
 
-    private void SetRequestNotification() => _requestCount.Show($"{Guilds.UserGuildApplications.Count}");
+    private void SetRequestNotification() => _requestCount.ShowCount(Guilds.UserGuildApplications.Count);
 
     private void RefreshTopGuild() => _guilds.Show(Guilds.TopGuilds, (card, guild) => card.SetGuild(guild, GuildButtonType.Suggestion));
 

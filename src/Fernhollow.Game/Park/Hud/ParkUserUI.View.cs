@@ -92,7 +92,7 @@ public sealed partial class ParkUserUI
             Children =
             [
                 Line(Gap.Medium, Popularity, new Spacer(), CommunityButton, CityButton, SettingsButton).Stretch(),
-                Line(Gap.Medium, _coins.Wide(570), _gems.Wide(450)),
+                Line(Gap.Medium, _coins.Wide(606), _gems.Wide(414)),
                 Line(Gap.Medium, _rangerBadge, _contestTimer),
             ],
         }.Fill(new Insets(Gap.Small, Gap.Medium)),

@@ -8,7 +8,7 @@ public sealed partial class UIDailyLogin
     private readonly ScrollArea _days = new(Axis.Horizontal);
     private readonly IconButton _leftButton = new(KitArt.Left, side: ArrowSide), _rightButton = new(KitArt.Right, side: ArrowSide);
     private readonly Icon _productIcon = new(IconSize.Huge);
-    private readonly Label _dayHeader = new(TextStyle.Heading), _dayAmount = new(TextStyle.Hero), _productName = new(TextStyle.Body);
+    private readonly Label _dayHeader = new(TextStyle.Heading), _dayAmount = new(TextStyle.Display), _productName = new(TextStyle.Body);
     private readonly Label _collected = new(TextStyle.Hint, "DailyLogin_Collected");
     private readonly TextButton _collectButton = new("Button_Collect_DailyLoginBonus");
     private readonly TextButton _videoButton = new("Button_CollectVideo_DailyLoginBonus", ButtonStyle.Blue, KitArt.Video);

@@ -8,7 +8,7 @@ public sealed partial class UILevelUp
 
     private readonly Dialog _dialog = new Dialog().WithRibbon(Palette.Gold).WithoutCloseButton();
     private readonly LevelRosette _rosette = new(Landscape ? 400 : 320);
-    private readonly Label _title = new Label(TextStyle.Title).OneLine();
+    private readonly Label _title = new Label(TextStyle.Display).OneLine();
     private readonly ChestAnimation _chest = new(420);
     private readonly Grid _grid = new() { Spacing = Gap.Small, AlignLastRow = true };
     private readonly TextButton _collect = new("Button_LevelUp");
@@ -26,12 +26,12 @@ public sealed partial class UILevelUp
             ],
         };
         var hero = new Stack { new Sunbeams(Gap.Huge), _rosette, _fireworks };
-        var prizes = new Panel(Plate.Well) { _grid, _chest.IgnoreLayout().At(Anchor.Bottom) }.High(680);
+        var prizes = new Panel(Plate.Well) { _grid, _chest.IgnoreLayout().At(Anchor.Bottom) }.High(760);
         return _dialog.With(
             new Split { new Section { new Row { Spacing = Gap.Medium, Children = [guide, hero] }, _title }, new Section { prizes } },
             new ButtonRow { _collect });
     }
 
     /// <summary>The fewer the rewards, the larger their tiles.</summary>
-    private static (float Side, int Columns) TilesFor(int count) => count switch { <= 1 => (340, 1), <= 4 => (270, 2), _ => (200, 3) };
+    private static (float Side, int Columns) TilesFor(int count) => count switch { <= 1 => (340, 1), <= 4 => (290, 2), <= 6 => (244, 3), _ => (222, 3) };
 }

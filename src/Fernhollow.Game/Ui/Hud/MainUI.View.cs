@@ -113,7 +113,7 @@ public sealed partial class MainUI
         {
             Buttons(Gap.Small, LevelPreviewButton, new Spacer(), corner).Stretch(),
             new Spacer(Gap.Medium),
-            Buttons(Gap.Medium, _coins.Wide(570), _gems.Wide(450)),
+            Buttons(Gap.Medium, _coins.Wide(606), _gems.Wide(414)),
         }.Grow());
         return
         [

@@ -23,6 +23,19 @@ public class Badge : Panel
             this.Punch(0.4f);
         }
     }
+
+    /// <summary>Shows how many things wait, and hides when none do.</summary>
+    public void ShowCount(int count)
+    {
+        if (count > 0)
+        {
+            Show($"{count}");
+        }
+        else
+        {
+            Active = false;
+        }
+    }
 }
 
 /// <summary>What a list shows while it has nothing to show.</summary>

@@ -10,7 +10,7 @@ public sealed record TextStyle(float Size, bool Bold, Color Color, bool Outlined
 
     public static readonly TextStyle Hero = Over(120), Title = Over(76), Button = Over(58), Number = Over(62), Caption = Over(44);
 
-    public static readonly TextStyle Heading = new(58, true, Palette.Ink), Strong = new(48, true, Palette.Ink);
+    public static readonly TextStyle Display = new(96, true, Palette.Ink), Heading = new(58, true, Palette.Ink), Strong = new(48, true, Palette.Ink);
     public static readonly TextStyle Amount = new(62, true, Palette.Ink);
     public static readonly TextStyle Body = new(50, false, Palette.Ink), Small = new(42, false, Palette.Ink);
     public static readonly TextStyle Hint = new(42, false, Palette.SoftInk);

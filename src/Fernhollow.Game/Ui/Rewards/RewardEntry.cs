@@ -55,6 +55,14 @@ public sealed partial class RewardEntry : Button
         _ => CurrencyHelper.GetAmountFormated(reward.RewardAmount),
     };
 
+    private static string NameOf(RewardType type, int id) => type switch
+    {
+        RewardType.ProductUnlock => ConfigManager.Config.Products[id].TranslatedName,
+        RewardType.FeatureUnlock => $"{(FeatureType)id}".Translate(),
+        RewardType.Garden => "Reward_NewGarden".Translate(),
+        _ => "",
+    };
+
     private static string InformationOf(RewardType type, int id) => type switch
     {
         RewardType.Currency => $"RewardEntry_Tooltip_{type}_{id}".Translate(),
@@ -86,6 +94,7 @@ public sealed partial class RewardEntry : Button
         _ribbon.Active = type is RewardType.ProductUnlock or RewardType.Garden or RewardType.FeatureUnlock;
         _plate.Sprite = _ribbon.Active ? Plate.CardSpecial : Plate.Card;
         _picture.Show(type, id, sprite);
+        Arrange(NameOf(type, id));
         (_amount.Text, _plate.Active, _picture.Active, _premiumPlant.Active) = (amount, !premium, !premium, premium);
         if (premium)
         {

@@ -16,7 +16,7 @@ internal sealed class CoreNeeds : DataNeeds
     protected override IEnumerable<string> Texts =>
     [
         .. Config.FeatureUnlock.Values.Where(rule => rule.ShowInRewards)
-            .Select(rule => $"RewardEntry_Tooltip_FeatureUnlock_{rule.Feature}"),
+            .SelectMany(rule => (string[])[$"{rule.Feature}", $"RewardEntry_Tooltip_FeatureUnlock_{rule.Feature}"]),
         .. Config.Currencies.Keys.Select(id => $"RewardEntry_Tooltip_Currency_{id}"),
         .. Enum.GetNames<CurrenciesEnum>()
             .SelectMany(name => (string[])[$"Header_NotEnough_{name}", $"Description_NotEnough_{name}", $"Button_GoTo_{name}"]),

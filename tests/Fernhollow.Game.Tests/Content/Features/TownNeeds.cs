@@ -10,7 +10,8 @@ internal sealed class TownNeeds : DataNeeds
         .. Sites.Select(site => site.NameKey),
         .. Config.Donation.Values
             .SelectMany(target => (string[])[$"Donation_FeatureHeader_{target.Feature}", $"Donation_FeatureDescription_{target.Feature}"]),
-        .. Config.Donation.Values.Select(target => $"RewardEntry_Tooltip_FeatureUnlock_{target.Feature}"),
+        .. Config.Donation.Values
+            .SelectMany(target => (string[])[$"{target.Feature}", $"RewardEntry_Tooltip_FeatureUnlock_{target.Feature}"]),
     ];
 
     protected override IEnumerable<string> Sprites => Sites.Select(site => $"City/{site.Feature}");
