@@ -10,6 +10,10 @@ namespace Fernhollow.Benchmarks.Targets;
 internal static class ScreenTour
 {
     private const float SecondsOnShow = 0.5f, SecondsToClose = 0.25f, SecondsInPlace = 0.1f;
+
+    /// <summary>After a place comes in, memory is tidied behind the loading screen, which is no screen's doing.</summary>
+    private const float SecondsToSettle = 1.5f;
+
     private const int RoundsInReport = 10;
 
     public static IEnumerator<Wait> Run(Action<Tour> report)
@@ -32,7 +36,7 @@ internal static class ScreenTour
 
             (stop.IsScreen ? tour.WorstFrames : tour.Places).TryAdd(stop.Name, worst);
             stop.Close();
-            yield return Wait.Seconds(SecondsToClose);
+            yield return Wait.Seconds(stop.IsScreen ? SecondsToClose : SecondsToSettle);
         }
 
         Application.TargetFrameRate = usualRate;

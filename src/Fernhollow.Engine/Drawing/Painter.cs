@@ -15,6 +15,8 @@ public sealed class Painter
     /// <summary>Skia stamps letters of up to this many pixels from a cache, and fills larger ones as shapes.</summary>
     private const float TallestCachedGlyph = 256;
 
+    private const float LeastVisibleAlpha = 0.5f / byte.MaxValue;
+
     private static readonly SKSamplingOptions s_smooth = new(SKFilterMode.Linear);
     private static readonly Matrix3x2 s_flip = Matrix3x2.CreateScale(1, -1);
 
@@ -43,6 +45,8 @@ public sealed class Painter
     internal RasterAllowance Allowance { get; private set; } = new();
 
     internal RasterOrders Orders { get; private set; } = new();
+
+    internal Rehearsal Rehearsal { get; } = new();
 
     /// <summary>What the window and the open clips leave, in the node's own units.</summary>
     internal Rect VisibleArea => Matrix3x2.Invert(LocalToPixels, out var toLocal) ? _marks.Visible.Transformed(toLocal) : default;
@@ -108,7 +112,7 @@ public sealed class Painter
         if (Shows(area, tint, matrix) && Density(matrix) is var density
             && (StandIn(sprite, area.Size, density) ?? Rasterised(sprite, area.Size, density)) is { } raster)
         {
-            var isForSkia = IsUpright(matrix) || raster.IsOnCard || Gray || _marks.IsNested;
+            var isForSkia = IsUpright(matrix) || raster.IsOnCard || Gray || _marks.IsShaped;
             AddTinted(MarkOver(area, isForSkia ? MarkKind.Picture : MarkKind.TurnedPicture, matrix), raster, raster.Digest, tint);
         }
     }
@@ -227,10 +231,21 @@ public sealed class Painter
     {
         var box = glyphs.Bounds;
         var ink = new Rect(at + new Vector2(box.Left, -box.Bottom), new Vector2(box.Width, box.Height)).Inflated(strokeWidth / 2);
+        var shade = ShapeColor(color);
+        if (shade.Alpha == 0)
+        {
+            if (color.A > 0)
+            {
+                Rehearsal.Add(glyphs, at with { Y = -at.Y }, s_flip * LocalToPixels, shade, strokeWidth);
+            }
+
+            return;
+        }
+
         _marks.Add(MarkOver(ink, MarkKind.Glyphs, LocalToPixels) with
         {
             Area = SKRect.Create(at.X, -at.Y, 0, 0),
-            Color = ShapeColor(color),
+            Color = shade,
             Extent = strokeWidth,
             Source = glyphs,
             SourceDigest = new Digest().With(glyphs.UniqueId),
@@ -279,8 +294,9 @@ public sealed class Painter
     public bool Shows(Rect area) => Shows(area, Color.White, LocalToPixels);
 
     /// <summary>The sprite's pixels, or null if the frame goes without them for now. What is still fading in is hardly missed.</summary>
-    internal Raster? Rasterised(Sprite sprite, Vector2 size, float density, bool canWait = false) =>
-        Orders.Get(sprite, size, density, canWait: (canWait || Alpha < 1) && sprite is not Texture);
+    internal Raster? Rasterised(Sprite sprite, Vector2 size, float density, bool canWait = false) => sprite is Texture
+        ? Orders.Get(sprite, size, density)
+        : Orders.Get(sprite, size, density, canWait || Alpha < 1, isUnseen: Alpha < LeastVisibleAlpha);
 
     internal void BeginFrame(float pixelsPerUnit, RasterAllowance allowance, RasterOrders orders)
     {

@@ -3,24 +3,25 @@ using SkiaSharp;
 
 namespace Fernhollow.Engine.Drawing;
 
-/// <summary>Turns sprites into pixels on other cores. A large one is painted in bands, on several at once.</summary>
+/// <summary>Turns sprites into pixels. A large one is painted in bands, on several cores at once.</summary>
 internal static class Rasteriser
 {
     private const uint LeastOpaquePixel = 0xff000000;
     private const int PixelsInBand = 250_000;
 
     /// <param name="size">The sprite's size on the canvas.</param>
-    public static Task<SKImage> Begin(Sprite sprite, Vector2 size, int width, int height)
+    /// <returns>Makes the pixels, on any thread.</returns>
+    public static Func<SKImage> Prepare(Sprite sprite, Vector2 size, int width, int height)
     {
         var format = new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
         if (sprite.PaintsOnAnyThread)
         {
-            return Task.Run(() => Render(Record(sprite, size, format), format));
+            return () => Render(Record(sprite, size, format), format);
         }
 
-        // A recording may be played on any thread.
+        // A recording may be played anywhere.
         var picture = Record(sprite, size, format);
-        return Task.Run(() => Render(picture, format));
+        return () => Render(picture, format);
     }
 
     private static SKImage Render(SKPicture picture, SKImageInfo format)
@@ -29,15 +30,8 @@ internal static class Rasteriser
         var (width, height) = (format.Width, format.Height);
         using var pixels = SKData.Create(format.BytesSize64);
         var rows = Math.Max(1, PixelsInBand / width);
-        var others = new List<Task>();
-        for (var top = rows; top < height; top += rows)
-        {
-            var band = (Top: top, Bottom: Math.Min(top + rows, height));
-            others.Add(Task.Run(() => PaintBand(picture, format, pixels, band.Top, band.Bottom)));
-        }
-
-        PaintBand(picture, format, pixels, 0, Math.Min(rows, height));
-        Task.WaitAll(others);
+        Parallel.For(0, (height + rows - 1) / rows, band =>
+            PaintBand(picture, format, pixels, band * rows, Math.Min((band + 1) * rows, height)));
 
         // Skia copies an image that is declared opaque, where it would blend any other.
         var isOpaque = !MemoryMarshal.Cast<byte, uint>(pixels.AsSpan()).ContainsAnyInRange(0u, LeastOpaquePixel - 1);

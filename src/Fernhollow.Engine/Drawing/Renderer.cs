@@ -71,6 +71,7 @@ public sealed class Renderer : IDisposable
 
         RasterCache.EndFrame();
         host.RasterOrders.EndFrame();
+        _painter.Rehearsal.EndFrame(size);
         host.NeedsDraw = host.RasterAllowance.IsOverdrawn || host.RasterOrders.IsShort;
         return patches;
     }
@@ -83,6 +84,7 @@ public sealed class Renderer : IDisposable
         RasterCache.Card = null;
         _marks.Restart(default);
         _playback.Dispose();
+        _painter.Rehearsal.Dispose();
     }
 
     private static Scope ScopeOf(Node? node, Viewport viewport) =>

@@ -32,6 +32,8 @@ public sealed class Outfit(string rig, IEnumerable<string> drawings, IReadOnlyDi
     {
         public override Vector2 Size => Bounds.Size;
 
+        protected internal override bool PaintsOnAnyThread => true;
+
         private Rect Bounds => outfit.Rig?.Bounds ?? new(default, Vector2.One);
 
         public override void Paint(SKCanvas canvas, Vector2 size)

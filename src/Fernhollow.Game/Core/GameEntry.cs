@@ -12,6 +12,9 @@ public static class GameEntry
     public static Task PrepareGardenArtAsync(string contentFolder) =>
         PrepareAsync(contentFolder, "Scenery", "Kit", "Fields", "Garden_Meadow", "MainElementsAtlas");
 
+    /// <summary>Reads the town's pictures in the background. Its ground alone takes a tenth of a second.</summary>
+    public static Task PrepareTownArtAsync(string contentFolder) => PrepareAsync(contentFolder, "City");
+
     /// <summary>Starts the game in the running <see cref="GameHost"/>; the main scene is built at the end of the next frame.</summary>
     public static void Start(GameSettings settings)
     {

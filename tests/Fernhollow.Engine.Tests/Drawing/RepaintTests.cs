@@ -87,12 +87,13 @@ public sealed class RepaintTests : IDisposable
         }
     }
 
-    [Fact]
-    public void A_turned_picture_looks_as_Skia_draws_it()
+    [Theory, InlineData(500), InlineData(1500)]
+    public void A_turned_picture_looks_as_Skia_draws_it(float clip)
     {
         _test.Add(new ColorFill(Color.Gray).Fill());
         var image = new Image(new Blot(SKColors.Transparent)) { Rotation = 25, Scale = new(-1.1f, 0.9f), Color = new(1, 0.7f, 0.2f, 0.8f) };
-        var holder = _test.Add(new Node { image.Sized(900) }.Fill());
+        var frame = new Node { ClipsChildren = true, Children = [image.Sized(900)] }.Sized(clip);
+        var holder = _test.Add(new Node { frame }.Fill());
         byte[] Pixels()
         {
             using var picture = Renderer.Snapshot(_test.Host);
@@ -102,8 +103,8 @@ public sealed class RepaintTests : IDisposable
 
         var ours = Pixels();
 
-        // Within a clip the picture is left to Skia.
-        holder.ClipsChildren = true;
+        // Within a turned clip the picture is left to Skia.
+        (holder.ClipsChildren, holder.Rotation, frame.Rotation) = (true, 45, -45);
         Assert.InRange(ours.Zip(Pixels(), (a, b) => Math.Abs(a - b)).Max(), 0, 4);
     }
 

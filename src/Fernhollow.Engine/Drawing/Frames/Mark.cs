@@ -11,7 +11,7 @@ internal enum MarkKind
     /// <summary>Filters an image into the area.</summary>
     Picture,
 
-    /// <summary>A picture for the <see cref="TurnedBlitter"/>, which knows no clips, layers or grey.</summary>
+    /// <summary>A picture for the <see cref="TurnedBlitter"/>, which knows only rectangular clips, and no layers or grey.</summary>
     TurnedPicture,
 
     /// <summary>Keeps what its layer holds only where an image is opaque.</summary>

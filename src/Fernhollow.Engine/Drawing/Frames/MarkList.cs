@@ -7,9 +7,10 @@ namespace Fernhollow.Engine.Drawing.Frames;
 internal sealed class MarkList
 {
     private readonly List<Mark> _marks = [];
-    private readonly Stack<SKRectI> _outerLimits = [];
+    private readonly Stack<(SKRectI Limit, bool IsShaped)> _outer = [];
     private readonly List<IDisposable> _owned = [];
     private SKRectI _limit;
+    private bool _isShaped;
 
     public ReadOnlySpan<Mark> All => CollectionsMarshal.AsSpan(_marks);
 
@@ -17,12 +18,16 @@ internal sealed class MarkList
     public Rect Visible => new(new Vector2(_limit.Left, _limit.Top), new Vector2(_limit.Width, _limit.Height));
 
     /// <summary>Whether a clip or a layer is open, so that even an opaque mark may not hide what lies behind it.</summary>
-    public bool IsNested => _outerLimits.Count > 0;
+    public bool IsNested => _outer.Count > 0;
+
+    /// <summary>Whether more is open than upright rectangular clips.</summary>
+    public bool IsShaped => _isShaped;
 
     public void Restart(SKSizeI window)
     {
         _marks.Clear();
-        _outerLimits.Clear();
+        _outer.Clear();
+        _isShaped = false;
         _owned.ForEach(static owned => owned.Dispose());
         _owned.Clear();
         _limit = SKRectI.Create(window);
@@ -54,14 +59,15 @@ internal sealed class MarkList
     public void Begin(in Mark mark)
     {
         Add(mark);
-        _outerLimits.Push(_limit);
+        _outer.Push((_limit, _isShaped));
         _limit = mark.Bounds;
+        _isShaped |= mark is not { Kind: MarkKind.Clip, Matrix: { M12: 0, M21: 0 } };
     }
 
     public void End()
     {
         Add(new Mark(MarkKind.End, _limit));
-        _limit = _outerLimits.Pop();
+        (_limit, _isShaped) = _outer.Pop();
     }
 
     /// <summary>Keeps a source that was made for this frame until the next.</summary>

@@ -10,13 +10,16 @@ internal sealed class Playback : IDisposable
     private static readonly SKSamplingOptions s_exact = new(SKFilterMode.Nearest), s_smooth = new(SKFilterMode.Linear);
 
     private readonly SKPaint _imagePaint = new(), _maskPaint = new() { BlendMode = SKBlendMode.DstIn };
-    private readonly SKPaint _shapePaint = new() { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round };
+    private readonly SKPaint _shapePaint = CreateShapePaint();
     private readonly TurnedBlitter _blitter = new();
     private readonly Dictionary<(SKColor Tint, bool Gray), SKColorFilter> _filters = [];
     private (SKColor Tint, bool Gray) _imageLook = (SKColors.White, false);
 
     // Most marks are stamps, which share a matrix, and each call into Skia that they can spare is felt.
     private Matrix3x2? _matrix;
+
+    /// <summary>How all fills and glyphs are painted, but for their colour and stroke.</summary>
+    public static SKPaint CreateShapePaint() => new() { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round };
 
     /// <summary>Paints one rectangle of a frame afresh, and leaves the rest of the canvas alone.</summary>
     public void Paint(SKCanvas canvas, ReadOnlySpan<Mark> marks, SKRectI patch)
@@ -34,7 +37,7 @@ internal sealed class Playback : IDisposable
         {
             if (mark.Bounds.IntersectsWith(patch) && mark.Kind != MarkKind.Cover)
             {
-                Paint(canvas, mark, patch);
+                Paint(canvas, mark);
             }
         }
 
@@ -88,7 +91,7 @@ internal sealed class Playback : IDisposable
             : SKColorFilter.CreateBlendMode(tint, SKBlendMode.Modulate);
     }
 
-    private void Paint(SKCanvas canvas, in Mark mark, SKRectI patch)
+    private void Paint(SKCanvas canvas, in Mark mark)
     {
         if (mark.Kind == MarkKind.End)
         {
@@ -103,7 +106,7 @@ internal sealed class Playback : IDisposable
             case (MarkKind.Stamp, Raster raster):
                 canvas.DrawImage(raster.Image, mark.Area, s_exact, ImagePaint(mark));
                 break;
-            case (MarkKind.TurnedPicture, Raster raster) when _blitter.TryPaint(canvas.Surface, raster, mark, patch):
+            case (MarkKind.TurnedPicture, Raster raster) when _blitter.TryPaint(canvas, raster, mark):
                 break;
             case (MarkKind.Picture or MarkKind.TurnedPicture, Raster raster):
                 canvas.DrawImage(raster.Image, mark.Area, s_smooth, ImagePaint(mark));

@@ -16,14 +16,18 @@ internal sealed class TurnedBlitter : IDisposable
     private const int FractionBits = 32;
 
     private const int WeightBits = 8;
+
+    /// <summary>Larger pictures, such as the beams behind a prize, are shared out among the cores.</summary>
+    private const int PixelsForOneCore = 60_000;
+
     private const ushort FullWeight = 1 << WeightBits, HalfWeight = FullWeight / 2;
 
     private readonly SKPixmap _source = new(), _target = new();
 
     /// <returns>False if the pixels are out of reach or in another format.</returns>
-    public bool TryPaint(SKSurface? surface, Raster raster, in Mark mark, SKRectI patch)
+    public bool TryPaint(SKCanvas canvas, Raster raster, in Mark mark)
     {
-        if (surface?.PeekPixels(_target) != true || !raster.Image.PeekPixels(_source) || _target.ColorType != _source.ColorType)
+        if (canvas.Surface?.PeekPixels(_target) != true || !raster.Image.PeekPixels(_source) || _target.ColorType != _source.ColorType)
         {
             return false;
         }
@@ -32,7 +36,7 @@ internal sealed class TurnedBlitter : IDisposable
         placing.Translation = new Vector2(mark.Area.Left, mark.Area.Top);
         if (Matrix3x2.Invert(placing * mark.Matrix, out var toTexels))
         {
-            Paint(SKRectI.Intersect(SKRectI.Intersect(mark.Bounds, patch), _target.Rect), toTexels, TintOf(mark.Color));
+            Paint(SKRectI.Intersect(SKRectI.Intersect(mark.Bounds, canvas.DeviceClipBounds), _target.Rect), toTexels, TintOf(mark.Color));
         }
 
         return true;
@@ -97,6 +101,28 @@ internal sealed class TurnedBlitter : IDisposable
     }
 
     private void Paint(SKRectI area, Matrix3x2 toTexels, Vector128<ushort> tint)
+    {
+        if (area.Width * area.Height > PixelsForOneCore)
+        {
+            PaintBands(area, toTexels, tint);
+        }
+        else if (!area.IsEmpty)
+        {
+            PaintBand(area, toTexels, tint);
+        }
+    }
+
+    private void PaintBands(SKRectI area, Matrix3x2 toTexels, Vector128<ushort> tint)
+    {
+        var rows = Math.Max(1, PixelsForOneCore / area.Width);
+        Parallel.For(0, (area.Height + rows - 1) / rows, band =>
+        {
+            var top = area.Top + band * rows;
+            PaintBand(new SKRectI(area.Left, top, area.Right, Math.Min(top + rows, area.Bottom)), toTexels, tint);
+        });
+    }
+
+    private void PaintBand(SKRectI area, Matrix3x2 toTexels, Vector128<ushort> tint)
     {
         var texels = new Texels(_source);
         var pixels = MemoryMarshal.Cast<byte, uint>(_target.GetPixelSpan());

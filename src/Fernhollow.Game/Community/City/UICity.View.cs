@@ -15,6 +15,8 @@ public sealed partial class UICity
         Scale = (0.7f, 1),
     };
 
+    private readonly Node _town = new("Town");
+
     public PanZoomView Map { get; } = new() { MinZoom = LeastZoom, MaxZoom = GreatestZoom, Bounds = Valley.Area, OpaqueWithin = 0 };
 
     /// <summary>The buildings that lead somewhere.</summary>
@@ -44,8 +46,7 @@ public sealed partial class UICity
     {
         var margin = Landscape ? Gap.Large : Gap.Medium;
         Building(FeatureType.Park).Add(PuzzleMarker.At(Anchor.TopLeft, Anchor.Center, 130, -130));
-        return new Node("Town")
-        {
+        return _town.With(
             Map.Fill()
                 .With(new Valley(), HiddenQuestButton.With(new Image(Art.Get("City/Stranger")).Sized(208, 184)))
                 .With([.. CitySite.Inert.Select(site => new CityButtonData(site) { HitTarget = false, Enabled = false }), .. Buildings])
@@ -57,7 +58,6 @@ public sealed partial class UICity
             }.At(Anchor.TopLeft, margin, -margin),
             CloseButton.At(Anchor.TopRight, -margin, -margin),
             ShowNamesButton.At(Anchor.BottomLeft, margin, margin),
-            ToGardenButton.At(Anchor.BottomRight, -margin, margin),
-        }.Fill();
+            ToGardenButton.At(Anchor.BottomRight, -margin, margin)).Fill();
     }
 }

@@ -20,13 +20,14 @@ public sealed partial class UICity : Screen
     private const float OpeningSeconds = 0.45f, FadeSeconds = 0.25f, MusicSeconds = 0.5f, NamesSeconds = 0.25f, LeastRestoredLandscapeZoom = 0.7f;
     private const int CounterSize = 55;
 
+    /// <summary>The share of the opening in which the garden darkens, while the town's pictures are made.</summary>
+    private const float Arrival = 0.35f;
+
     private bool _isShowingNames;
     private int _hiddenQuestCounter;
 
     /// <summary>The town, while it is open and not on its way out.</summary>
     public static UICity? Shown => GameManager.PopUpModule.GetPopupOfType<UICity>() is { IsClosing: false } city ? city : null;
-
-    protected override bool Dims => false;
 
     private static bool DwarfsAreSinging => GardenManager.Instance.ActiveGardenType is GardenType.Monster or GardenType.Bee;
 
@@ -44,7 +45,8 @@ public sealed partial class UICity : Screen
 
     protected override void Initialize()
     {
-        Animation.Add(new Clip(OpenClip, OpeningSeconds, t => Alpha = PopupLook.Emerge(t)));
+        Animation.Add(new Clip(OpenClip, OpeningSeconds, t =>
+            (Alpha, _town.Alpha) = (Ease.Between(t, 0, Arrival), PopupLook.Emerge(t, Arrival, end: 1))));
         Animation.Add(new Clip(CloseClip, FadeSeconds, t => Alpha = 1 - t));
 
         // Behind the town there is nothing, so its close button has to fetch the garden too.

@@ -58,5 +58,8 @@ public sealed class LoadingManager(LoadingScreen screen) : Manager<LoadingManage
         yield return Wait.Seconds(StepSeconds);
         screen.Active = false;
         (_isLoadingFinished, _isLoading) = (true, false);
+
+        // It is only a click away now.
+        _ = GameEntry.PrepareTownArtAsync(Application.ContentFolder);
     }
 }

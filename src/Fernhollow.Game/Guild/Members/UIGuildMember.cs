@@ -45,7 +45,7 @@ public sealed class UIGuildMember : Screen, IMemberScreen
 
     private void SetView()
     {
-        var members = Guilds.GuildMembers.OrderBy(member => (!Leads(member), member.RankId is not null)).ToList();
+        var members = Guilds.GuildMembers.OrderBy(member => member.RankId is null ? 0 : Leads(member) ? 1 : 2).ToList();
         _list.Show(members, (row, member) => row.SetToGuildMember(member));
 
         var leading = members.Count(Leads);

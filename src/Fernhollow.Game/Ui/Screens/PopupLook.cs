@@ -11,6 +11,9 @@ public static class PopupLook
     /// <summary>Too faint to be seen, but enough to have a view's pictures made.</summary>
     private const float Unseen = 0.001f;
 
+    /// <summary>The share of an opening after which the first frame, which has the view to build, is over.</summary>
+    private const float Built = 0.06f;
+
     public static Node Dimmer() => new ColorFill(Palette.Dimmer) { Name = "Dimmer", HitTarget = true }.Fill();
 
     /// <summary>Fills a node that is no screen with a dialog that springs open like one.</summary>
@@ -24,15 +27,16 @@ public static class PopupLook
         view.Shift = new Vector2(0, float.Lerp(-Drop, 0, Ease.OutBack(t)));
     });
 
-    /// <summary>The opacity of something that appears in the first half of a clip, once its pictures have had a moment to be made.</summary>
-    public static float Emerge(float t) => Math.Max(Unseen, Ease.Between(t, 0.17f, 0.55f));
+    /// <summary>The opacity of something new: first it is only built, then its pictures are made, and in the end it appears.</summary>
+    public static float Emerge(float t, float start = 0.2f, float end = 0.55f) =>
+        t < Built ? 0 : Math.Max(Unseen, Ease.Between(t, start, end));
 
     /// <summary>For an opaque scene that fills the window: it slides in from below and out again, and hides what it covers.</summary>
     /// <remarks>Scaling and fading so many pixels would be too slow without a graphics card.</remarks>
     public static void SlideOverScene(this Screen screen)
     {
         screen.OpaqueWithin = 0;
-        screen.Animation.Add(new Clip(Screen.OpenClip, OpeningSeconds, t => Lower(1 - Ease.OutQuad(t))));
+        screen.Animation.Add(new Clip(Screen.OpenClip, OpeningSeconds, t => Lower(1 - Ease.OutQuad(Ease.Between(t, Built, 1)))));
         screen.Animation.Add(new Clip(Screen.CloseClip, ClosingSeconds, t => Lower(Ease.InQuad(t))));
 
         void Lower(float share) => screen.Shift = new Vector2(0, -share * Viewport.CanvasHeight);
