@@ -281,7 +281,7 @@ public sealed class Painter
     /// <remarks>It must be the last thing that the node draws.</remarks>
     public ClipScope FadeAsOne(Rect area)
     {
-        if (Alpha >= 1)
+        if (Alpha is >= 1 or < LeastVisibleAlpha)
         {
             return default;
         }
