@@ -1,4 +1,6 @@
+using Fernhollow.Model.Quests;
 using Fernhollow.Server.Core;
+using Fernhollow.Server.Quests;
 
 namespace Fernhollow.Server.Tests.Core;
 
@@ -78,6 +80,18 @@ public sealed class AccountTests : IDisposable
         _ada.Call(ApiCalls_Player.CurrencyExchange, new(offer.Id));
         Assert.Equal(offer.TargetAmount + (offer.TargetAmount / 100 * offer.Bonus), _ada.User.Money[offer.TargetCurrency]);
         Assert.Equal("not_enough_money", _ada.Refused(ApiCalls_Player.CurrencyExchange, new(offer.Id)));
+    }
+
+    [Fact]
+    public void The_bank_makes_a_quests_special_exchange_only_during_that_quest()
+    {
+        var trigger = TestServer.ShippedData.Config.PremiumOfferTrigger.Values.First(trigger => trigger.CurrencyExchangeId is not null);
+        var (id, quest) = (trigger.CurrencyExchangeId!.Value, trigger.QuestIdTrigger!.Value);
+        _ada.Arrange(player => player.User.Money[CurrencyIds.Premium] = 1000);
+        Assert.Equal("not_available", _ada.Refused(ApiCalls_Player.CurrencyExchange, new(id)));
+
+        _ada.Arrange(player => player.Quests.Lines[1] = new Quest { QuestLine = 1, QuestId = quest });
+        _ada.Call(ApiCalls_Player.CurrencyExchange, new(id));
     }
 
     [Fact]

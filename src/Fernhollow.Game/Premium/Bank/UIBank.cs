@@ -7,6 +7,7 @@ using Fernhollow.Game.Ui.Prompts;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
+using Fernhollow.Model.Premium;
 
 namespace Fernhollow.Game.Premium.Bank;
 
@@ -56,11 +57,8 @@ public sealed partial class UIBank : Screen
     private static bool IsListed(DataCurrencyExchange row) => !(row.HideInBank || User.Level < row.MinLevel || User.Level >= row.MaxLevel);
 
     // It runs for a day from its first showing, and only while the quest of its trigger is a current one.
-    private static DateTime? EndOfSpecialOffer(DataCurrencyExchange row) => Config.PremiumOfferTrigger.Values.Any(trigger =>
-        trigger.CurrencyExchangeId == row.Id
-        && SubModule_Quest.Instance.ActualQuestLines.Values.Any(line => line.QuestId == trigger.QuestIdTrigger))
-        ? PremiumShopManager.Instance.BankOfferEnd(row.Id)
-        : null;
+    private static DateTime? EndOfSpecialOffer(DataCurrencyExchange row) =>
+        Config.IsExchangeOpen(row.Id, SubModule_Quest.Instance.ActualQuestLines.Values) ? PremiumShopManager.Instance.BankOfferEnd(row.Id) : null;
 
     private void SetBillionaireOffer(DataCurrencyExchange row)
     {

@@ -1,8 +1,10 @@
 using System.Net;
+using Fernhollow.Model.Premium;
+using Fernhollow.Server.Quests;
 
 namespace Fernhollow.Server.Core.Features;
 
-/// <summary>The ways to currency that need no other feature: exchanges, custom rewards and a developer's grants.</summary>
+/// <summary>The ways to currency that belong to no other feature: exchanges, custom rewards and a developer's grants.</summary>
 internal sealed class BankFeature : ServerFeature
 {
     public override void Map(Routes routes)
@@ -17,6 +19,7 @@ internal sealed class BankFeature : ServerFeature
     {
         var offer = player.Config.CurrencyExchange.Known(request.OfferId);
         Refuse.If(player.User.Level < offer.MinLevel || player.User.Level > offer.MaxLevel, Errors.NotAvailable);
+        Refuse.Unless(player.Config.IsExchangeOpen(offer.Id, player.Quests.Lines.Values), Errors.NotAvailable);
         player.Wallet.Pay(offer.SourceCurrency, offer.Price);
         player.Wallet.Add(offer.TargetCurrency, Prices.WithExchangeBonus(offer.TargetAmount, offer.Bonus));
     }

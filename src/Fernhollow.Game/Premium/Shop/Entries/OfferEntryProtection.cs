@@ -35,7 +35,7 @@ public sealed class OfferEntryProtection : OfferEntry
 public sealed class OfferEntryProtectionButton : Panel
 {
     private const int ShortDays = 5, LongDays = 20;
-    private const float LongBadgeScale = 1.2f, ExtentHeight = 82, TierWidth = 270;
+    private const float LongBadgeScale = 1.2f, ExtentHeight = 82, TierWidth = 262;
 
     public OfferEntryProtectionButton(PremiumOffer offer, int amountKey, Action buy) : base(Ui.Kit.Plate.Well)
     {
