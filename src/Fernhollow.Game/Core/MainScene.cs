@@ -72,7 +72,6 @@ public static class MainScene
     private static Node Garden() => Layer("Garden", SortingOrders.Garden).With(
     [
         new GardenStage(),
-
     ]);
 
     private static Node Hud() => Layer("Hud", SortingOrders.Hud).With(
@@ -127,13 +126,10 @@ public static class MainScene
         new GardenManager(),
         new BuffManager(),
         new ParkManager(),
-
         new TutorialManager(),
         new TimeChallengeManager(),
         new QuestManager(),
         new DonationManager(),
-
-
         new PaymentManager(),
         new PremiumShopManager(),
         new PremiumOfferTriggerManager(),

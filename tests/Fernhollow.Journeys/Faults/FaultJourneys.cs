@@ -86,6 +86,10 @@ public sealed class FaultJourneys(ITestOutputHelper output)
                 game.Kill();
                 game.Launch();
             }
+            else if (chance.Next(MovesPerRound) == 0)
+            {
+                LookAway(game, line, chance);
+            }
         }
 
         line.Mend();
@@ -94,6 +98,23 @@ public sealed class FaultJourneys(ITestOutputHelper output)
         Assert.Equal(
             game.OnServer(stored => stored.Garden(GardenManager.Instance.ActualGardenId).Plots.Select(plot => plot.Crop?.ProductId ?? -1)),
             game.Fields.Select(each => each.GetPlantedProduct()));
+    }
+
+    // Up to half of the times for so long that the game starts afresh.
+    private static void LookAway(Play game, BadLine line, Random chance)
+    {
+        var (isAsleep, time) = (chance.Next(2) == 0, TimeSpan.FromMinutes(chance.Next(30)));
+        line.Note($"{(isAsleep ? "asleep" : "minimised")} for {time}");
+        if (isAsleep)
+        {
+            game.Clock.Jump(time);
+            return;
+        }
+
+        game.Host.SetPaused(true);
+        game.Step();
+        game.Clock.Advance(time);
+        game.Host.SetPaused(false);
     }
 
     private static void Explained(BadLine line, Action play)

@@ -12,6 +12,7 @@ public sealed partial class BackendCoreModule
     private static readonly TimeSpan MostClockError = TimeSpan.FromSeconds(180);
 
     private JsonGenerator? _generator;
+    private bool _hasAskedTwice;
 
     public event Action? OnSaveLoaded;
 
@@ -105,7 +106,15 @@ public sealed partial class BackendCoreModule
         if (FernDateTime.Offset.Duration() > MostClockError)
         {
             Log.Warning("WRONG TIME");
-            RaiseNeedReload(BackendErrors.WrongTime);
+            if (_hasAskedTwice)
+            {
+                RaiseNeedReload(BackendErrors.WrongTime);
+                return;
+            }
+
+            // The computer may have slept while the answer was on its way.
+            _hasAskedTwice = true;
+            LoadBackendSave();
             return;
         }
 

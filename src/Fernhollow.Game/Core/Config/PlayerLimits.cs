@@ -13,7 +13,6 @@ public static class PlayerLimits
 
         public int TotalMaxContracts => Base.MaxContractCount + user.MaxContracts;
 
-
         /// <summary>Unlike the other two, the record already holds the base number.</summary>
         public int TotalMaxMarketOffers => user.MaxMarketOffers;
     }
