@@ -112,14 +112,29 @@ internal sealed class TurnedBlitter : IDisposable
         }
     }
 
+    /// <remarks>Whoever has time takes the next band. The frame waits for those under way only, not for cores that are busy with rasters.</remarks>
     private void PaintBands(SKRectI area, Matrix3x2 toTexels, Vector128<ushort> tint)
     {
         var rows = Math.Max(1, PixelsForOneCore / area.Width);
-        Parallel.For(0, (area.Height + rows - 1) / rows, band =>
+        var bands = (area.Height + rows - 1) / rows;
+        var (taken, done) = (0, 0);
+        for (var helper = 1; helper < Math.Min(bands, Environment.ProcessorCount); helper++)
         {
-            var top = area.Top + band * rows;
-            PaintBand(new SKRectI(area.Left, top, area.Right, Math.Min(top + rows, area.Bottom)), toTexels, tint);
-        });
+            ThreadPool.UnsafeQueueUserWorkItem(_ => PaintNext(), null);
+        }
+
+        PaintNext();
+        SpinWait.SpinUntil(() => Volatile.Read(ref done) == bands);
+
+        void PaintNext()
+        {
+            while (Interlocked.Increment(ref taken) is var band && band <= bands)
+            {
+                var bottom = area.Top + band * rows;
+                PaintBand(new SKRectI(area.Left, bottom - rows, area.Right, Math.Min(bottom, area.Bottom)), toTexels, tint);
+                Interlocked.Increment(ref done);
+            }
+        }
     }
 
     private void PaintBand(SKRectI area, Matrix3x2 toTexels, Vector128<ushort> tint)
