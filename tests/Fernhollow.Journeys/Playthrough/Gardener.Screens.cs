@@ -2,6 +2,7 @@ using Fernhollow.Game.Core.Screens;
 using Fernhollow.Game.Guild.Gifts;
 using Fernhollow.Game.Guild.Quests;
 using Fernhollow.Game.Park.Contests;
+using Fernhollow.Game.Premium.Adverts;
 using Fernhollow.Game.Premium.DailyLogin;
 using Fernhollow.Game.Premium.OfferCalendar;
 using Fernhollow.Game.Premium.Triggers;
@@ -36,7 +37,8 @@ internal sealed partial class Gardener
     private bool IsCoveredByNewcomer(XunitException failure) => failure.Message.Split('\n')[0].Contains(" covered ")
         && (Speech is not null
             || FrontScreen is UILevelUp or UIGuildRewards or UIDailyLogin or UIOfferCalender or UINews or UIRating
-                or UIPremiumOfferTrigger or UIGuildMemberCurrencyPopup or UIContestNews or UIRewardPopup);
+                or UIPremiumOfferTrigger or UIGuildMemberCurrencyPopup or UIPremiumDwarfPopup or UIFullscreenPopUp
+                or UIContestNews or UIRewardPopup);
 
     private static bool IsDodgedByAnimal(XunitException failure) => failure.Message.Contains("/Animal moved away");
 
