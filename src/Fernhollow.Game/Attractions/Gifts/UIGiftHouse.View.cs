@@ -8,7 +8,7 @@ public sealed partial class UIGiftHouse
     private const int LongestCode = 32;
 
     private readonly ProgressBar _videoProgress = new(), _loginProgress = new();
-    private readonly Label _loginPlaceholder = new Label(TextStyle.Hint, "gifthouse_login_placeholder").Wide(ButtonWidth);
+    private readonly Label _loginPlaceholder = InColumn(new Label(TextStyle.Hint, "gifthouse_login_placeholder"));
     private readonly TextButton _socialButton = new TextButton("gifthouse_social_button", ButtonStyle.Blue).Compact();
     private readonly ChestAnimation _chest = new ChestAnimation().At(Anchor.Center).Hidden();
     private Node _videoGroup = null!;
@@ -47,16 +47,18 @@ public sealed partial class UIGiftHouse
         return new Node { dialog, _chest }.Fill();
     }
 
-    private static TextButton Action(string? key = null, Sprite? icon = null) =>
-        new TextButton(key, icon: icon).Compact().Wide(ButtonWidth);
+    private static TextButton Action(string? key = null, Sprite? icon = null) => InColumn(new TextButton(key, icon: icon).Compact());
 
     private static Label Hint(string key) => new Label(TextStyle.Hint, key).Left();
 
-    private static Panel Shelf(string picture, string title, Node detail, params Node[] actions)
+    /// <summary>What stands in a column at the right in landscape is as wide as the text above it in portrait.</summary>
+    private static T InColumn<T>(T node) where T : Node => Landscape ? node.Wide(ButtonWidth) : node;
+
+    private static ListRow Shelf(string picture, string title, Node detail, params Node[] actions)
     {
-        var facts = new Row { Spacing = Gap.Medium }.With(
-            new Image(Art.Get($"GiftHouse/{picture}")).Sized(Landscape ? 210 : 170),
-            new Section { Spacing = Gap.Tiny, Children = [new Label(TextStyle.Strong) { Text = title }.Left(), detail] });
-        return Landscape ? new ListRow { facts.Grow() }.With(actions) : new Card { facts.Stretch() }.With(actions).Stretch();
+        var facts = new Section { Spacing = Gap.Tiny, Children = [new Label(TextStyle.Strong) { Text = title }.Left(), detail] };
+        var shelf = new ListRow { new Image(Art.Get($"GiftHouse/{picture}")).Sized(Landscape ? 210 : 170), facts };
+        (Landscape ? (Node)shelf : facts).With(actions);
+        return shelf;
     }
 }

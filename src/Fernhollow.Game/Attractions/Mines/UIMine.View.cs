@@ -24,12 +24,14 @@ public sealed partial class UIMine
 
     protected override Node Build()
     {
-        var buttons = new Row { Spacing = Gap.Medium, Children = [CityButton, new Label(TextStyle.Title, "mine_header").OneLine().Grow()] };
+        var title = new Label(TextStyle.Title, "mine_header").Left().OneLine();
+        var buttons = new Row { Spacing = Gap.Medium, Children = [CityButton, title.Grow()] };
         var header = new Column { Padding = new Insets(Gap.Medium, Gap.Medium, Gap.Medium, Gap.Huge), Spacing = Gap.Small };
         header.With(Landscape ? [buttons.With(_balances, RainButton).Stretch()] : [buttons.With(RainButton).Stretch(), _balances]);
         var surface = new Image(Art.Get("MineAtlas/Surface")) { Mode = ImageMode.Tile, TileSize = new Vector2(1200, HeaderHeight + 2) };
         var top = new Stack { surface.IgnoreLayout().Fill(), header.Stretch() }.High(HeaderHeight);
+        var hill = new Section { Padding = new Insets(0, 0, Landscape ? 0 : Gap.Small, 0), Children = [new ScrollArea(content: _galleries)] };
         return new Image(Art.Get("MineAtlas/Earth")) { Mode = ImageMode.Tile, HitTarget = true }.Fill()
-            .With(new Column { StretchChildren = true, Children = [top, new ScrollArea(content: _galleries).Grow()] }.Fill());
+            .With(new Column { StretchChildren = true, Children = [top, hill.Grow()] }.Fill());
     }
 }

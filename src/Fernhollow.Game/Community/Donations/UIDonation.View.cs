@@ -13,7 +13,7 @@ public sealed partial class UIDonation
     private readonly Image _targetIcon = new Image().Sized(Landscape ? 520 : 280);
     private readonly Label _featureHeader = new Label(TextStyle.Heading).OneLine();
     private readonly Label _featureText = new(TextStyle.Small);
-    private readonly DonationBar _bar = new();
+    private readonly ProgressBar _bar = new(84);
     private readonly Particles _sparkles = new Particles(Sparkles.Burst).IgnoreLayout().Fill();
     private readonly StockIcon _productIcon = new(0.74f * TileSide);
     private readonly Label _stock = Figure(), _score = Figure(), _total = Figure();

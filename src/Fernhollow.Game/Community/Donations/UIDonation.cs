@@ -145,8 +145,14 @@ public sealed partial class UIDonation : Screen<DonationPopupData>, ILessonScree
         _amount = Math.Min(amount, MaxAmount);
         InputField.SetTextWithoutNotify($"{_amount}");
         _total.Text = CurrencyHelper.GetAmountFormated(_amount * Score);
-        _bar.ShowCollected(Collected, _level.NeededScore);
-        _bar.ShowOffered(Collected + _amount * Score, _level.NeededScore);
+        ShowCollected(Collected);
+        _bar.Preview = (float)(Collected + _amount * Score) / _level.NeededScore;
+    }
+
+    private void ShowCollected(long points)
+    {
+        _bar.Value = (float)points / _level.NeededScore;
+        _bar.Label.Text = $"{CurrencyHelper.GetAmountFormated(points)} / {CurrencyHelper.GetAmountFormated(_level.NeededScore)}";
     }
 
     private void IncreaseAmount(long step)
@@ -191,13 +197,12 @@ public sealed partial class UIDonation : Screen<DonationPopupData>, ILessonScree
     private IEnumerator<Wait> DonateAnimation()
     {
         // A level that is done carries only its rest over; the bar shows it filling up, not running back to that.
-        var (from, needed) = (_oldScore, _level.NeededScore);
-        var to = DonationManager.NextLevelOf(_target) == _level ? Collected : needed;
+        var (from, to) = (_oldScore, DonationManager.NextLevelOf(_target) == _level ? Collected : _level.NeededScore);
         _sparkles.Play();
         yield return Wait.Seconds(BeforeCountingSeconds);
         for (var elapsed = 0f; elapsed < CountingSeconds + AfterCountingSeconds; elapsed += Time.Delta)
         {
-            _bar.ShowCollected((long)double.Lerp(from, to, Math.Min(elapsed / CountingSeconds, 1)), needed);
+            ShowCollected((long)double.Lerp(from, to, Math.Min(elapsed / CountingSeconds, 1)));
             yield return Wait.Frame;
         }
 
