@@ -6,7 +6,7 @@ namespace Fernhollow.Game.Guild.Home;
 public sealed partial class UIGuildOverview
 {
     private readonly GuildButton _card = new();
-    private readonly TypedTextCard _description = new(Landscape ? 300 : 150);
+    private readonly TypedTextCard _description = new(Landscape ? 400 : 150);
     private readonly IconButton _editDescription = new(KitArt.Edit, side: 110) { Name = "Description" };
     private readonly GuildQuestPanel _quest = new();
     private readonly GuildContestPanel _contest = new();

@@ -15,11 +15,8 @@ public enum GuildButtonType { Application, ReceivedRequest, SentRequest, Suggest
 /// <summary>A guild's card, in the guild's colour: emblem, name, experience and members.</summary>
 public sealed class GuildButton : SubButtonBase
 {
-    // The longest name fits at the usual least size, unless it is all capital Ws.
-    private const float SmallestName = 25;
-
     private readonly GuildLogo _logo = new(180);
-    private readonly Label _name = new Label(TextStyle.Heading) { MinFontSize = SmallestName }.Literal().Left().OneLine();
+    private readonly Label _name = new Label(TextStyle.Heading).Literal().Left().Wide(0).Stretch();
     private readonly Label _tag = new Label(TextStyle.Hint).OneLine();
     private readonly IconAmount _experience = new(CurrencyIds.GuildPoints, TextStyle.Strong, IconSize.Tiny);
     private readonly IconAmount _members = new(null, TextStyle.Strong, IconSize.Tiny) { Icon = { Sprite = GuildArt("Members") } };

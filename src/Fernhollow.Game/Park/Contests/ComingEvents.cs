@@ -49,9 +49,7 @@ public sealed class ContestNotificationEntry : ListRow
                     Children =
                     [
                         new Label(TextStyle.Strong) { Text = name }.Left(),
-
-                        // What ends at midnight is over on the day that begins.
-                        new Label(TextStyle.Hint) { Text = $"{start:d} - {end.AddTicks(-1):d}" }.Left(),
+                        new Label(TextStyle.Hint) { Text = Days(start, end) }.Left(),
                     ],
                 },
                 new Row { Spacing = Gap.Small, Children = [Toggle, _bell] },
@@ -70,6 +68,13 @@ public sealed class ContestNotificationEntry : ListRow
             flags.Set(id, isOn, known);
         });
         return this;
+    }
+
+    private static string Days(DateTime start, DateTime end)
+    {
+        // What ends at midnight is over on the day that begins.
+        var last = end.AddTicks(-1);
+        return last.Date == start.Date ? $"{start:d}" : $"{start:d} - {last:d}";
     }
 
     private void RefreshToggleVisuals() => (Plate, _bell.Alpha) = Toggle.IsOn ? (Ui.Kit.Plate.CardSelected, 1) : (Ui.Kit.Plate.Card, 0);

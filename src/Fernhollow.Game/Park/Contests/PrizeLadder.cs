@@ -5,23 +5,24 @@ public sealed class PrizeLadder : Node
 {
     private const float Breadth = 900, TrackWidth = 72, Rim = 8, Foot = 50, Head = 250, Reach = 70, LeastShown = 0.05f;
 
-    private readonly float _trackHeight;
     private readonly Image _fill = new(Plate.Chip(Palette.Gold, edgeWidth: 0));
     private readonly Node _rungs = new();
+    private readonly Image _track = new(Plate.Track);
+    private float _trackHeight;
 
-    public PrizeLadder(float height)
-    {
-        _trackHeight = height - Foot - Head;
-        this.Sized(Breadth, height).With(
-            new Image(Plate.Well).Fill(),
-            new Image(Plate.Track).Sized(TrackWidth, _trackHeight).At(Anchor.Bottom, y: Foot),
-            _fill.At(Anchor.Bottom, y: Foot + Rim),
-            _rungs.Fill());
-    }
+    public PrizeLadder(float height) => this.Sized(Breadth, height).With(
+        new Image(Plate.Well).Fill(),
+        _track.At(Anchor.Bottom, y: Foot),
+        _fill.At(Anchor.Bottom, y: Foot + Rim),
+        _rungs.Fill());
 
     /// <summary>Takes the rungs away and fills the bar to a share of its height.</summary>
-    public void Reset(float share)
+    /// <param name="share">How much is filled.</param>
+    /// <param name="hasTopPrize">Whether a prize will stand on the bar's upper end.</param>
+    public void Reset(float share, bool hasTopPrize)
     {
+        _trackHeight = Height - Foot - (hasTopPrize ? Head : Foot);
+        _track.Sized(TrackWidth, _trackHeight);
         _rungs.DestroyChildren();
         _fill.Active = share > 0;
         _fill.Sized(TrackWidth - (2 * Rim), Math.Clamp(share, LeastShown, 1) * (_trackHeight - (2 * Rim)));

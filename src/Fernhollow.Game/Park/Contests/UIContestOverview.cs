@@ -94,7 +94,7 @@ public sealed partial class UIContestOverview : Screen
     {
         var (most, next) = (Config.GetMaxContestPoints(contest.Id), Config.CollectableThreshold(progress));
         _points.Label.Text = $"{Math.Min(progress.Points, most)} / {most}";
-        _ladder.Reset((float)progress.Points / most);
+        _ladder.Reset((float)progress.Points / most, hasTopPrize: true);
         foreach (var row in Config.GetContestRewards(contest.Id))
         {
             var (needed, isCollected) = (row.NeededPoints, progress.Collected >= row.NeededPoints);
@@ -107,7 +107,7 @@ public sealed partial class UIContestOverview : Screen
     {
         float most = Config.GetMaxCashbackPoints() * (100 + HeadroomPercent) / 100;
         (_points.Label.Text, CashbackButton.Text) = ($"{cashback.TotalCoins}", $"{Config.CashbackFor(cashback.TotalCoins)}");
-        _ladder.Reset(cashback.TotalCoins / most);
+        _ladder.Reset(cashback.TotalCoins / most, hasTopPrize: false);
         foreach (var tier in Config.Cashback.Values)
         {
             var (needed, isReached) = (tier.MinCoins, cashback.TotalCoins >= tier.MinCoins);

@@ -11,6 +11,9 @@ public abstract class DecorationCard : CardButton
 {
     public const float Breadth = 400;
 
+    // The marks on the two corners differ in length.
+    private const float BetweenMarks = 26;
+
     private readonly Image _icon = new();
     private readonly Label _name = new Label(TextStyle.Small).OneLine();
     private readonly IconAmount _popularity = new(style: TextStyle.Strong, size: IconSize.Tiny);
@@ -22,7 +25,7 @@ public abstract class DecorationCard : CardButton
         _popularity.Icon.Sprite = ParkArt.Heart;
         this.With(_icon, _pins, _name, new Row { _popularity, new Spacer(), Amount }.Stretch());
         _new.At(Anchor.TopRight, -Gap.Tiny, -Gap.Tiny).SetParent(this);
-        _contest.At(Anchor.TopLeft, -Gap.Tiny, Gap.Small).SetParent(this);
+        _contest.At(Anchor.TopLeft, Gap.Tiny, -Gap.Tiny).SetParent(this);
     }
 
     public ParkPiece? Piece { get; private set; }
@@ -35,7 +38,7 @@ public abstract class DecorationCard : CardButton
         (_popularity.Label.Text, _new.Active) = ($"{piece.Data.Popularity}", isNew);
         _pins.Show(piece);
         _contest.Active = _pins.Active;
-        _icon.Sized(300, _pins.Active ? 140 : 220);
+        _icon.Sized(300, _pins.Active ? 140 : 220).Shift = _pins.Active ? new Vector2(BetweenMarks, 0) : default;
     }
 }
 

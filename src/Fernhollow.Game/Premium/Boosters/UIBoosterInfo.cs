@@ -16,12 +16,16 @@ public sealed class UIBoosterInfo : Screen<BoosterPopupData>
     {
         new Split
         {
-            new Section { new Label(TextStyle.Heading, "BoosterInfo_ChestHeader"), _rarityInfo },
+            new Section { Alignment = Anchor.Top, Children = [new Label(TextStyle.Heading, "BoosterInfo_ChestHeader"), _rarityInfo] },
             new Section
             {
-                new Label(TextStyle.Heading, "BoosterInfo_CardHeader"),
-                new Label(TextStyle.Small, "BoosterInfo_CardDescription"),
-                new Row { Spacing = Gap.Small, Alignment = Anchor.Top, Children = [.. Grades.Select(Explain)] },
+                Alignment = Anchor.Top,
+                Children =
+                [
+                    new Label(TextStyle.Heading, "BoosterInfo_CardHeader"),
+                    new Label(TextStyle.Small, "BoosterInfo_CardDescription"),
+                    new Row { Spacing = Gap.Small, Alignment = Anchor.Top, Children = [.. Grades.Select(Explain)] },
+                ],
             },
         },
     }.WithRibbon(Palette.Blue);

@@ -8,7 +8,7 @@ namespace Fernhollow.Game.Premium.Boosters;
 /// <summary>Shows what a booster may hold, with a tab for each chance.</summary>
 public sealed class UIDecorationBoosterInformation : Screen<BoosterPopupData>
 {
-    private const float CellWidth = 280, ShelfHeight = 480;
+    private const float CellWidth = 260;
 
     private readonly Label _cardsAmount = new(TextStyle.Heading);
     private readonly Icon _chest = new(IconSize.Large);
@@ -23,7 +23,7 @@ public sealed class UIDecorationBoosterInformation : Screen<BoosterPopupData>
             Children = [_chest, new Column { _cardsAmount, new Label(TextStyle.Hint, "DecorationBooster_Description") }],
         },
         _tabs,
-        new ScrollArea(content: _cells).High(ShelfHeight).Grow(0),
+        new ScrollArea(content: _cells),
     }.WithRibbon(Palette.Blue);
 
     protected override void Initialize() => AddCloseButtonSound();

@@ -5,7 +5,7 @@ public sealed partial class UIDailyLogin
     private const float ArrowSide = 100, DaysHeight = 380;
 
     private readonly Dialog _dialog = new Dialog("Header_DailyLoginBonus", DialogSize.Large).WithRibbon(Palette.Gold);
-    private readonly ScrollArea _days = new(Axis.Horizontal);
+    private readonly ScrollArea _days = new(Axis.Horizontal, new Row { Spacing = Gap.Small, StretchChildren = true });
     private readonly IconButton _leftButton = new(KitArt.Left, side: ArrowSide), _rightButton = new(KitArt.Right, side: ArrowSide);
     private readonly Icon _productIcon = new(IconSize.Huge);
     private readonly Label _dayHeader = new(TextStyle.Heading), _dayAmount = new(TextStyle.Display), _productName = new(TextStyle.Body);

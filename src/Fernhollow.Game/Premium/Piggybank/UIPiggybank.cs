@@ -49,6 +49,7 @@ public sealed partial class UIPiggybank : Screen
         var price = isFree
             ? "Piggybank_OpenFreeBox".Translate()
             : PaymentManager.Instance.GetStorePrice(Config.PiggybankPaymentPackageName)?.Text ?? "";
+        (_buyButton.Icon.Sprite, _buyButton.Icon.Active) = (KitArt.Clock, Bank.PiggybankLockedTimer is not null);
         _buyButton.Text = Bank.PiggybankLockedTimer is { } end ? TimeHelper.GetTimeString(TimeType.OnlyThree, end) : price;
         _buyButton.Interactable = Bank is { PiggybankLockedTimer: null, Coins: > 0 } && !_paymentPending;
         (_fill.Value, _fill.Label.Text) = ((float)Bank.Coins / Bank.MaxCoins, $"{Bank.Coins}/{Bank.MaxCoins}");

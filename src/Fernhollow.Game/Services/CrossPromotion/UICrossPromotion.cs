@@ -32,7 +32,7 @@ public sealed class UICrossPromotion : Screen<CrossPromotionPopupData>
     {
         var visit = new TextButton("Open_Link_Button_Text", ButtonStyle.Blue).Compact();
         visit.Clicked.Add(() => Data.Choose(app));
-        var mark = new Badge { Active = app.IsNew }.At(Anchor.Top);
+        var mark = new Badge { Active = app.IsNew, IgnoresLayout = false };
         mark.Label.Text = "CrossPromotion_New".Translate();
         return
         [
@@ -41,8 +41,8 @@ public sealed class UICrossPromotion : Screen<CrossPromotionPopupData>
                 new Label(TextStyle.Heading) { Text = app.Header ?? "" }.Left().Literal(),
                 new Label(TextStyle.Small) { Text = app.Description ?? app.Text ?? "" }.Left().Literal(),
             },
-            visit,
             mark,
+            visit,
         ];
     }
 }

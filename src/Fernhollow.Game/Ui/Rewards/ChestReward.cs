@@ -1,3 +1,4 @@
+using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Model.Core;
 
 namespace Fernhollow.Game.Ui.Rewards;
@@ -30,6 +31,6 @@ public sealed class ChestReward : Column
         RewardType.Avatar => "Reward_NewAvatar".Translate(),
         RewardType.FeatureUnlock => "Reward_NewBuilding".Translate(),
         RewardType.Offer => "Reward_NewOffer".Translate(),
-        _ => $"+ {reward.RewardAmount}",
+        _ => $"+ {CurrencyHelper.GetAmountFormated(reward.RewardAmount)}",
     };
 }

@@ -18,7 +18,7 @@ public sealed class TabEntryData : Button
     internal TabEntryData(Sprite? icon, string caption)
     {
         var landscape = GameSettings.Current.Landscape;
-        Padding = new Insets(Gap.Small, Gap.Small, Gap.Small, Gap.Medium);
+        Padding = new Insets(Gap.Tiny, Gap.Small, Gap.Tiny, Gap.Medium);
         Add(new LinearGroup(landscape ? Axis.Horizontal : Axis.Vertical)
         {
             Spacing = landscape ? Gap.Small : 0,
@@ -29,7 +29,7 @@ public sealed class TabEntryData : Button
             ],
         });
         NotificationGameObject = Add(new Badge().Hidden());
-        this.Grow().Stretch().AtLeast(140, 128).AtMost(620);
+        this.Wide(0).Grow().Stretch().AtLeast(height: 128).AtMost(620);
     }
 
     public Badge? NotificationGameObject { get; }

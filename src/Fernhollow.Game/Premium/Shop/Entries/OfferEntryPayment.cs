@@ -12,11 +12,11 @@ namespace Fernhollow.Game.Premium.Shop.Entries;
 public sealed class OfferEntryPayment : OfferEntry
 {
     // Three rows of these fill the shop.
-    private const float LandscapePicture = 370, DwarfSide = 140;
+    private const float LandscapePicture = 370;
 
     private readonly IconAmount _amount = new(CurrencyIds.Premium);
     private readonly IconButton _dwarfButton =
-        new IconButton(null, side: DwarfSide).Named("Dwarf").IgnoreLayout().At(Anchor.TopRight, -Gap.Tiny, -Gap.Tiny).Hidden();
+        new IconButton(null, side: Landscape ? 116 : 140).Named("Dwarf").IgnoreLayout().At(Anchor.TopRight, -Gap.Tiny, -Gap.Tiny).Hidden();
 
     private PremiumOffer? _dwarfOffer;
 
