@@ -64,6 +64,17 @@ public class ScrollView : LayoutGroup, IDragHandler, IWheelHandler, IUpdate
         }
     }
 
+    /// <summary>The room beside the content that is kept for the bar, but not while everything fits.</summary>
+    public float BarMargin
+    {
+        get;
+        set
+        {
+            field = value;
+            KeepRoomForBar(true);
+        }
+    }
+
     /// <summary>How far the content has moved from its start, which is the top or the left.</summary>
     public float Offset => _offset;
 
@@ -140,6 +151,8 @@ public class ScrollView : LayoutGroup, IDragHandler, IWheelHandler, IUpdate
 
     void IUpdate.Update()
     {
+        // Not while laying out, when the widths have already been handed out.
+        KeepRoomForBar(Range > 0);
         if (_isDragged && Time.Delta > 0)
         {
             _velocity = float.Lerp(_velocity, _draggedThisFrame / Time.Delta, 1 - MathF.Exp(-WheelDamping * Time.Delta));
@@ -201,6 +214,15 @@ public class ScrollView : LayoutGroup, IDragHandler, IWheelHandler, IUpdate
     {
         _velocity = 0;
         Move(Enabled ? progress * Range : _offset);
+    }
+
+    private void KeepRoomForBar(bool isShown)
+    {
+        if (BarMargin > 0)
+        {
+            var margin = isShown ? BarMargin : 0;
+            Padding = Direction == Axis.Vertical ? new Insets(0, 0, margin, 0) : new Insets(0, 0, 0, margin);
+        }
     }
 
     private void ShowOnBar()

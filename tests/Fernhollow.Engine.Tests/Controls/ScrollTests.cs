@@ -33,6 +33,19 @@ public sealed class ScrollTests : IDisposable
     }
 
     [Fact]
+    public void The_content_has_the_room_of_the_bar_while_everything_fits()
+    {
+        var view = _host.Add(new ScrollView { Bar = new ScrollBar().Wide(20), BarMargin = 30 }.Sized(800));
+        foreach (var (height, width) in new[] { (500, 800), (900, 770), (500, 800) })
+        {
+            view.Content.DestroyChildren();
+            view.Add(new Node().High(height));
+            _host.Step(3);
+            Assert.Equal((width, width < 800), (view.Content.Width, view.Bar!.Active));
+        }
+    }
+
+    [Fact]
     public void A_click_scrolls_to_its_target_first()
     {
         var clicked = -1;

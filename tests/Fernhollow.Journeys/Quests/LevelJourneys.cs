@@ -52,6 +52,23 @@ public sealed class LevelJourneys
         List<string> Amounts(Node screen) => game.FindAll<RewardEntry>(screen).ConvertAll(tile => tile.AmountText);
     }
 
+    [Theory, BothLayouts]
+    public void The_level_that_brings_the_most_still_shows_it_all(bool landscape)
+    {
+        using var game = Play.AfterTutorial(player => player.StandAt(level: 12), landscape);
+        var preview = game.Open<UILevelPreview>();
+        game.Wait(1);
+        game.Snapshot($"{nameof(UILevelPreview)}-most");
+        game.Click("Close", preview);
+
+        game.EarnXp(ConfigManager.Config.Levels[12].NeededXp);
+        var levelUp = game.Screen<UILevelUp>();
+        game.WaitUntil(() => game.FindAll<RewardEntry>(levelUp).Count == 7);
+        game.Wait(1.2);
+        game.Snapshot($"{nameof(UILevelUp)}-most");
+        game.Click(Collect, levelUp);
+    }
+
     [Fact]
     public void Each_level_is_granted_once_even_if_overtaken_or_collected_as_the_chest_appears()
     {

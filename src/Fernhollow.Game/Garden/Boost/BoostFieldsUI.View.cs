@@ -8,7 +8,7 @@ public sealed partial class BoostFieldsUI
     private const float Rim = 22;
 
     private readonly Label _text = new Label(TextStyle.Strong).Left();
-    private readonly Label _counter = new Label(TextStyle.Number).OneLine();
+    private readonly Label _counter = new Label(TextStyle.Amount).OneLine();
     private readonly TextButton _yesButton = new TextButton("boostField_yes").Compact();
     private readonly TextButton _noButton = new TextButton("boostField_no", ButtonStyle.Red).Compact();
     private readonly IconButton _closeButton = new(KitArt.Close, ButtonStyle.Red, side: 110) { Name = "Close" };

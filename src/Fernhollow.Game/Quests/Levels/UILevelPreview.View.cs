@@ -4,11 +4,11 @@ namespace Fernhollow.Game.Quests.Levels;
 
 public sealed partial class UILevelPreview
 {
-    private readonly LevelRosette _rosette = new(Landscape ? 340 : 260);
+    private readonly LevelRosette _rosette = new(Landscape ? 340 : 280);
     private readonly Label _level = Value(), _title = Value(), _experience = Value();
     private readonly Panel _next = new(Plate.Well) { StretchChildren = true };
     private readonly Label _nextTitle = new(TextStyle.Heading);
-    private readonly RewardRow _rewards = new(222) { Spacing = Gap.Small };
+    private readonly RewardRow _rewards = new(226) { Spacing = Gap.Tiny, Padding = new Insets(0, Gap.Small, 0, 0) };
     private readonly ProgressBar _bar = new();
     private readonly Label _missing = new(TextStyle.Small);
     private readonly Label _highest = new(TextStyle.Heading, "honey_max_level");
@@ -21,14 +21,7 @@ public sealed partial class UILevelPreview
             {
                 Spacing = Gap.Small,
                 Growth = Landscape ? 0.7f : 0,
-                Children =
-                [
-                    new Label(TextStyle.Hint, "LevelPreview_ActualLevel"),
-                    new Stack { _rosette },
-                    Fact("Level", _level),
-                    Fact("Title", _title),
-                    Fact("Experience", _experience),
-                ],
+                Children = [new Label(TextStyle.Hint, "LevelPreview_ActualLevel"), Standing()],
             },
             new Section
             {
@@ -41,6 +34,16 @@ public sealed partial class UILevelPreview
                 _highest,
             },
         },
+    };
+
+    private LinearGroup Standing() => new(Landscape ? Axis.Vertical : Axis.Horizontal)
+    {
+        Spacing = Landscape ? Gap.Small : Gap.Medium,
+        Children =
+        [
+            _rosette,
+            new Section { Spacing = Gap.Small, Children = [Fact("Level", _level), Fact("Title", _title), Fact("Experience", _experience)] },
+        ],
     };
 
     private static Label Value() => new Label(TextStyle.Strong).Right().OneLine();

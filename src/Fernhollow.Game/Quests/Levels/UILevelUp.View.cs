@@ -26,12 +26,13 @@ public sealed partial class UILevelUp
             ],
         };
         var hero = new Stack { new Sunbeams(Gap.Huge), _rosette, _fireworks };
-        var prizes = new Panel(Plate.Well) { _grid, _chest.IgnoreLayout().At(Anchor.Bottom) }.High(760);
+        var prizes = new Panel(Plate.Well) { Padding = Gap.Small, Children = [_grid, _chest.IgnoreLayout().At(Anchor.Bottom)] }.High(Landscape ? 850 : 760);
         return _dialog.With(
             new Split { new Section { new Row { Spacing = Gap.Medium, Children = [guide, hero] }, _title }, new Section { prizes } },
             new ButtonRow { _collect });
     }
 
     /// <summary>The fewer the rewards, the larger their tiles.</summary>
-    private static (float Side, int Columns) TilesFor(int count) => count switch { <= 1 => (340, 1), <= 4 => (290, 2), <= 6 => (244, 3), _ => (222, 3) };
+    private static (float Side, int Columns) TilesFor(int count) =>
+        count switch { <= 1 => (340, 1), <= 4 => (290, 2), <= 6 => (250, 3), _ => (Landscape ? 250 : 232, 3) };
 }

@@ -32,16 +32,23 @@ public sealed class UICrossPromotion : Screen<CrossPromotionPopupData>
     {
         var visit = new TextButton("Open_Link_Button_Text", ButtonStyle.Blue).Compact();
         visit.Clicked.Add(() => Data.Choose(app));
-        var mark = new Badge { Active = app.IsNew, IgnoresLayout = false };
-        mark.Label.Text = "CrossPromotion_New".Translate();
+        var mark = new Badge("CrossPromotion_New".Translate(), Palette.Orange) { Active = app.IsNew, IgnoresLayout = false };
         return
         [
             new Section
             {
-                new Label(TextStyle.Heading) { Text = app.Header ?? "" }.Left().Literal(),
-                new Label(TextStyle.Small) { Text = app.Description ?? app.Text ?? "" }.Left().Literal(),
+                Spacing = Gap.Tiny,
+                Children =
+                [
+                    new Row
+                    {
+                        Spacing = Gap.Medium,
+                        Alignment = Anchor.Left,
+                        Children = [new Label(TextStyle.Heading) { Text = app.Header ?? "" }.Left().Literal(), mark],
+                    },
+                    new Label(TextStyle.Body) { Text = app.Description ?? app.Text ?? "" }.Left().Literal(),
+                ],
             },
-            mark,
             visit,
         ];
     }

@@ -62,7 +62,7 @@ public sealed class MarketEntry : ListRow
     public static Row Headings(bool withSeller) => new Row
     {
         Spacing = Gap.Small,
-        Padding = new Insets(Gap.Medium, 0, Gap.Medium + Gap.Large - Gap.Small, 0),
+        Padding = new Insets(Gap.Medium, 0, Gap.Medium + Gap.Small, 0),
         Children =
         [
             Heading("Market_Row_Product").Left().Wide(TileSide + (Landscape ? Gap.Small + NameWidth : 0)),

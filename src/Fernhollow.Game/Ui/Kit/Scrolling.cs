@@ -36,10 +36,8 @@ internal sealed class ThinScrollBar : ScrollBar
     {
         var bar = new ThinScrollBar();
         bar.Handle = bar.Add(new Image(Plate.Chip(Palette.Wood, 0)).Fill());
-        var vertical = view.Direction == Axis.Vertical;
-        view.Bar = vertical ? bar.Wide(Thickness) : bar.High(Thickness);
-        view.Padding = vertical ? new Insets(0, 0, Thickness + Gap.Small, 0) : new Insets(0, 0, 0, Thickness + Gap.Small);
-        view.StretchesAcross = true;
+        view.Bar = view.Direction == Axis.Vertical ? bar.Wide(Thickness) : bar.High(Thickness);
+        (view.BarMargin, view.StretchesAcross) = (Thickness + Gap.Small, true);
     }
 
     protected override void Draw(Painter painter) => painter.DrawSprite(s_track, Rect);

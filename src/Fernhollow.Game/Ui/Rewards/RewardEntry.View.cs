@@ -9,20 +9,23 @@ public sealed partial class RewardEntry
     /// <summary>Smaller tiles leave what is unlocked to their picture and bubble.</summary>
     private const float LeastNamedSide = 220;
 
-    private const float FootHeight = 68, NamedFootHeight = 100, RibbonHeight = 56;
+    private const float FootHeight = 68, NameLineHeight = 46;
+
+    /// <summary>The width of a rare plant's golden frame, which a name must clear.</summary>
+    private const float FrameWidth = 14;
 
     private readonly Node _face = new Node("Face").Fill();
     private readonly Image _plate = new Image(Plate.Card).Fill();
     private readonly RewardPicture _picture = new();
     private readonly Button_PremiumPlant _premiumPlant = new Button_PremiumPlant().Sized(UsualSide).Hidden();
-    private readonly Label _amount = new Label(TextStyle.Strong).OneLine(), _name = new(TextStyle.Small with { Size = 38 });
-    private readonly Panel _ribbon = new(Plate.Chip(Palette.Green)) { Padding = new Insets(Gap.Tiny, Gap.Tiny), Active = false };
+    private readonly Label _amount = new Label(TextStyle.Strong).OneLine(), _name = new(TextStyle.Small with { Size = TextStyle.SmallestSize });
+    private readonly Panel _ribbon = new(Plate.Chip(Palette.Green)) { Padding = new Insets(Gap.Medium, 0), Active = false };
     private readonly Particles _sparkles = new Particles(Sparkles.Glitter).Fill(Gap.Medium);
 
     public RewardEntry(float side = UsualSide)
     {
-        _ribbon.Add(new Label(TextStyle.Caption, "levelup_unlocked").OneLine());
-        Add(_face.With(_plate, _picture, _premiumPlant, _sparkles, _amount, _name, _ribbon));
+        _ribbon.Add(new Label(TextStyle.Caption with { Size = TextStyle.SmallestSize }, "levelup_unlocked").OneLine());
+        Add(_face.With(_plate, _picture, _premiumPlant, _sparkles, _amount, _name, _ribbon.At(Anchor.Top, Anchor.Center)));
         AlongTheFoot(_amount, Gap.Tiny, FootHeight);
         SetSize(side);
     }
@@ -37,26 +40,19 @@ public sealed partial class RewardEntry
 
     protected override void OnStateChanged() => _picture.ScaleTo(State == ControlState.Hovered ? 1.08f : 1, 0.1f);
 
-    private static void AlongTheFoot(Node node, float inset, float height)
+    private static void AlongTheFoot(Node node, float inset, float height, float lift = Gap.Tiny)
     {
         (node.AnchorMin, node.AnchorMax) = (Anchor.BottomLeft, Anchor.BottomRight);
-        node.SetOffsets(new Vector2(inset, Gap.Tiny), new Vector2(-inset, Gap.Tiny + height));
+        node.SetOffsets(new Vector2(inset, lift), new Vector2(-inset, lift + height));
     }
 
-    /// <summary>The ribbon makes room at the foot for the name of what is unlocked, which may take two lines.</summary>
-    private void Arrange(string name)
+    /// <summary>Writes the name of what is unlocked at the foot, on two lines if need be. The ribbon hangs over the upper edge.</summary>
+    private void Arrange(string name, bool isFramed)
     {
         _name.Text = Width >= LeastNamedSide ? name : "";
-        var named = _name.Text != "";
-        var foot = !named ? FootHeight : _name.PreferredSize.X > Width ? NamedFootHeight : NamedFootHeight / 2;
-        AlongTheFoot(_name, 0, foot);
-        _picture.Fill(new Insets(Gap.Small, named ? RibbonHeight - Gap.Small : Gap.Small, Gap.Small, foot + Gap.Tiny));
-
-        AlongTheFoot(_ribbon, 0, FootHeight);
-        if (named)
-        {
-            (_ribbon.AnchorMin, _ribbon.AnchorMax) = (Anchor.TopLeft, Anchor.TopRight);
-            _ribbon.SetOffsets(new Vector2(0, -RibbonHeight), default);
-        }
+        var lines = _name.PreferredSize.X > Width ? 2 : 1;
+        var foot = _name.Text == "" ? FootHeight : lines * NameLineHeight;
+        AlongTheFoot(_name, 0, foot, isFramed ? FrameWidth : Gap.Tiny);
+        _picture.Fill(new Insets(Gap.Small, _ribbon.Active ? Gap.Small + Gap.Tiny : Gap.Small, Gap.Small, foot + Gap.Tiny));
     }
 }

@@ -4,7 +4,7 @@ using Fernhollow.Model.Core;
 
 namespace Fernhollow.Game.Ui.Rewards;
 
-/// <summary>The tile of one reward: a picture, an amount or a ribbon, and a bubble that explains it on a click.</summary>
+/// <summary>The tile of one reward: a picture, an amount or a name under a ribbon, and a bubble that explains it on a click.</summary>
 public sealed partial class RewardEntry : Button
 {
     private const float BubbleSeconds = 2, BubbleClosingSeconds = 0.25f, AppearSeconds = 0.35f;
@@ -94,7 +94,7 @@ public sealed partial class RewardEntry : Button
         _ribbon.Active = type is RewardType.ProductUnlock or RewardType.Garden or RewardType.FeatureUnlock;
         _plate.Sprite = _ribbon.Active ? Plate.CardSpecial : Plate.Card;
         _picture.Show(type, id, sprite);
-        Arrange(NameOf(type, id));
+        Arrange(NameOf(type, id), premium);
         (_amount.Text, _plate.Active, _picture.Active, _premiumPlant.Active) = (amount, !premium, !premium, premium);
         if (premium)
         {

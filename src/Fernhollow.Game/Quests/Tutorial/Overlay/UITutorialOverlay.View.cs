@@ -7,6 +7,9 @@ public sealed partial class UITutorialOverlay
     private const string TextChangeClip = "Tutorial_TextChange";
     private const float FadeInSeconds = 0.35f, ChangeSeconds = 0.3f, FadeOutSeconds = 0.66f, DarkAlpha = 0.7f, Drop = 120;
 
+    /// <summary>In portrait the bubble lies over the buttons at the foot of the window, and must hide their captions too.</summary>
+    private static float Lowering => Landscape ? 0 : 34;
+
     private readonly ColorFill _clickBlocker = new(Palette.Dimmer) { Name = "Click blocker", HitTarget = true, Active = false };
     private readonly Node _speech = new("Speech") { Active = false };
     private readonly SpeechBubble _bubble = new() { Padding = new Insets(Gap.Huge, Gap.Large) };
@@ -22,7 +25,7 @@ public sealed partial class UITutorialOverlay
 
     protected override Node Build()
     {
-        var size = Landscape ? new Vector2(1640, 380) : new Vector2(1020, 390);
+        var size = Landscape ? new Vector2(1640, 380) : new Vector2(1056, 390);
         var (x, y) = Landscape ? (size.X / 2 + 290, -Gap.Small) : (size.X / 2 - 140, size.Y - Gap.Small);
         var nameplate = new Panel(Plate.Chip(Palette.Wood)) { Padding = new Insets(Gap.Medium, Gap.Tiny), Children = [_name] };
         var next = new Row { Spacing = Gap.Small, Children = [new Label(TextStyle.Caption, "Tutorial_Next").OneLine(), _arrow] };
@@ -30,7 +33,7 @@ public sealed partial class UITutorialOverlay
         _bubble.Sized(size.X, size.Y).With(
             _text,
             nameplate.IgnoreLayout().At(Anchor.Top, Anchor.Center),
-            onward.IgnoreLayout().At(Anchor.BottomRight, Anchor.Right, -Gap.Huge, Gap.Small));
+            onward.IgnoreLayout().At(Anchor.BottomRight, Anchor.Right, -Gap.Huge, Landscape ? Gap.Small : Gap.Medium));
 
         // Both figures are mirrored by their scale; the second one's holder turns it back to face the first.
         _speech.Sized(size.X, size.Y).At(Anchor.Bottom).With(
@@ -58,7 +61,7 @@ public sealed partial class UITutorialOverlay
     {
         var secondSpeaker = page.FirstNpcIsSpeaking ? null : page.SecondNpcId;
         var firstSpeaks = secondSpeaker is null;
-        _speech.Position = new Vector2(0, page.SpeechbubbleHeight);
+        _speech.Position = new Vector2(0, page.SpeechbubbleHeight - Lowering);
         _first.Show(page.HideFirstNpc ? null : page.FirstNpcId, firstSpeaks);
         _second.Show(page.SecondNpcId, !firstSpeaks);
         _name.Text = ConfigManager.Config.NPCs[secondSpeaker ?? page.FirstNpcId].Name;
