@@ -173,13 +173,8 @@ internal sealed record EntryFacts(Picture Picture, bool IsUnlocked)
                 : NoUnlock,
         };
 
-    private static (string, Action?) UnlockOf(DataProduct product) => product.ProductUnlock switch
-    {
-        // The row names the level whose completion unlocks the product.
-        { Level: { } level } => ($"{"Level".Translate()} {level + 1}", null),
-        { Quest: { } id } when Config.Quests[id] is var quest => (QuestText(quest.QuestLineName, quest.QuestName), quest.OpenDetail),
-        _ => NoUnlock,
-    };
+    private static (string, Action?) UnlockOf(DataProduct product) =>
+        (product.UnlockText, product.ProductUnlock is { Level: null, Quest: { } quest } ? Config.Quests[quest].OpenDetail : null);
 
     private static string QuestText(string line, string name) => $"{line}<br><size=55>{name}";
 

@@ -33,15 +33,6 @@ public sealed class ProductButtonGuildQuest : CardButton
 
     private static Plate Edged(uint color) => Ui.Kit.Plate.Of(new PlateLook(Palette.Cream, 36) { Edge = Color.Rgb(color) });
 
-    private void ShowWhereUnlocked()
-    {
-        var config = ConfigManager.Config;
-        var text = config.ProductUnlocks.Values.FirstOrDefault(unlock => unlock.Product == ProductId) switch
-        {
-            { Level: { } level } => $"{"Level".Translate()} {config.Levels[level].Level + 1}",
-            { Quest: { } quest } => $"{config.Quests[quest].QuestLineName}<br><size=55>{config.Quests[quest].QuestName}",
-            _ => "Product_Locked".Translate(),
-        };
-        FlyingTextService.Instance.SpawnFlyingText(text, this, HintSize, null, "troika OutlineBrown");
-    }
+    private void ShowWhereUnlocked() => FlyingTextService.Instance.SpawnFlyingText(
+        ConfigManager.Config.Products[ProductId].UnlockText, this, HintSize, null, "troika OutlineBrown");
 }

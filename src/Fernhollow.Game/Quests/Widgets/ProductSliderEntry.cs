@@ -33,7 +33,7 @@ public sealed class ProductSliderEntry : CardButton
     {
         var side = (targets, GameSettings.Current.Landscape) switch
         {
-            (1, true) => 540,
+            (1, true) => 440,
             (1, false) or (2, true) => 236,
             _ => (float)IconSize.Medium,
         };

@@ -12,8 +12,8 @@ public sealed partial class UISettings
     private readonly Dialog _dialog = new("Settings_header", DialogSize.Large);
     private readonly AvatarObject _avatar = new AvatarObject().Sized((float)IconSize.Large);
     private readonly Label _name = new Label(TextStyle.Heading).Literal().OneLine().Left();
-    private readonly TextButton _nameButton = new TextButton("Settings_ChangeName", icon: KitArt.Edit).Compact();
-    private readonly TextButton _avatarButton = new TextButton("Settings_ChangeAvatar", icon: KitArt.Edit).Compact();
+    private readonly TextButton _nameButton = new TextButton("Settings_ChangeName", icon: Pencil).Compact();
+    private readonly TextButton _avatarButton = new TextButton("Settings_ChangeAvatar", icon: Pencil).Compact();
     private readonly TextButton _transferButton = new TextButton("Settings_TransferAccount", ButtonStyle.Blue).Compact();
     private readonly TextButton _boosterLogButton = new TextButton("Settings_Boosterlog", ButtonStyle.Blue).Compact();
     private readonly TextButton _consentButton = new TextButton("Button_Consent", ButtonStyle.Blue).Compact();
@@ -21,6 +21,9 @@ public sealed partial class UISettings
     private readonly KnobSlider _volume = new();
     private readonly SwitchCard _toggles = new("Settings_Game"), _reminders = new("Settings_Reminders");
     private readonly DeveloperMenu? _developerMenu = GameManager.Instance.UseLive ? null : new DeveloperMenu();
+
+    // Upright, the buttons only have room for their captions.
+    private static Sprite? Pencil => Landscape ? KitArt.Edit : null;
 
     protected override Node Build()
     {

@@ -23,7 +23,7 @@ public sealed class ContractButtonData : Card
             Children = [new FactRow("Amount", _amount), new FactRow("Price", _price), new FactRow("TotalPrice", _total)],
         };
         Add<Node>(GameSettings.Current.Landscape
-            ? new Row { Spacing = Gap.Medium, Children = [goods.Wide(860), terms, RejectButton] }.Stretch()
+            ? new Row { Spacing = Gap.Medium, Children = [goods.Wide(920), terms, RejectButton] }.Stretch()
             : new Section { Spacing = Gap.Small, Children = [goods, new Row { Spacing = Gap.Large, Children = [terms, RejectButton] }] });
     }
 

@@ -13,7 +13,7 @@ namespace Fernhollow.Game.Trade.Store;
 public sealed class StoreProductButton : CardButton
 {
     private readonly StoreTile _tile = new(220);
-    private readonly Icon _lock = new(IconSize.Small, KitArt.Lock);
+    private readonly Icon _lock = new(IconSize.Tiny, KitArt.Lock);
     private readonly Label _name = new Label(TextStyle.Small).OneLine();
     private readonly Label _note = new Label(TextStyle.Strong).OneLine();
     private readonly IconAmount _price = new(size: IconSize.Tiny);
@@ -21,7 +21,7 @@ public sealed class StoreProductButton : CardButton
     public StoreProductButton()
     {
         Content.Padding = Gap.Small;
-        this.With(_tile, _name, new Row { _price, _note, _lock.Sized((float)IconSize.Tiny) }.High(72));
+        this.With(_tile, _name, new Row { Spacing = Gap.Tiny, Children = [_price, _lock, _note] }.High(72));
     }
 
     public int ProductId { get; private set; }
@@ -36,8 +36,13 @@ public sealed class StoreProductButton : CardButton
         (ProductId, _name.Text) = (product.Id, product.TranslatedName);
         _tile.Show(product);
         _price.Show(CurrencyIds.Money, CurrencyHelper.GetAmountFormated(price));
-        (_note.Text, _note.Color) = isSoldOut ? ("Store_SoldOut".Translate(), Palette.Lacking) : ("Store_Free".Translate(), Palette.Plenty);
-        (_lock.Active, _note.Active) = (isLocked, !isLocked && (isSoldOut || price == 0));
+        (_note.Text, _note.Color) = (isLocked, isSoldOut) switch
+        {
+            (true, _) => (product.ProductUnlock?.Level is null ? "" : product.UnlockText, Palette.SoftInk),
+            (_, true) => ("Store_SoldOut".Translate(), Palette.Lacking),
+            _ => (price == 0 ? "Store_Free".Translate() : "", Palette.Plenty),
+        };
+        (_lock.Active, _note.Active) = (isLocked, _note.Text != "");
         _price.Active = !_lock.Active && !_note.Active;
         (_tile.GreyScale, Interactable) = (isLocked || isHeldBack, !isLocked && !isSoldOut && !isHeldBack);
         Plate = Interactable ? Ui.Kit.Plate.Card : Ui.Kit.Plate.CardLocked;

@@ -41,7 +41,9 @@ public class Dialog : Stack
                 CloseButton.IgnoreLayout().At(Anchor.TopRight, Anchor.Center, landscape ? -40 : -64, -24),
             ],
         }.Wide(width);
-        Padding = new Insets(0, 130, 0, Gap.Large);
+
+        // Upright, a tall dialog also covers the captions of the buttons at the foot of the window.
+        Padding = new Insets(0, 130, 0, landscape ? Gap.Large : Gap.Small);
         Frame.SetParent(this.Fill());
     }
 

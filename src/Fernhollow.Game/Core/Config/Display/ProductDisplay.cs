@@ -25,6 +25,15 @@ public static class ProductDisplay
 
         public string TranslatedName => $"productName_{product.Id}".Translate();
 
+        /// <summary>What unlocks the product: a level, or a quest under the name of its line.</summary>
+        public string UnlockText => product.ProductUnlock switch
+        {
+            // The row names the level that must be completed.
+            { Level: { } level } => $"{"Level".Translate()} {level + 1}",
+            { Quest: { } id } when ConfigManager.Config.Quests[id] is var quest => $"{quest.QuestLineName}<br><size=55>{quest.QuestName}",
+            _ => "Product_Locked".Translate(),
+        };
+
         public int MinPrice => product.GetMinPrice(ConfigManager.Config);
 
         public int MaxPrice => product.GetMaxPrice(ConfigManager.Config);
