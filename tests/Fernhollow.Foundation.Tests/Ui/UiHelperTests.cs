@@ -88,12 +88,12 @@ public sealed class UiHelperTests : IDisposable
     public void A_long_text_moves_between_pauses(AutoScrollingText.ScrollFunction type, float[] places)
     {
         var text = new TextNode("A line that is too long for its frame");
-        var scroller = new AutoScrollingText(text) { ScrollType = type, FrontWaitingTime = 1, EndWaitingTime = 1 };
-        _host.Add(new Node { text, scroller }.Sized(text.PreferredSize.X - 100, 80));
+        var frame = new AutoScrollingText(text) { ScrollType = type, FrontWaitingTime = 1, EndWaitingTime = 1 };
+        _host.Add(frame.Sized(text.PreferredSize.X - 100, 80));
         _host.Wait(0.5);
         foreach (var place in places)
         {
-            Assert.Equal(place, -text.Position.X, 15f);
+            Assert.Equal(place, -text.Shift.X, 15f);
             _host.Wait(1);
         }
     }

@@ -57,7 +57,7 @@ public abstract class FlexLayoutGroupBase : LayoutGroup
         }
     }
 
-    /// <summary>From one child a row to all children in one.</summary>
+    /// <summary>From one child a row to all children in one. Along its rows the group takes all the room that it can get.</summary>
     protected LayoutSize MeasureAbsolute(Axis axis)
     {
         GetChildSizes(axis);
@@ -67,14 +67,14 @@ public abstract class FlexLayoutGroupBase : LayoutGroup
             (min, preferred) = (Math.Max(min, size.Min), preferred + size.Preferred);
         }
 
-        return new LayoutSize(min, preferred, 1);
+        return new LayoutSize(min, preferred, axis == _main ? 1 : 0);
     }
 
     /// <summary>The breadth of the present rows together, with their gaps.</summary>
     protected LayoutSize MeasureRows()
     {
         var (total, gaps) = (TotalBreadth(), Gaps(_main.Across, _rows.Count));
-        return new LayoutSize(total.Min + gaps, total.Preferred + gaps, 1);
+        return new LayoutSize(total.Min + gaps, total.Preferred + gaps);
     }
 
     protected void ArrangeMainAxis()

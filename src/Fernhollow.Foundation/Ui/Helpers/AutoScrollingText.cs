@@ -1,17 +1,22 @@
 namespace Fernhollow.Foundation.Ui.Helpers;
 
-/// <summary>Moves a line of text sideways inside the node that carries it, so that a long one can be read.</summary>
-public sealed class AutoScrollingText(TextNode scrollableText) : Component, IUpdate
+/// <summary>A frame around a line of text. A text that is too long, however far it shrinks, moves sideways to be read.</summary>
+public class AutoScrollingText : LayoutGroup, IUpdate
 {
     private string? _text;
     private float _textWidth, _scrollSize, _currentScroll, _waitingTimer;
     private bool _reset;
 
+    public AutoScrollingText(TextNode scrollableText)
+    {
+        ScrollableText = Add(scrollableText);
+        ScrollableText.Wrap = false;
+    }
+
     /// <summary>To the end and back in a jump, back and forth, or endlessly as a ticker.</summary>
     public enum ScrollFunction { LeftToRight, PingPong, InfiniteLeftToRight }
 
-    /// <summary>A child of the node.</summary>
-    public TextNode ScrollableText => scrollableText;
+    public TextNode ScrollableText { get; }
 
     public ScrollFunction ScrollType { get; init; }
 
@@ -25,13 +30,8 @@ public sealed class AutoScrollingText(TextNode scrollableText) : Component, IUpd
     public void SetText(string text)
     {
         _text = text;
-        scrollableText.Wrap = false;
-        scrollableText.Text = ScrollType == ScrollFunction.InfiniteLeftToRight ? $"{text} {text}" : text;
-        Node.RebuildLayout();
-        _textWidth = scrollableText.PreferredSize.X;
-        (_scrollSize, _waitingTimer) = (Math.Max(_textWidth - Node.Width, 0), FrontWaitingTime);
-        (scrollableText.AnchorMin, scrollableText.AnchorMax, scrollableText.Pivot) = (Anchor.BottomLeft, Anchor.TopLeft, Anchor.Left);
-        scrollableText.SizeDelta = new Vector2(_textWidth, 0);
+        ScrollableText.Text = ScrollType == ScrollFunction.InfiniteLeftToRight ? $"{text} {text}" : text;
+        _waitingTimer = FrontWaitingTime;
         MoveTo(0);
     }
 
@@ -54,7 +54,25 @@ public sealed class AutoScrollingText(TextNode scrollableText) : Component, IUpd
         }
     }
 
-    protected override void OnStart() => SetText(_text ?? scrollableText.Text);
+    protected override void OnStart() => SetText(_text ?? ScrollableText.Text);
+
+    protected override LayoutSize Measure(Axis axis) =>
+        ScrollableText.Wanted(axis) is var wanted && axis == Axis.Horizontal ? wanted with { Min = 0 } : wanted;
+
+    protected override void Arrange(Axis axis)
+    {
+        if (axis == Axis.Vertical)
+        {
+            Place(ScrollableText, axis, StartOffset(axis, Room(axis)), Room(axis));
+            return;
+        }
+
+        var (isTicker, wanted) = (ScrollType == ScrollFunction.InfiniteLeftToRight, ScrollableText.Wanted(axis));
+        _textWidth = isTicker ? wanted.Preferred : Math.Max(Room(axis), wanted.Min);
+        _scrollSize = Math.Max(_textWidth - Room(axis), 0);
+        ClipsChildren = isTicker || _scrollSize > 0;
+        Place(ScrollableText, axis, Padding.Left, _textWidth);
+    }
 
     private void ScrollAndJumpBack(float step)
     {
@@ -94,5 +112,5 @@ public sealed class AutoScrollingText(TextNode scrollableText) : Component, IUpd
         }
     }
 
-    private void MoveTo(float scroll) => scrollableText.Position = new Vector2(-(_currentScroll = scroll), 0);
+    private void MoveTo(float scroll) => ScrollableText.Shift = new Vector2(-(_currentScroll = scroll), 0);
 }

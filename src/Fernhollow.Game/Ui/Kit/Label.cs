@@ -1,4 +1,5 @@
 using Fernhollow.Foundation.Services;
+using Fernhollow.Foundation.Ui.Helpers;
 
 namespace Fernhollow.Game.Ui.Kit;
 
@@ -80,5 +81,23 @@ public class Label : TextNode
     {
         Alignment = alignment;
         return this;
+    }
+}
+
+/// <summary>A name that players typed, on one line. It shrinks to its room, and slides to and fro where that is not enough.</summary>
+public sealed class NameLabel : AutoScrollingText
+{
+    public NameLabel(TextStyle style) : base(new Label(style).Literal().Left()) => ScrollType = ScrollFunction.PingPong;
+
+    public string Text
+    {
+        get => ScrollableText.Text;
+        set
+        {
+            if (Text != value)
+            {
+                SetText(value);
+            }
+        }
     }
 }

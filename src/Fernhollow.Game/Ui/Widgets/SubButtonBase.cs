@@ -1,3 +1,4 @@
+using Fernhollow.Foundation.Ui.Flex;
 using Fernhollow.Game.Ui.Sprites;
 using Fernhollow.Model.Core;
 
@@ -15,7 +16,13 @@ public class SubButtonBase : Column
 
     public event Action<int>? EventButtonsCollapsed;
 
-    protected Grid ButtonParent { get; } = new() { Spacing = Gap.Small, AlignLastRow = true, StretchesAcross = true };
+    protected Node ButtonParent { get; } = new FlexHorizontalLayoutGroup
+    {
+        Spacing = new Vector2(Gap.Small),
+        Alignment = Anchor.Top,
+        ControlChildSizeWidth = true,
+        WrappingStyle = WrappingStyle.KnuthPlass,
+    };
 
     /// <summary>Fills the next button.</summary>
     public void SetSubButton(Action buttonAction, string buttonText, string iconName, int index)

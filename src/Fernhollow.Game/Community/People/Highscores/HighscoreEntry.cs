@@ -18,7 +18,7 @@ public sealed class HighscoreEntry : CardButton
     private readonly Image _medal = new Image().Sized(120);
     private readonly AvatarObject _avatar = new AvatarObject().Sized(120);
     private readonly GuildLogo _logo = new(120);
-    private readonly Label _name = new Label(TextStyle.Strong).Left().OneLine().Literal();
+    private readonly NameLabel _name = new(TextStyle.Strong);
     private readonly BadgeStrip _badges = new();
     private readonly IconAmount _score1 = new(CurrencyIds.Money, TextStyle.Strong, IconSize.Tiny);
     private readonly IconAmount _score2 = new(CurrencyIds.Experience, TextStyle.Small, IconSize.Tiny);

@@ -36,7 +36,6 @@ public sealed partial class UserEntry
             facts.Add(new Row { Alignment = Anchor.Left, Children = [_badges.Grow(), _rainbowCoin.Sized(80)] });
         }
 
-        ButtonParent.Columns = Landscape ? 4 : 2;
         this.With(ExpandButton.With(RightButton), ButtonParent);
     }
 }
