@@ -22,9 +22,30 @@ internal static class PictureCheck
             TextNode { IsCutOff: true } text => $"\"{text.PlainText}\" does not fit its {text.Width:0} × {text.Height:0} in {text}.",
             TextNode { Text.Length: > 0 } text when sticksOut && window.Overlaps(shown) =>
                 $"\"{text.PlainText}\" leaves the window in {text}.",
+            TextNode { Text.Length: > 0 } text when GroupTooSmallFor(text) is { } group =>
+                $"\"{text.PlainText}\" sticks out of {group}, which has no room for it.",
             Control when sticksOut => $"{node} is outside the window.",
             _ => null,
         };
+    }
+
+    private static LayoutGroup? GroupTooSmallFor(TextNode text)
+    {
+        // What a stack holds may hang over its edge on purpose, as a badge does.
+        for (Node node = text; node is { SortingOrder: null, IgnoresLayout: false } && node.AnchorMin == node.AnchorMax; node = node.Parent)
+        {
+            if (node.Parent is not LayoutGroup { ClipsChildren: false } group || group is Stack)
+            {
+                return null;
+            }
+
+            if (!group.WorldBounds.Inflated(Tolerance).Contains(text.WorldBounds))
+            {
+                return group;
+            }
+        }
+
+        return null;
     }
 
     /// <summary>The node's bounds less what lists and masks cut away on purpose.</summary>

@@ -160,7 +160,7 @@ public sealed class Painter
         }
         else if (tile == area)
         {
-            DrawSprite(sprite, area, tint, Matrix3x2.Identity);
+            DrawSprite(sprite, area, tint);
         }
         else
         {

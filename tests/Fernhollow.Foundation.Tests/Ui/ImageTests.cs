@@ -56,12 +56,17 @@ public sealed class ImageTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, new float[] { 0 })]
-    [InlineData(130, new float[] { -30, 70 })]
-    [InlineData(-30, new float[] { -70, 30 })]
-    [InlineData(float.NaN, new float[0])]
-    public void The_strip_repeats_every_width(float offset, float[] starts) =>
-        Assert.Equal(starts, new UVImage { Width = 100, MoveOffsetX = offset }.Copies().Select(copy => copy.Min.X));
+    [InlineData(0, "#ff0000 #00ff00 #0000ff #ff0000")]
+    [InlineData(100, "#00ff00 #0000ff #ff0000 #00ff00")]
+    [InlineData(1000, "#00ff00 #0000ff #ff0000 #00ff00")]
+    [InlineData(-100, "#0000ff #ff0000 #00ff00 #0000ff")]
+    [InlineData(float.NaN, "#000000 #000000 #000000 #000000")]
+    public void The_strip_slides_to_the_left_and_repeats(float offset, string colors)
+    {
+        var strip = new UVImage(Stripes(s_red, s_green, s_blue)) { PreserveAspect = true, MoveOffsetX = offset, OffsetX = 300 };
+        _host.Add(strip.Sized(400, 100).At(Anchor.Center, Anchor.Left));
+        Assert.Equal(colors, Seen(new(50, 0), new(150, 0), new(250, 0), new(350, 0)));
+    }
 
     [Theory]
     [InlineData(UVImage.FillMethod.Vertical, 1, true, 0.5f, "##..")]

@@ -6,6 +6,9 @@ public partial class UVImage : Node
 {
     private const float LeastFill = 0.001f, LeastMultiplier = 0.01f;
 
+    /// <summary>How far a copy reaches under the next, or their edges, each rounded to a pixel, might leave a gap.</summary>
+    private const float Overlap = 4;
+
     private (Sprite Source, Texture Pixels)? _texture;
 
     public UVImage(Sprite? sprite = null) => (Sprite, Pivot) = (sprite, Anchor.Left);
@@ -91,22 +94,6 @@ public partial class UVImage : Node
 
     public void SetNativeSize() => Size = ActiveSprite?.Size ?? Size;
 
-    /// <summary>Where the strip's copies lie, about the pivot.</summary>
-    public IEnumerable<Rect> Copies()
-    {
-        var area = PictureRect();
-        var (width, offset) = (area.Max.X, MoveOffsetX + OffsetX);
-        if (width <= 0 || !float.IsFinite(offset))
-        {
-            yield break;
-        }
-
-        for (var x = -((offset % width + width) % width); x < Width; x += width)
-        {
-            yield return new Rect(new Vector2(x, area.Min.Y), new Vector2(width, area.Height));
-        }
-    }
-
     public override bool Contains(Vector2 local) => base.Contains(local) && IsRaycastLocationValid(local);
 
     public bool IsRaycastLocationValid(Vector2 local)
@@ -140,10 +127,7 @@ public partial class UVImage : Node
         }
         else
         {
-            foreach (var copy in Copies())
-            {
-                painter.DrawSprite(sprite, copy, copy, Color, Material);
-            }
+            DrawStrip(painter, sprite);
         }
     }
 
@@ -166,6 +150,17 @@ public partial class UVImage : Node
 
         var size = sprite.Size * Math.Min(Width / sprite.Size.X, Height / sprite.Size.Y);
         return new Rect(-Pivot * size, size);
+    }
+
+    private void DrawStrip(Painter painter, Sprite sprite)
+    {
+        var (picture, offset) = (PictureRect(), MoveOffsetX + OffsetX);
+        var step = picture.Max.X;
+        for (var x = -((offset % step + step) % step); step > 0 && x < Width; x += step)
+        {
+            var copy = new Rect(picture.Min with { X = x }, new Vector2(step + Overlap, picture.Height));
+            painter.DrawSprite(sprite, copy, copy, Color, Material);
+        }
     }
 
     private void DrawFilled(Painter painter, Sprite sprite)

@@ -1,11 +1,11 @@
+using Fernhollow.Game.Ui.Widgets;
+
 namespace Fernhollow.Game.Attractions.Production;
 
 /// <summary>The copper still at the heart of a production garden. While it works its cogs turn, it puffs and it drips.</summary>
-public sealed class ProductionMachine : Node, IUpdate
+public sealed class ProductionMachine : Node
 {
-    private const float CogDegreesASecond = 70;
-
-    private readonly Image _leftCog = Cog(190), _rightCog = Cog(150);
+    private readonly Rotator _leftTurning = new(0.7f), _rightTurning = new(-1.4f);
     private readonly Icon _product = new(IconSize.Medium);
 
     private readonly Particles _steam = new(new ParticleEffect(Art.Get("SnailProduction/Puff"))
@@ -27,11 +27,9 @@ public sealed class ProductionMachine : Node, IUpdate
         Gravity = new Vector2(0, -600),
     });
 
-    private bool _isWorking;
-
     public ProductionMachine() => this.Sized(500, 660).With(
-        _leftCog.At(Anchor.Bottom, Anchor.Center, -170, 250),
-        _rightCog.At(Anchor.Bottom, Anchor.Center, 150, 400),
+        Cog(190).At(Anchor.Bottom, Anchor.Center, -170, 250).With(_leftTurning),
+        Cog(150).At(Anchor.Bottom, Anchor.Center, 150, 400).With(_rightTurning),
         _steam.At(Anchor.Bottom, Anchor.Center, 110, 610),
         _drips.At(Anchor.Bottom, Anchor.Center, 200, 175),
         new Image(Art.Get("SnailProduction/Machine")).Fill(),
@@ -43,7 +41,7 @@ public sealed class ProductionMachine : Node, IUpdate
     public void Show(Sprite? product, bool isWorking)
     {
         _product.Sprite = product;
-        _isWorking = isWorking;
+        _leftTurning.Enabled = _rightTurning.Enabled = isWorking;
         foreach (var particles in (Particles[])[_steam, _drips])
         {
             if (isWorking && !particles.IsPlaying)
@@ -54,15 +52,6 @@ public sealed class ProductionMachine : Node, IUpdate
             {
                 particles.Stop();
             }
-        }
-    }
-
-    void IUpdate.Update()
-    {
-        if (_isWorking)
-        {
-            _leftCog.Rotation = (_leftCog.Rotation + (CogDegreesASecond * Time.Delta)) % 360;
-            _rightCog.Rotation = -2 * _leftCog.Rotation;
         }
     }
 

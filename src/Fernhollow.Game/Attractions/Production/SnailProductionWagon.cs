@@ -1,3 +1,4 @@
+using Fernhollow.Foundation.Ui.Images;
 using Fernhollow.Game.Attractions.Snails;
 using Fernhollow.Game.MonsterPlants.Helpers;
 using Fernhollow.Game.Ui.Currency;
@@ -12,7 +13,7 @@ public sealed class SnailProductionWagon : Node, IUpdate
 
     private readonly int _forward;
     private readonly Image _deck = new Image(Art.Get("SnailProduction/Wagon")).Sized(SnailTeam.TeamWidth, 110).At(Anchor.Bottom);
-    private readonly Image _belt = new Image(Art.Get("SnailProduction/Belt")) { Mode = ImageMode.Tile }.Sized(480, 22);
+    private readonly UVImage _belt = new UVImage(Art.Get("SnailProduction/Belt")) { PreserveAspect = true }.Fill();
     private readonly Image[] _wheels = [Wheel(-170), Wheel(170)];
     private readonly Image _spiderweb = new Image(Art.Get("SnailProduction/Cobweb")).Sized(480, 270).At(Anchor.Bottom, y: DeckHeight);
     private SnailProductionSlotData _slot = new();
@@ -23,8 +24,9 @@ public sealed class SnailProductionWagon : Node, IUpdate
     {
         _forward = int.IsOddInteger(slotId) ? 1 : -1;
         Team = new SnailTeam(HelperUseCase.Mine, facesLeft: _forward < 0).At(Anchor.Bottom, y: DeckHeight + Gap.Small);
+        var track = new Node("Track") { ClipsChildren = true, Children = [_belt] }.Sized(480, 22).At(Anchor.Bottom, y: 80);
         this.Sized(SnailTeam.TeamWidth, SnailTeam.TeamHeight + DeckHeight)
-            .With([_spiderweb, _deck, _belt.At(Anchor.Bottom, y: 80), .. _wheels, Team, UnlockButton.At(Anchor.Center)]);
+            .With([_spiderweb, _deck, track, .. _wheels, Team, UnlockButton.At(Anchor.Center)]);
         Team.SnailChosen += snailId => Asks?.Invoke(snailId is { } id
             ? gardenId => Module.PlaceSnail(id, gardenId, slotId)
             : gardenId => Module.RemoveSnail(gardenId, slotId));
@@ -80,7 +82,7 @@ public sealed class SnailProductionWagon : Node, IUpdate
             var pace = _tempBoost > 0 ? BoostPace : 1;
             var ground = Time.Delta * Speed * pace;
             Team.Roll(ground, pace);
-            _belt.TileShift = new Vector2((_belt.TileShift.X - (_forward * ground)) % _belt.Width, 0);
+            _belt.MoveOffsetX = (_belt.MoveOffsetX + (_forward * ground)) % _belt.Width;
             _wheels[0].Rotation = _wheels[1].Rotation = (_wheels[0].Rotation + (_forward * ground)) % 360;
         }
     }

@@ -1,9 +1,11 @@
+using Fernhollow.Game.Ui.Widgets;
+
 namespace Fernhollow.Game.Community.City;
 
 /// <summary>The land that the town stands on, with the things that move in it.</summary>
 internal sealed class Valley : Node
 {
-    private const float Breadth = 7600, Depth = 4700, SecondsForTheSails = 14;
+    private const float Breadth = 7600, Depth = 4700, SailSpeed = -0.26f;
 
     public Valley()
     {
@@ -18,7 +20,7 @@ internal sealed class Valley : Node
 
     protected override void OnCreate()
     {
-        Put("City/Sails", Point(330, 2390)).RotateTo(-360, SecondsForTheSails, Ease.Linear).Looping(backAndForth: false);
+        Put("City/Sails", Point(330, 2390)).Add(new Rotator(SailSpeed));
         Drift(Put("City/Cloud", Point(700, 330), 1.5f), new Vector2(900, 0), 50);
         Drift(Put("City/Cloud", Point(3400, 260), 1.2f), new Vector2(-800, 0), 42);
         Drift(Put("City/Cloud", Point(5200, 280), 1.6f), new Vector2(1500, 0), 70);

@@ -10,7 +10,7 @@ namespace Fernhollow.Game.Trade.Contracts;
 public sealed class ContractButtonData : Card
 {
     private readonly StoreTile _tile = new(200);
-    private readonly Label _header = new Label(TextStyle.Heading).Left().OneLine().Literal();
+    private readonly NameLabel _header = new(TextStyle.Heading);
     private readonly Label _name = new Label(TextStyle.Body).Left().OneLine(), _amount = new Label(TextStyle.Heading).OneLine();
     private readonly CoinAmount _price = new(), _total = new();
 

@@ -1,3 +1,5 @@
+using Fernhollow.Game.Ui.Widgets;
+
 namespace Fernhollow.Game.Ui.Kit;
 
 /// <summary>A small coloured mark on the upper right corner of its parent: "!", a count, "New".</summary>
@@ -54,9 +56,7 @@ public class EmptyMessage : Column
 /// <summary>Sunbeams that turn slowly behind a prize, covering their parent.</summary>
 public sealed class Sunbeams : Image
 {
-    private const float SecondsForATurn = 24;
+    private const float Speed = -0.15f;
 
-    public Sunbeams(float overhang = 0) : base(KitArt.Rays) => this.Fill(-overhang);
-
-    protected override void OnCreate() => this.RotateTo(-360, SecondsForATurn, Ease.Linear).Looping(backAndForth: false);
+    public Sunbeams(float overhang = 0) : base(KitArt.Rays) => this.Fill(-overhang).Add(new Rotator(Speed));
 }
