@@ -1,6 +1,6 @@
 namespace Fernhollow.Testing;
 
-/// <summary>Finds what no picture may show: text that is cut off, and controls outside the window.</summary>
+/// <summary>Finds what no picture may show: text that is cut off or lacks room, and controls outside the window.</summary>
 internal static class PictureCheck
 {
     private const float Tolerance = 2;
