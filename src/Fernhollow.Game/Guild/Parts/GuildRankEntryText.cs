@@ -7,7 +7,7 @@ namespace Fernhollow.Game.Guild.Parts;
 public sealed class GuildRankEntryText : Row
 {
     private readonly Icon _insignia = new(IconSize.Small);
-    private readonly NameLabel _name = new(TextStyle.Strong);
+    private readonly Label _name = new Label(TextStyle.Strong).Literal().Left();
 
     public GuildRankEntryText()
     {
