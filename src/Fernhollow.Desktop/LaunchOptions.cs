@@ -14,7 +14,7 @@ internal sealed record LaunchOptions
           --portrait      Use the upright layout.
           --dev           Play in development mode, with the developer's tools.
           --no-neighbours Play without the computer-run neighbours.
-          --server URL    Play on that server and start no local one.
+          --server URL    Play on that server and start no local one. Each server needs a profile of its own.
           --api-key KEY   The key that the server expects.
           --help          Show this text.
 

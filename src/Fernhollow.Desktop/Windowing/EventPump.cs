@@ -29,6 +29,7 @@ internal sealed unsafe class EventPump(GameHost host, GameWindow window, bool lo
         {
             SDL_Keycode.SDLK_ESCAPE when !key.repeat => Key.Back,
             SDL_Keycode.SDLK_RETURN or SDL_Keycode.SDLK_KP_ENTER when !key.repeat => Key.Enter,
+            SDL_Keycode.SDLK_TAB => Key.Tab,
             SDL_Keycode.SDLK_BACKSPACE => Key.Backspace,
             SDL_Keycode.SDLK_DELETE => Key.Delete,
             SDL_Keycode.SDLK_LEFT => Key.Left,

@@ -120,6 +120,7 @@ public partial class TextInput : Control, IFocusable, IDragHandler
             case Key.SelectAll: SelectAll(); break;
             case Key.Copy or Key.Cut: CopySelection(cut: press.Key == Key.Cut); break;
             case Key.Paste: Insert(Application.Clipboard); break;
+            case Key.Tab: FocusNext(press.Shift ? -1 : 1); break;
             case Key.Enter when Multiline: Insert("\n"); break;
             case Key.Enter or Key.Back: EndEdit(submit: press.Key == Key.Enter); break;
         }
@@ -152,6 +153,16 @@ public partial class TextInput : Control, IFocusable, IDragHandler
             Application.Clipboard = _text[start..end];
             Replace(start, cut ? end : start, "");
         }
+    }
+
+    /// <summary>Goes to the next field that a click would reach, and so to none beneath a pop-up.</summary>
+    private void FocusNext(int step)
+    {
+        var fields = Scene.Root.FindAll<TextInput>().FindAll(field =>
+            field == this || (field.IsUsable && Scene.HitFirst(field.WorldCenter)?.IsWithin(field) == true));
+        var next = fields[(fields.IndexOf(this) + step + fields.Count) % fields.Count];
+        next.Focus();
+        next.SelectAll();
     }
 
     private void EndEdit(bool submit)

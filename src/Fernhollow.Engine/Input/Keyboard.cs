@@ -1,7 +1,7 @@
 namespace Fernhollow.Engine.Input;
 
 /// <summary>The keys that mean something by themselves, and the editing shortcuts. Letters arrive as text.</summary>
-public enum Key { Back, Enter, Backspace, Delete, Left, Right, Home, End, SelectAll, Copy, Cut, Paste }
+public enum Key { Back, Enter, Tab, Backspace, Delete, Left, Right, Home, End, SelectAll, Copy, Cut, Paste }
 
 /// <summary>One press of a key, or one repeat of a held key.</summary>
 public readonly record struct KeyPress(Key Key, bool Shift = false);

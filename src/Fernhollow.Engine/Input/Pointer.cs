@@ -17,6 +17,9 @@ public static class Pointer
     /// <summary>Whether the button came up in this frame.</summary>
     public static bool WentUp => Router.UpFrame == Time.Frame;
 
+    /// <summary>Whether the last press followed another at the same place at once, as the second of a double click does.</summary>
+    public static bool IsRepeated => Router.IsRepeated;
+
     public static float HeldSeconds => IsHeld ? (float)(Time.Now - Router.DownTime) : 0;
 
     /// <summary>The frontmost hit target under the pointer.</summary>

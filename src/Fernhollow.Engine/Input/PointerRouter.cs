@@ -5,6 +5,7 @@ internal sealed class PointerRouter(InputQueue input)
 {
     // A held pointer is followed in steps of this length, so that a quick sweep enters everything on its way.
     private const float SweepStep = 48;
+    private const double DoubleClickSeconds = 0.4;
 
     private readonly List<Node> _hovered = [];
     private bool _isInWindow;
@@ -22,6 +23,8 @@ internal sealed class PointerRouter(InputQueue input)
     public long UpFrame { get; private set; } = -1;
 
     public double DownTime { get; private set; }
+
+    public bool IsRepeated { get; private set; }
 
     private PointerEvent Event => new() { Position = Position, Delta = _delta, PressPosition = _pressPosition, Target = Target };
 
@@ -47,6 +50,7 @@ internal sealed class PointerRouter(InputQueue input)
     {
         Release();
         RefreshHover();
+        IsRepeated = Time.Now - DownTime < DoubleClickSeconds && Vector2.Distance(Position, _pressPosition) < Input.Pointer.DragThreshold;
         (IsHeld, DownFrame, DownTime, _pressPosition, _delta) = (true, Time.Frame, Time.Now, Position, default);
         _pressTarget = Target;
         _pressed = Nearest(Target, TakesPresses);

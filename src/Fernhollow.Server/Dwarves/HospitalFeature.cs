@@ -146,13 +146,13 @@ internal sealed class HospitalFeature : ServerFeature, IOwner
         return hospital;
     }
 
-    /// <remarks>The level waits for the next cure, since only then does the client ask what it has brought.</remarks>
     private static TreatmentResponseData Feed(Player player)
     {
         var hospital = Open(player);
         var meal = hospital.Feeding ?? throw new Refusal("healer_not_hungry");
         player.Stock.Take(meal.ProductId, player.User.DevMode ? 0 : meal.Amount);
-        (hospital.HealerExperience, hospital.Feeding) = (hospital.HealerExperience + meal.HealerXp, null);
+        hospital.Feeding = null;
+        Teach(player, hospital, meal.HealerXp);
         return hospital;
     }
 

@@ -91,4 +91,24 @@ public sealed class ValueControlTests : IDisposable
         Assert.True(field.WorldBounds.Contains(caret.Center));
         _host.Snapshot(multiline ? "engine-text-area" : "engine-text-field");
     }
+
+    [Fact]
+    public void Tab_goes_round_the_fields_that_a_click_would_reach()
+    {
+        var fields = Enumerable.Range(0, 4).Select(_ => new TextInput().Sized(300, 100)).ToArray();
+        fields[2].Add(new ColorFill(Color.White) { HitTarget = true }.Fill());
+        var cover = new ColorFill(Color.White) { HitTarget = true }.Sized(300, 100);
+        _host.Add(new Column { fields[0], new Stack { fields[1], cover }, fields[2], fields[3] });
+        fields[3].Interactable = false;
+
+        _host.Type(fields[0], "Ada");
+        _host.PressKey(Key.Tab);
+        _host.Type("secret");
+        _host.PressKey(Key.Tab);
+        _host.Type("Bert");
+        Assert.Equal(["Bert", "", "secret", ""], fields.Select(field => field.Text));
+
+        _host.PressKey(Key.Tab, shift: true);
+        Assert.True(fields[2].IsFocused);
+    }
 }

@@ -98,7 +98,7 @@ public sealed class HealerJourneys
     }
 
     [Theory, BothLayouts]
-    public void A_boosted_cure_pays_double_and_raises_the_healer_who_then_knows_a_new_herb(bool landscape)
+    public void A_fed_healer_knows_a_new_herb_and_a_boosted_cure_pays_double(bool landscape)
     {
         using var game = Play.AfterTutorial(
             player =>
@@ -106,7 +106,7 @@ public sealed class HealerJourneys
                 player.OpenHealerHouses();
                 player.Medicine.Add(Salve, 1);
                 player.Stock.Add(1, 12);
-                (player.Healer.Hospital.HealerExperience, player.Healer.Hospital.Feeding) = (17, new(1, 12, 5));
+                (player.Healer.Hospital.HealerExperience, player.Healer.Hospital.Feeding) = (27, new(1, 12, 5));
             },
             landscape);
         var ward = game.Visit<UIHealerHouse>(FeatureType.DwarfHealer);
@@ -117,6 +117,8 @@ public sealed class HealerJourneys
         game.Click("Close", boosters);
         game.WaitUntilClosed<UIHospitalBooster>();
         game.Order(ward.DwarfHealer.FeedButton);
+        game.AssertShows("Level 2", ward.DwarfHealer.Bar);
+        Assert.Equal((1, 1), (Healer.UserHerbs[Mint].Level, Healer.UserMedicine[Tea].Level));
         var skin = ward.Patients[0].SkinId;
         game.Bed(ward, ward.Patients[0], ward.Beds[1]);
         game.Order(ward.Beds[1].Button);
@@ -129,8 +131,7 @@ public sealed class HealerJourneys
         game.Wait(2.5);
         game.Snapshot("UIHealerHouse-cured");
 
-        Assert.Equal((coins + (2 * 550), 2, 2), (game.Coins, Healer.HospitalData.HealerLevel, Healer.HospitalData.HealerExperience));
-        Assert.Equal((1, 1), (Healer.UserHerbs[Mint].Level, Healer.UserMedicine[Tea].Level));
+        Assert.Equal((coins + (2 * 550), 2, 12), (game.Coins, Healer.HospitalData.HealerLevel, Healer.HospitalData.HealerExperience));
     }
 
     [Theory, BothLayouts]

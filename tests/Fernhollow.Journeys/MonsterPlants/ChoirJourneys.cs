@@ -203,6 +203,21 @@ public sealed class ChoirJourneys
     }
 
     [Fact]
+    public void A_double_click_on_a_resting_dwarf_only_sends_him_away()
+    {
+        using var game = Begin(player => player.OwnChoir(MonsterGarden, 1, 2));
+        var manager = game.EnterChoir(MonsterGarden);
+        var place = game.Hover(Stage.Fields[0]);
+        game.ClickAt(place);
+        game.WaitUntil(() => manager.Garden.DwarfOn(0) is null);
+        game.ClickAt(place);
+        game.Wait(1);
+        Assert.False(game.IsOpen<UISingingDwarfHouse>());
+
+        game.PlaceDwarf(Stage.Fields[0], dwarfId: 1);
+    }
+
+    [Fact]
     public void A_hasty_player_who_clicks_twice_and_leaves_in_the_middle_loses_nothing()
     {
         using var game = Begin(player =>

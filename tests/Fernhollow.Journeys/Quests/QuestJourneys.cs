@@ -4,6 +4,7 @@ using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Picker;
 using Fernhollow.Game.Quests;
 using Fernhollow.Game.Quests.Daily;
+using Fernhollow.Game.Quests.Levels;
 using Fernhollow.Game.Quests.Lines;
 using Fernhollow.Game.Quests.Pages;
 using Fernhollow.Game.Quests.Screens;
@@ -11,6 +12,7 @@ using Fernhollow.Game.Quests.Widgets;
 using Fernhollow.Game.Trade.Store;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Kit;
+using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Journeys.MonsterPlants;
 using Fernhollow.Journeys.Park;
 using Fernhollow.Model.Garden;
@@ -63,6 +65,28 @@ public sealed class QuestJourneys
         game.Click("Close", book);
         game.Restart();
         Assert.Equal(QuestState.Active, QuestManager.Instance.GetQuestState(3007));
+    }
+
+    [Fact]
+    public void A_level_that_a_quest_brings_is_celebrated_before_the_chest_opens()
+    {
+        using var game = Play.AfterTutorial(player =>
+        {
+            player.StandAt(level: 6, 3006);
+            player.Stock.Entry(Tomato).Amount = 30;
+            player.Stock.Entry(Lettuce).Amount = 20;
+            player.AddExperience(player.Config.Levels[6].NeededXp - 1);
+        });
+        ConfigManager.Config.Quests[3006].OpenDetail();
+        var detail = game.Screen<UIQuestDetail>();
+        game.Click(Solve, detail);
+        var levelUp = game.Screen<UILevelUp>();
+        game.Wait(6);
+        Assert.Empty(game.FindAll<ChestReward>(detail));
+
+        game.Click("Button_LevelUp", levelUp);
+        game.WaitUntil(() => game.FindAll<ChestReward>(detail).Count == 2);
+        game.WaitUntilClosed<UIQuestDetail>();
     }
 
     [Theory, BothLayouts]

@@ -1,4 +1,5 @@
 using System.Net;
+using Fernhollow.Engine.Input;
 using Fernhollow.Foundation.AccountDeletion;
 using Fernhollow.Foundation.Portal;
 using Fernhollow.Foundation.Portal.Popups;
@@ -153,6 +154,19 @@ public sealed class AccountJourneys
         Assert.NotEqual(ada, game.User.Id);
     }
 
+    [Fact]
+    public void A_server_that_does_not_know_the_player_asks_for_another_profile()
+    {
+        using var game = Play.AfterTutorial();
+        var ada = game.User.Id;
+        game.Quit();
+        game.Server.WithPlayer(ada, player => player.Session.Players.Delete(player));
+        game.Launch();
+        var error = game.Screen<UIError>();
+        game.AssertShows("account_unknown_here".Translate(), error);
+        game.BooksMustAgree = false;
+    }
+
     [Theory, BothLayouts]
     public void Deleting_needs_the_tick_and_leaves_nothing_on_server_or_device(bool landscape)
     {
@@ -234,8 +248,10 @@ public sealed class AccountJourneys
         game.Click(login.RegisterButton);
         var form = game.View<PortalRegisterPopup>();
         game.Type(form.Username, PortalName);
-        game.Type(form.Email, email);
-        game.Type(form.Password, Password);
+        game.PressKey(Key.Tab);
+        game.Type(email);
+        game.PressKey(Key.Tab);
+        game.Type(Password);
         Assert.False(form.RegisterButton.IsUsable);
         game.Click(form.Terms);
         return form;

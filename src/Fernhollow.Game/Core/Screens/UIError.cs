@@ -62,7 +62,12 @@ public sealed partial class UIError : Screen<ErrorPopupData>
 
     private void SetError()
     {
-        var message = Data.ErrorMessage is { Length: > 0 } key ? key : BackendErrors.Offline;
+        var message = Data.ErrorMessage switch
+        {
+            null or "" => BackendErrors.Offline,
+            BackendErrors.InvalidCredentials when !AccountMovedAway => "account_unknown_here",
+            var key => key,
+        };
         Show(NoticePicture.Wilted, "Header_ErrorPopup", message, _supportButton, AccountMovedAway ? _newAccountButton : _okayButton);
         _notice.Closable = true;
     }

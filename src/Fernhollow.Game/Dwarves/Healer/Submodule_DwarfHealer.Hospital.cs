@@ -109,12 +109,7 @@ public sealed partial class Submodule_DwarfHealer
     public void EndTreatment(BedData bed) => Post(ApiCalls_DwarfHealer.EndTreatment, new(bed.Id),
         hospital =>
         {
-            if (hospital.HealerLevel != HospitalData.HealerLevel)
-            {
-                GetHospitalOverview();
-            }
-
-            HospitalData = hospital;
+            TakeLesson(hospital);
             OnEndTreatment?.Invoke(bed);
         },
         FailWard);
@@ -122,11 +117,22 @@ public sealed partial class Submodule_DwarfHealer
     public void FeedHealer(int productId, int amount) => Post(ApiCalls_DwarfHealer.FeedHealer,
         hospital =>
         {
-            HospitalData = hospital;
+            TakeLesson(hospital);
             SubModule_Product.Instance.RemoveProductAmount(productId, amount);
             OnFeedHealer?.Invoke();
         },
         FailWard);
+
+    /// <summary>The healer has learnt something; what a new level has brought is in the overview.</summary>
+    private void TakeLesson(TreatmentResponseData hospital)
+    {
+        if (hospital.HealerLevel != HospitalData.HealerLevel)
+        {
+            GetHospitalOverview();
+        }
+
+        HospitalData = hospital;
+    }
 
     private void FailWard(string error) => OnWardFail?.Invoke(error);
 }

@@ -109,6 +109,12 @@ public sealed partial class MonsterGardenField : Node, IPointerDownHandler, IPoi
         }
 
         var (garden, rests) = (manager.Garden, manager.State == GrowthState.Resting);
+        if (rests && Pointer.IsRepeated)
+        {
+            // The second half of a double click would undo the first, or send away the dwarf just chosen from the list.
+            return;
+        }
+
         if (garden.DwarfOn(FieldId) is { } dwarf)
         {
             ClickDwarf(manager, dwarf, rests);

@@ -11,7 +11,7 @@ public abstract partial class QuestScreen
     private readonly QuestGiver _giver = new();
     private readonly Label _name = new Label(TextStyle.Heading).OneLine();
     private readonly QuestTargets _targets = new();
-    private readonly RewardRow _rewards = new(Landscape ? 240 : 176);
+    private readonly RewardRow _rewards = new(Landscape ? 240 : 210) { Spacing = Gap.Small };
     private readonly Row _selector = new() { Spacing = Gap.Small };
     private readonly IconButton _previous = new(KitArt.Left, side: 116) { Name = "Previous" };
     private readonly IconButton _next = new(KitArt.Right, side: 116) { Name = "Next" };

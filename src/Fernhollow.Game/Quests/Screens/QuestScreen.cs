@@ -1,6 +1,7 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Garden;
 using Fernhollow.Game.Garden.Fields;
+using Fernhollow.Game.Quests.Levels;
 using Fernhollow.Game.Quests.Pages;
 using Fernhollow.Game.Services.Rating;
 using Fernhollow.Game.Ui.Flying;
@@ -67,10 +68,8 @@ public abstract partial class QuestScreen : Screen<QuestDetailPopupData>
 
         _handedIn = null;
         Refresh();
-        _veil.Active = true;
-        _chest.ResetChest(quest.Rewards, quest.EndsLine ? Congratulate : null);
-
-        static void Congratulate() => FlyingTextService.Instance.SpawnFlyingTextCongratulations("Questline_Complete".Translate());
+        (_veil.Active, _chest.Active) = (true, false);
+        StartRoutine(ShowChest(quest));
     }
 
     /// <summary>Also lifts a lesson's lock: what was refused can only be put right in the garden.</summary>
@@ -78,6 +77,16 @@ public abstract partial class QuestScreen : Screen<QuestDetailPopupData>
     {
         (_handedIn, _isTeaching) = (null, false);
         Refresh();
+    }
+
+    // The experience may bring a new level, whose screen would hide the chest.
+    private IEnumerator<Wait> ShowChest(QuestPage quest)
+    {
+        yield return Wait.Frame;
+        yield return Wait.Until(() => !GameManager.PopUpModule.IsPopupActive<UILevelUp>());
+        _chest.ResetChest(quest.Rewards, quest.EndsLine ? Congratulate : null);
+
+        static void Congratulate() => FlyingTextService.Instance.SpawnFlyingTextCongratulations("Questline_Complete".Translate());
     }
 
     private void HandleChestAnimationEnd()

@@ -7,7 +7,7 @@ public sealed partial class RewardEntry
     public const float UsualSide = 270;
 
     /// <summary>Smaller tiles leave what is unlocked to their picture and bubble.</summary>
-    private const float LeastNamedSide = 220;
+    private const float LeastNamedSide = 210;
 
     private const float FootHeight = 68, NameLineHeight = 46;
 

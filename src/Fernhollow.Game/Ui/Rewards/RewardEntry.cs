@@ -59,7 +59,7 @@ public sealed partial class RewardEntry : Button
     {
         RewardType.ProductUnlock => ConfigManager.Config.Products[id].TranslatedName,
         RewardType.FeatureUnlock => $"{(FeatureType)id}".Translate(),
-        RewardType.Garden => "Reward_NewGarden".Translate(),
+        RewardType.Garden => "Reward_Garden".Translate(),
         _ => "",
     };
 
