@@ -64,6 +64,15 @@ public sealed class TriggerJourneys
     }
 
     [Fact]
+    public void A_trigger_whose_last_day_has_passed_brings_nothing()
+    {
+        using var game = Play.AfterTutorial(Rich(level: 21), data: _ => Play.WithTriggers.With(
+            "premium/PremiumOfferTrigger", rows => rows.ToList().ForEach(row => row["EndDate"] = "2020-01-01T00:00:00Z")));
+        game.Wait(15);
+        Assert.False(game.IsOpen<UIPremiumOfferTrigger>());
+    }
+
+    [Fact]
     public void A_money_offer_is_bought_from_its_bubble()
     {
         using var game = Play.AfterTutorial(Rich(level: 21), data: _ => Play.WithTriggers);

@@ -42,7 +42,7 @@ public sealed class PremiumOfferTriggerManager : SaveLoadManager<PremiumOfferTri
 
     public override void Save() => Backend.SetSaveData(BlobKey, new PremiumOfferTriggerSaveData(_questId));
 
-    private static bool Passes(DataPremiumOfferTrigger trigger) => trigger switch
+    private static bool Passes(DataPremiumOfferTrigger trigger) => !(trigger.EndDate <= FernDateTime.UtcNow) && trigger switch
     {
         { OfferId: { Length: > 0 } id } =>
             SubModule_Premium.Instance.GetOffer(id) is { } offer && offer.SecondsToWait(FernDateTime.UtcNow) == 0 && Shop.CanShow(offer),
