@@ -5,7 +5,7 @@ internal sealed class PointerRouter(InputQueue input)
 {
     // A held pointer is followed in steps of this length, so that a quick sweep enters everything on its way.
     private const float SweepStep = 48;
-    private const double DoubleClickSeconds = 0.4;
+    private const double DoubleClickSeconds = 0.5;
 
     private readonly List<Node> _hovered = [];
     private bool _isInWindow;
