@@ -24,7 +24,7 @@ public sealed partial class UIDecorationInventory
     protected override Node Build() => _dialog.With(
         Tabs,
         new Row { Spacing = Gap.Small, Children = [RemovePathButton, new Spacer(), Filter.Wide(Landscape ? 620 : 500)] },
-        _empty.With(ToShopButton),
+        _empty.With(ToShopButton).Grow(),
         StorageList,
         PartsList);
 }

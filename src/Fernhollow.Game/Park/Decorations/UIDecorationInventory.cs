@@ -84,9 +84,10 @@ public sealed partial class UIDecorationInventory : Screen
     private void RefreshView(DecorationInventoryType filter)
     {
         var pieces = filter.Kinds().SelectMany(Held).ToList();
-        (_filter, StorageList.Active, PartsList.Active) = (filter, !_showsParts, _showsParts);
+        _filter = filter;
         RemovePathButton.Active = filter == DecorationInventoryType.Path && !_showsParts;
         (_empty.Active, ToShopButton.Active) = (pieces.Count == 0, !_showsParts);
+        (StorageList.Active, PartsList.Active) = (!_showsParts && !_empty.Active, _showsParts && !_empty.Active);
         _empty.Label.Text = (_showsParts ? "DecorationInventory_NoParts" : "DecorationInventory_Empty").Translate();
         Func<ParkPiece, bool> see = _showsParts ? Manager.AddSeenDecorationPart : Manager.DecorationSaveData.DecorationSaveDatas.See;
         (_showsParts ? PartsList : StorageList)

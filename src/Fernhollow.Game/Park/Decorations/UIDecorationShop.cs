@@ -28,7 +28,7 @@ public sealed class UIDecorationShop : Screen
     protected override Node Build() => new Dialog("DecorationShop_Header", DialogSize.Large)
     {
         new Split { _balances, new Spacer { Active = Landscape }, Filter.Wide(620) },
-        _noContest,
+        _noContest.Grow(),
         List,
     };
 
@@ -64,7 +64,7 @@ public sealed class UIDecorationShop : Screen
             .Select(piece => (Piece: piece, IsNew: piece is { IsUnlocked: true, MaximumReached: false } && marks.See(piece)));
         var isLockedOut = ContestManager.GetActiveContest() is not null && !FeatureManager.IsUnlocked(FeatureType.ParkContests);
         _noContest.Label.Text = (isLockedOut ? "Contest_Not_Unlocked" : "No_ActiveContest").Translate();
-        _noContest.Active = pieces.Count == 0;
+        (_noContest.Active, List.Active) = (pieces.Count == 0, pieces.Count > 0);
         List.Show(rows, (entry, row) => entry.SetEntry(row.Piece, row.IsNew));
         if (Change(ref _filter, filter))
         {
