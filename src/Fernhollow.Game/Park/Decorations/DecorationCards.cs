@@ -17,7 +17,7 @@ public abstract class DecorationCard : CardButton
     private readonly Image _icon = new();
     private readonly Label _name = new Label(TextStyle.Small).OneLine();
     private readonly IconAmount _popularity = new(style: TextStyle.Strong, size: IconSize.Tiny);
-    private readonly Badge _new = new("New".Translate()), _contest = new("contest_disturber".Translate(), Palette.Violet);
+    private readonly Badge _new = new("New".Translate(), Palette.Orange), _contest = new("contest_disturber".Translate(), Palette.Violet);
     private readonly PinFacts _pins = new();
 
     protected DecorationCard()

@@ -28,7 +28,7 @@ public sealed class ParkEntry : ListRow
             }.Grow(),
             EditButton,
             GoButton,
-            new Badge("New".Translate()) { Active = park.IsNew }.At(Anchor.TopLeft, Anchor.Center, Gap.Huge, -Gap.Medium));
+            new Badge("New".Translate(), Palette.Orange) { Active = park.IsNew }.At(Anchor.TopLeft, Anchor.Center, Gap.Huge, -Gap.Medium));
     }
 
     public int ParkId { get; }

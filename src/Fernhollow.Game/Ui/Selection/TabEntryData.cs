@@ -18,7 +18,7 @@ public sealed class TabEntryData : Button
     internal TabEntryData(Sprite? icon, string caption)
     {
         var landscape = GameSettings.Current.Landscape;
-        Padding = new Insets(Gap.Small, Gap.Small, Gap.Small, Gap.Medium);
+        Padding = new Insets(Gap.Small - 4, Gap.Small, Gap.Small - 4, Gap.Medium);
         Add(new LinearGroup(landscape ? Axis.Horizontal : Axis.Vertical)
         {
             Spacing = landscape ? Gap.Small : 0,
