@@ -43,11 +43,10 @@ public sealed class HospitalBoosterEntry : ListRow
         Booster = booster;
         var description = $"hospital_booster_description_{booster.BoosterType}".Translate()
             .Replace("$PERCENT", $"{booster.BoosterPercentage}").Replace("$AMOUNT", $"{booster.Uses}");
-        var landscape = GameSettings.Current.Landscape;
-        this.AtLeast(height: 340).With(
-            new Icon(landscape ? IconSize.Large : IconSize.Medium, booster.Icon),
-            new Label(landscape ? TextStyle.Body : TextStyle.Small) { Text = description }.Left().Grow(),
-            new Stack { PriceButton, _uses }.Wide(280));
+        var (text, price) = (new Label(TextStyle.Body) { Text = description }.Left(), new Stack { PriceButton, _uses });
+        this.AtLeast(height: 340).With(new Icon(IconSize.Large, booster.Icon)).With(GameSettings.Current.Landscape
+            ? [text.Grow(), price.Wide(280)]
+            : [new Section { Spacing = Gap.Small, Children = [text, new Row { Alignment = Anchor.Left, Children = [price] }] }]);
     }
 
     public DataHospitalBooster Booster { get; }
