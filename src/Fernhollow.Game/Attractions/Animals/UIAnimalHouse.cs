@@ -19,8 +19,7 @@ public sealed class UIAnimalHouse : Screen
     private readonly IconButton _informationButton = new(KitArt.Info, side: 110);
     private readonly TextButton _gardenSelectionButton = new("AnimalHouse_GoToGarden");
 
-    public CellList<AnimalHouseEntry> Rows { get; } =
-        new(() => new AnimalHouseEntry(), Landscape ? 365 : 310) { CellBreadth = Landscape ? 1100 : null, Alignment = Anchor.Top };
+    public CardList<AnimalHouseEntry> Rows { get; } = new(() => new AnimalHouseEntry(), Landscape ? 365 : 310);
 
     protected override Node Build() => new Dialog("AnimalHouse_Header", DialogSize.Large)
     {

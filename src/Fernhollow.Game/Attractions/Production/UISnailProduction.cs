@@ -175,19 +175,11 @@ public sealed partial class UISnailProduction : Node
         if (stored is null || stored.Amount + drops <= Config.OrderedStorage[productId][stored.Level].Capacity)
         {
             Send(gardenId => Module.FinishProduction(gardenId, productId));
-            return;
         }
-
-        GameManager.OpenPopup<UISimplePopup>(new SimplePopupData
+        else
         {
-            HeaderTranslationTag = "header_drop_inventory_full",
-            DescriptionTranslationTag = "description_drop_inventory_full",
-            AcceptTranslationTag = "storageupgrade_flyingheader",
-            DeclineTranslationTag = "transfer_back",
-            AcceptAction = () => GameManager.OpenPopup<UIStorageUpgrade>(new UpgradeStorageData { Id = productId, DropType = dropType }),
-            CloseOnAccept = true,
-            CloseOnDecline = true,
-        });
+            UIStorageUpgrade.OfferRoomForDrops(productId, dropType);
+        }
     }
 
     private void HandleAnswer()

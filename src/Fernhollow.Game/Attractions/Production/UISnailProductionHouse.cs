@@ -8,8 +8,7 @@ namespace Fernhollow.Game.Attractions.Production;
 /// <summary>Lists every production, to upgrade it or to learn what unlocks it, and leads to the production gardens.</summary>
 public sealed class UISnailProductionHouse : Screen
 {
-    public CellList<SnailProductionHouseEntry> Rows { get; } =
-        new(() => new SnailProductionHouseEntry(), Landscape ? 385 : 360) { CellBreadth = Landscape ? 1100 : null, Alignment = Anchor.Top };
+    public CardList<SnailProductionHouseEntry> Rows { get; } = new(() => new SnailProductionHouseEntry(), Landscape ? 385 : 360);
 
     public TextButton GardenButton { get; } = new("SnailProduction_House_GoToGarden");
 

@@ -13,8 +13,7 @@ public sealed class UISnailraceOverview : Screen
     private readonly Section _overview = new(), _needQuest = new();
     private readonly TextButton _snailButton = new TextButton("Snail_House_Header", ButtonStyle.Blue).Compact();
 
-    public CellList<SnailraceEntry> Rows { get; } =
-        new(() => new SnailraceEntry(), SnailraceEntry.RowHeight) { CellBreadth = Landscape ? 1100 : null, Alignment = Anchor.Top };
+    public CardList<SnailraceEntry> Rows { get; } = new(() => new SnailraceEntry(), SnailraceEntry.RowHeight);
 
     public TextButton QuestButton { get; } = new("Snailrace_ToQuest");
 

@@ -8,7 +8,7 @@ public sealed partial class UIAchievements
     private readonly ClipPlayer _rewardAnimation = new();
     private readonly Stack _prize = new Stack().Sized(1000).At(Anchor.Center).Hidden();
 
-    public CellList<AchievementEntry> Rows { get; } = new(() => new AchievementEntry(), 264) { CellBreadth = Landscape ? 1100 : null };
+    public CardList<AchievementEntry> Rows { get; } = new(() => new AchievementEntry(), 264);
 
     protected override Node Build()
     {

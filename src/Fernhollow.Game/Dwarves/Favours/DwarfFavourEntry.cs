@@ -80,7 +80,6 @@ public sealed class DwarfFavourEntry : Column
 
     public void CollectAnimation()
     {
-
         // The row itself has no room to grow in its list.
         _picture.Punch(0.25f, 0.5f);
         _sparkles.Play();

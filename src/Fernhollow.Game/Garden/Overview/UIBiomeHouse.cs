@@ -8,8 +8,7 @@ public sealed class UIBiomeHouse : Screen
 {
     private readonly Dialog _dialog = new("BiomeHouse_Header", DialogSize.Large);
 
-    private readonly CellList<BiomeHouseEntry> _entries =
-        new(() => new BiomeHouseEntry(), Landscape ? 620 : 330) { CellBreadth = Landscape ? 1100 : null };
+    private readonly CardList<BiomeHouseEntry> _entries = new(() => new BiomeHouseEntry(), Landscape ? 620 : 330);
 
     protected override Node Build() => _dialog.With(new Label(TextStyle.Body, "BiomeHouse_Description"), _entries);
 

@@ -10,8 +10,7 @@ public sealed partial class UIGardenSelection
 
     public DropDownMenu DropDownMenu { get; } = new();
 
-    public CellList<GardenEntry> Rows { get; } =
-        new(() => new GardenEntry(), GardenEntry.RowHeight) { CellBreadth = Landscape ? 1100 : null, Alignment = Anchor.Top };
+    public CardList<GardenEntry> Rows { get; } = new(() => new GardenEntry(), GardenEntry.RowHeight);
 
     protected override Node Build() => new Node
     {

@@ -7,8 +7,7 @@ public sealed partial class UIProductSelection
     private readonly Dialog _dialog = new("ProductSelection_Header", DialogSize.Large);
     private readonly ChangeTabSystem _tabs = new();
 
-    private readonly CellList<ProductCell> _rows =
-        new(() => new OneLineButton(), OneLineButton.RowHeight) { CellBreadth = Landscape ? 1100 : null, Alignment = Anchor.Top };
+    private readonly CardList<ProductCell> _rows = new(() => new OneLineButton(), OneLineButton.RowHeight);
 
     private readonly CellList<ProductCell> _tiles =
         new(() => new OnlyImageButton(), OnlyImageButton.Side) { CellBreadth = OnlyImageButton.Side, Alignment = Anchor.Top };

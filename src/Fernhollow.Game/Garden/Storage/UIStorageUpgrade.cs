@@ -3,6 +3,7 @@ using Fernhollow.Game.Services.Tracking;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Hud;
+using Fernhollow.Game.Ui.Prompts;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Model.Core;
 
@@ -11,6 +12,18 @@ namespace Fernhollow.Game.Garden.Storage;
 /// <summary>Sells the next storage level of one stock, for either of its two prices.</summary>
 public sealed partial class UIStorageUpgrade : Screen<UpgradeStorageData>
 {
+    /// <summary>Tells the player that there is no room for a harvest's drops, and offers to make some.</summary>
+    public static void OfferRoomForDrops(int productId, int dropType) => GameManager.OpenPopup<UISimplePopup>(new SimplePopupData
+    {
+        HeaderTranslationTag = "header_drop_inventory_full",
+        DescriptionTranslationTag = "description_drop_inventory_full",
+        AcceptTranslationTag = "storageupgrade_flyingheader",
+        DeclineTranslationTag = "transfer_back",
+        CloseOnAccept = true,
+        CloseOnDecline = true,
+        AcceptAction = () => GameManager.OpenPopup<UIStorageUpgrade>(new UpgradeStorageData { Id = productId, DropType = dropType }),
+    });
+
     protected override void Initialize()
     {
         AddCloseButtonSound();

@@ -163,20 +163,11 @@ public abstract class ChoirManager(IChoirModule module) : GardenKind
         if (module.Family.HasRoom(GameManager.User, productId, CurrentSize))
         {
             module.Finish(Garden.GardenId, productId);
-            return;
         }
-
-        GameManager.OpenPopup<UISimplePopup>(new SimplePopupData
+        else
         {
-            HeaderTranslationTag = "header_drop_inventory_full",
-            DescriptionTranslationTag = "description_drop_inventory_full",
-            AcceptTranslationTag = "storageupgrade_flyingheader",
-            DeclineTranslationTag = "transfer_back",
-            CloseOnAccept = true,
-            CloseOnDecline = true,
-            AcceptAction = () =>
-                GameManager.OpenPopup<UIStorageUpgrade>(new UpgradeStorageData { Id = productId, DropType = module.Family.DropType }),
-        });
+            UIStorageUpgrade.OfferRoomForDrops(productId, module.Family.DropType);
+        }
     }
 
     protected virtual bool IsHungry(Growth growth) => false;

@@ -14,8 +14,7 @@ public sealed record CropHouseTexts(string Header, string Description, string Go
 /// <summary>Lists every monster plant or every honey, with the price of its next level or the quest that unlocks it.</summary>
 public abstract class CropHouse(GardenType gardens, SpecialQuestType quests, CropHouseTexts texts) : Screen
 {
-    public CellList<CropHouseEntry> Rows { get; } =
-        new(() => new CropHouseEntry(), CropHouseEntry.RowHeight) { CellBreadth = Landscape ? 1100 : null, Alignment = Anchor.Top };
+    public CardList<CropHouseEntry> Rows { get; } = new(() => new CropHouseEntry(), CropHouseEntry.RowHeight);
 
     public TextButton GardenButton { get; } = new(texts.GoToGarden);
 

@@ -1,3 +1,5 @@
+using Fernhollow.Game.Core;
+
 namespace Fernhollow.Game.Ui.Kit;
 
 /// <summary>A scrolling column or row with a scroll bar. It takes the room that its dialog can spare.</summary>
@@ -24,6 +26,15 @@ public class CellList<TCell> : RecyclingList<TCell> where TCell : Node
         Spacing = Gap.Small;
         ThinScrollBar.Dress(this);
     }
+}
+
+/// <summary>The list of a large dialog: its cards stand two abreast in landscape.</summary>
+public class CardList<TCard> : CellList<TCard> where TCard : Node
+{
+    private const float LeastBreadth = 1100;
+
+    public CardList(Func<TCard> create, float cardHeight) : base(create, cardHeight) =>
+        (CellBreadth, Alignment) = (GameSettings.Current.Landscape ? LeastBreadth : null, Anchor.Top);
 }
 
 internal sealed class ThinScrollBar : ScrollBar

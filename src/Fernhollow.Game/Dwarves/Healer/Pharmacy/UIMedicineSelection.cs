@@ -10,8 +10,7 @@ public sealed record MedicineSelectionPopupData(Action<int>? ButtonAction = null
 /// <summary>Every medicine with its stock and recipe, to choose one for a slot or to manage its storage.</summary>
 public sealed class UIMedicineSelection : Screen<MedicineSelectionPopupData>
 {
-    public CellList<MedicineEntry> Rows { get; } =
-        new(() => new MedicineEntry(), MedicineEntry.RowHeight) { CellBreadth = Landscape ? 1180 : null, Alignment = Anchor.Top };
+    public CardList<MedicineEntry> Rows { get; } = new(() => new MedicineEntry(), MedicineEntry.RowHeight);
 
     protected override Node Build() => new Dialog("ProductSelection_Header", DialogSize.Large) { Rows };
 
