@@ -38,6 +38,9 @@ public sealed class LoadingScreen : Node
         this.Fill().With(
             _clips,
             new Image(Art.Get("Loading/backdrop")) { Mode = ImageMode.Cover }.Fill(),
+
+            // Upright, the window shows only the empty middle of the backdrop.
+            new Image(Art.Get("Loading/yard")) { Active = !Landscape }.At(Anchor.Center),
             _logo.Sized(logoWidth, logoWidth / 2).At(Anchor.Center, y: 560),
             new Column { Spacing = Gap.Large, Children = [_bar, _tip] }.Wide(Landscape ? 1300 : 920).At(Anchor.Center, Anchor.Top, y: -400),
             _supportLine.At(Anchor.Bottom, y: Gap.Large),
