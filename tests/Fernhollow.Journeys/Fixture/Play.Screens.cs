@@ -2,6 +2,7 @@ using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Game.Community.Honours;
 using Fernhollow.Game.Core.Screens;
 using Fernhollow.Game.Trade.Customers.Figures;
+using Fernhollow.Game.Ui.Kit;
 using Fernhollow.Game.Ui.Screens;
 
 namespace Fernhollow.Journeys.Fixture;
@@ -41,9 +42,13 @@ public sealed partial class Play
 
     /// <summary>Saves a picture whose name ends in the layout, unless that is landscape.</summary>
     /// <remarks>Customers and the toast may be on their way in, and the town is wider than the window.</remarks>
-    public new void Snapshot(string name, params Node[] except) => base.Snapshot(
-        _settings.Landscape ? name : $"{name}-portrait",
-        [.. except, .. Root.FindAll<CustomerMono>(), .. Root.FindAll<NewAchievementInfo>(includeInactive: true), .. Root.FindAll<PanZoomView>()]);
+    public new void Snapshot(string name, params Node[] except)
+    {
+        base.Snapshot(
+            _settings.Landscape ? name : $"{name}-portrait",
+            [.. except, .. Root.FindAll<CustomerMono>(), .. Root.FindAll<NewAchievementInfo>(includeInactive: true), .. Root.FindAll<PanZoomView>()]);
+        Assert.All(FindAll<Dialog>(), static dialog => Assert.InRange(dialog.Frame.Height, 0, dialog.Height - dialog.Padding.Vertical + 1));
+    }
 
     private static bool HasArrived(Screen screen) => !screen.IsClosing && !screen.Animation.IsPlaying(Game.Ui.Screens.Screen.OpenClip);
 }
