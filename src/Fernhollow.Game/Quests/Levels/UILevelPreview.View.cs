@@ -8,7 +8,7 @@ public sealed partial class UILevelPreview
     private readonly Label _level = Value(), _title = Value(), _experience = Value();
     private readonly Panel _next = new(Plate.Well) { StretchChildren = true };
     private readonly Label _nextTitle = new(TextStyle.Heading);
-    private readonly RewardRow _rewards = new(226) { Spacing = Gap.Tiny, Padding = new Insets(0, Gap.Small, 0, 0) };
+    private readonly RewardRow _rewards = new(226) { Spacing = Gap.Tiny };
     private readonly ProgressBar _bar = new();
     private readonly Label _missing = new(TextStyle.Small);
     private readonly Label _highest = new(TextStyle.Heading, "honey_max_level");

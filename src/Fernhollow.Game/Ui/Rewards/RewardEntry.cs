@@ -13,6 +13,9 @@ public sealed partial class RewardEntry : Button
 
     public string AmountText => _amount.Text;
 
+    /// <summary>Whether it unlocks something.</summary>
+    public bool HasRibbon => _ribbon.Active;
+
     /// <summary>What the bubble says; a tile with nothing to say opens none.</summary>
     public string Information { get; private set; } = "";
 

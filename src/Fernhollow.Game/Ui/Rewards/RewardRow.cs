@@ -16,5 +16,8 @@ public sealed class RewardRow : Grid
         {
             Add(new RewardEntry(_tileSide)).SetToReward(reward, useAnimation, playSound);
         }
+
+        // The ribbons hang over the upper edges of their tiles.
+        Padding = new Insets(0, FindAll<RewardEntry>().Exists(tile => tile.HasRibbon) ? Gap.Medium : 0, 0, 0);
     }
 }
