@@ -12,6 +12,9 @@ namespace Fernhollow.Game.Park;
 /// <summary>The park's calls, and what its screens share: the owned parks, the inventory, the well and the popularity.</summary>
 public sealed partial class SubModule_Park : SubModule<SubModule_Park>
 {
+    /// <summary>What changes that the server has yet to confirm add to the popularity that it tells.</summary>
+    private float _unconfirmedPopularity;
+
     public event Action<ParkRecord>? EventParkLoad;
 
     public event Action<string>? EventParkLoadFail;
@@ -59,7 +62,7 @@ public sealed partial class SubModule_Park : SubModule<SubModule_Park>
         new(parkId),
         park =>
         {
-            (HighestPopularity, ActualParkId) = (park.TotalPopularity, park.ParkConfigId);
+            (HighestPopularity, ActualParkId) = (park.TotalPopularity + _unconfirmedPopularity, park.ParkConfigId);
             EventParkLoad?.Invoke(park);
         },
         error => EventParkLoadFail?.Invoke(error));
@@ -111,7 +114,7 @@ public sealed partial class SubModule_Park : SubModule<SubModule_Park>
     public void SetCell(ParkCell cell, int popularity)
     {
         AddPopularity(popularity);
-        Post(ApiCalls_Park.SetCells, new(ActualParkId, [cell]), failed: Backend.RaiseCriticalError);
+        Post(ApiCalls_Park.SetCells, new(ActualParkId, [cell]), _ => _unconfirmedPopularity -= popularity, Backend.RaiseCriticalError);
     }
 
     /// <summary>Books a change to a decoration at once and sends it; a refusal can only be mended by a reload.</summary>
@@ -125,7 +128,8 @@ public sealed partial class SubModule_Park : SubModule<SubModule_Park>
             new(ActualParkId, new() { [FernDateTime.UtcNow] = action }, type == ParkDecorationType.contestdecoration),
             answer =>
             {
-                (WishingWell, HighestPopularity) = (answer.WishingWell, answer.TotalPopularity ?? 0);
+                _unconfirmedPopularity -= placed * popularity;
+                (WishingWell, HighestPopularity) = (answer.WishingWell, (answer.TotalPopularity ?? 0) + _unconfirmedPopularity);
                 EventUpdate?.Invoke([.. answer.Decorations ?? [], .. answer.ContestDecorations ?? []]);
             },
             Backend.RaiseCriticalError);
@@ -159,6 +163,7 @@ public sealed partial class SubModule_Park : SubModule<SubModule_Park>
     {
         WishingWell?.Settle(FernDateTime.UtcNow, ParkManager.GetActualPopuplationData().Amount);
         HighestPopularity += amount;
+        _unconfirmedPopularity += amount;
     }
 
     private void Pay(int currency, int price, LogTarget target, string item, int pieces = 1)
