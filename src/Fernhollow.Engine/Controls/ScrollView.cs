@@ -12,7 +12,7 @@ public class ScrollView : LayoutGroup, IDragHandler, IWheelHandler, IUpdate
 
     private Node _content;
     private float _offset, _velocity, _damping, _draggedThisFrame;
-    private bool _isDragged;
+    private bool _isDragged, _isMeasured;
 
     public ScrollView(Axis direction = Axis.Vertical, Node? content = null)
     {
@@ -151,8 +151,12 @@ public class ScrollView : LayoutGroup, IDragHandler, IWheelHandler, IUpdate
 
     void IUpdate.Update()
     {
-        // Not while laying out, when the widths have already been handed out.
-        KeepRoomForBar(Range > 0);
+        // Not while laying out, when the widths have already been handed out; and not before, or a long list would be laid out twice.
+        if (_isMeasured)
+        {
+            KeepRoomForBar(Range > 0);
+        }
+
         if (_isDragged && Time.Delta > 0)
         {
             _velocity = float.Lerp(_velocity, _draggedThisFrame / Time.Delta, 1 - MathF.Exp(-WheelDamping * Time.Delta));
@@ -178,7 +182,7 @@ public class ScrollView : LayoutGroup, IDragHandler, IWheelHandler, IUpdate
         if (axis == Direction)
         {
             var beyond = _content.Wanted(axis).Preferred - Room(axis);
-            Range = beyond > Negligible ? beyond : 0;
+            (Range, _isMeasured) = (beyond > Negligible ? beyond : 0, true);
             Move(_offset);
         }
         else
