@@ -52,7 +52,7 @@ public sealed class ContestNotificationEntry : ListRow
                         new Label(TextStyle.Hint) { Text = Days(start, end) }.Left(),
                     ],
                 },
-                new Row { Spacing = Gap.Small, Children = [Toggle, _bell] },
+                new Row { Spacing = Gap.Small, Alignment = Anchor.Left, Children = [Toggle, _bell] }.Stretch(),
             ],
         }.Grow());
 

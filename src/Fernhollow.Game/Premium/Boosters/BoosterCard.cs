@@ -19,7 +19,7 @@ public sealed class BoosterCard : Button
     private const float LegendaryScale = 0.85f, GlowAlpha = 0.55f;
 
     /// <summary>Room for two small lines, which the name of a decoration may need.</summary>
-    private const float HeaderHeight = 92;
+    private const float HeaderHeight = 88;
 
     private readonly Node _body = new Node("Body").Fill();
     private readonly Image _back = new Image(CardLook.Back).Fill();
@@ -114,8 +114,7 @@ public sealed class BoosterCard : Button
         _front.Sprite = CardLook.Face(_grade);
         _front.With(
             picture,
-            new Label(TextStyle.Caption, headerKey) { Alignment = Anchor.Top }
-                .Sized(CardWidth - Gap.Medium, HeaderHeight).At(Anchor.Top, y: -Gap.Small),
+            new Label(TextStyle.Caption, headerKey).Sized(CardWidth - Gap.Medium, HeaderHeight).At(Anchor.Top),
             new Label(TextStyle.Number) { Text = CurrencyHelper.GetAmountFormated(card.Amount) }.OneLine().At(Anchor.Bottom, y: Gap.Tiny));
 
         if (card.CardCategory is BoosterCardCategory.Research or BoosterCardCategory.Decoration)

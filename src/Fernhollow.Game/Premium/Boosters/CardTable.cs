@@ -62,6 +62,7 @@ internal sealed class CardTable : ScrollArea
     private Vector2 CellOf(BoosterCard card)
     {
         var (row, column) = Math.DivRem(_cards.IndexOf(card), Columns);
-        return new Vector2((column - 1) * ((_scale * BoosterCard.CardWidth) + Gap.Medium), -_margin - ((row + 0.5f) * Pitch));
+        var middle = (Math.Min(Columns, _cards.Count - (row * Columns)) - 1) / 2f;
+        return new Vector2((column - middle) * ((_scale * BoosterCard.CardWidth) + Gap.Medium), -_margin - ((row + 0.5f) * Pitch));
     }
 }
