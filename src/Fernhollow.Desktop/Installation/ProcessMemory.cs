@@ -1,3 +1,4 @@
+using System.Runtime;
 using System.Runtime.InteropServices;
 
 namespace Fernhollow.Desktop.Installation;
@@ -11,6 +12,11 @@ internal static unsafe class ProcessMemory
     /// <summary>M_MMAP_THRESHOLD: blocks of at least this size are mapped singly, and go back to the system when freed.</summary>
     private const int MappingThresholdOption = -3, LeastMappedBytes = 128 << 10;
 
+    /// <summary>Well before the collector would act by itself, at the budget that the project file sets.</summary>
+    private const long EarlyBytes = 2 << 20;
+
+    private static (int Collections, long Allocated) s_last;
+
     public static void Prepare()
     {
         // Collections would stop every thread of the start again and again. One, in Tidy, does for them all.
@@ -20,6 +26,20 @@ internal static unsafe class ProcessMemory
         if (Export("mallopt") is { } configure)
         {
             ((delegate* unmanaged<int, int, int>)configure)(MappingThresholdOption, LeastMappedBytes);
+        }
+    }
+
+    /// <summary>Collects young garbage in a frame that has time for it. Left alone, the collector stops the busy ones, which allocate most.</summary>
+    public static void CollectEarly()
+    {
+        var now = (Collections: GC.CollectionCount(0), Allocated: GC.GetTotalAllocatedBytes());
+        if (now.Collections != s_last.Collections)
+        {
+            s_last = now;
+        }
+        else if (now.Allocated - s_last.Allocated > EarlyBytes && GCSettings.LatencyMode != GCLatencyMode.NoGCRegion)
+        {
+            GC.Collect(1);
         }
     }
 

@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Fernhollow.Desktop.Installation;
 using static SDL.SDL3;
 
 namespace Fernhollow.Desktop.Windowing;
@@ -8,6 +9,9 @@ internal sealed class FrameLoop(GameHost host, GameWindow window, EventPump even
 {
     private const int PausedFrameRate = 10, ClosingFrameRate = 200;
     private const ulong Millisecond = 1_000_000, Second = 1000 * Millisecond, LongestGoodbye = 3 * Second;
+
+    /// <summary>A frame that cost less than this has time for a collection.</summary>
+    private const ulong QuietFrame = 5 * Millisecond;
 
     // The game sends its queue one call after another, with a few frames between an answer and the next call.
     private const int QuietFramesToClose = 20;
@@ -21,11 +25,17 @@ internal sealed class FrameLoop(GameHost host, GameWindow window, EventPump even
         using var terminalClosed = PosixSignalRegistration.Create(PosixSignal.SIGHUP, QuitOnSignal);
         while (!events.CloseRequested && !host.QuitRequested)
         {
+            var start = SDL_GetTicksNS();
             events.Pump();
             host.Tick();
             if (host.NeedsDraw && !host.IsPaused)
             {
                 window.Draw(host);
+            }
+
+            if (SDL_GetTicksNS() - start < QuietFrame)
+            {
+                ProcessMemory.CollectEarly();
             }
 
             AwaitNextFrame(host.IsPaused ? PausedFrameRate : host.TargetFrameRate);

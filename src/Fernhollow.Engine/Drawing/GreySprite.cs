@@ -7,6 +7,8 @@ internal sealed class GreySprite(Sprite original) : Sprite(original.Name)
 {
     public override Vector2 Size => original.Size;
 
+    public override bool Stretches => original.Stretches;
+
     protected internal override bool PaintsOnAnyThread => original.PaintsOnAnyThread;
 
     public override void Paint(SKCanvas canvas, Vector2 size)

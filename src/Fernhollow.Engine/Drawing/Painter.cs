@@ -80,9 +80,9 @@ public sealed class Painter
     public void DrawSprite(Sprite sprite, Rect area, Color tint)
     {
         var matrix = LocalToPixels;
-        if (Gray && View is not null && sprite is not Texture)
+        if (Gray && sprite is not Texture)
         {
-            // A view's whole world is painted again in every frame of a pan, which is too often to filter it.
+            // Filtering costs twenty times what copying does, so it is not done anew for each frame.
             Gray = false;
             DrawSprite(sprite.Greyed, area, tint);
             Gray = true;

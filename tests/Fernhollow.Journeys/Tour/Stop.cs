@@ -93,9 +93,10 @@ public sealed record Stop(string Name, Action Open, Func<bool> HasArrived, bool 
     private static Stop FirstPark() => new(
         "park", () => SubModule_Park.Instance.LoadPark(ParkRules.FirstPark), () => ParkManager.Instance.World is not null, IsScreen: false);
 
-    private static Stop Of(Type screen) => new(
-        screen.Name,
-        () => GameManager.OpenPopup<Screen>(PathAttribute.Of(screen).Path, ScreenSamples.For(screen), closeOthers: true),
-        () => true,
-        IsScreen: true);
+    private static Stop Of(Type screen)
+    {
+        // Made beforehand, so that a measured opening holds only the game's own work.
+        var (path, data) = (PathAttribute.Of(screen).Path, ScreenSamples.For(screen));
+        return new(screen.Name, () => GameManager.OpenPopup<Screen>(path, data, closeOthers: true), () => true, IsScreen: true);
+    }
 }

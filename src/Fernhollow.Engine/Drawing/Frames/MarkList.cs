@@ -7,7 +7,7 @@ namespace Fernhollow.Engine.Drawing.Frames;
 internal sealed class MarkList
 {
     private readonly List<Mark> _marks = [];
-    private readonly Stack<(SKRectI Limit, bool IsShaped)> _outer = [];
+    private readonly Stack<(SKRectI Limit, bool IsShaped, int Begin)> _outer = [];
     private readonly List<IDisposable> _owned = [];
     private SKRectI _limit;
     private bool _isShaped;
@@ -58,16 +58,21 @@ internal sealed class MarkList
     /// <summary>Adds a clip or a layer, which holds until <see cref="End"/>.</summary>
     public void Begin(in Mark mark)
     {
+        _outer.Push((_limit, _isShaped, _marks.Count));
         Add(mark);
-        _outer.Push((_limit, _isShaped));
         _limit = mark.Bounds;
         _isShaped |= mark is not { Kind: MarkKind.Clip, Matrix: { M12: 0, M21: 0 } };
     }
 
     public void End()
     {
-        Add(new Mark(MarkKind.End, _limit));
-        (_limit, _isShaped) = _outer.Pop();
+        var (limit, isShaped, begin) = _outer.Pop();
+        if (begin < _marks.Count)
+        {
+            Add(new Mark(MarkKind.End, _marks[begin].Kind == MarkKind.Layer ? Tighten(begin) : _limit));
+        }
+
+        (_limit, _isShaped) = (limit, isShaped);
     }
 
     /// <summary>Keeps a source that was made for this frame until the next.</summary>
@@ -75,6 +80,27 @@ internal sealed class MarkList
     {
         _owned.Add(source);
         return source;
+    }
+
+    /// <summary>Shrinks a layer to the marks that it came to hold, since all of it is cleared and blended.</summary>
+    private SKRectI Tighten(int layer)
+    {
+        var held = SKRectI.Empty;
+        foreach (ref readonly var mark in All[(layer + 1)..])
+        {
+            held = held.IsEmpty ? mark.Bounds : SKRectI.Union(held, mark.Bounds);
+        }
+
+        if (held.IsEmpty)
+        {
+            _marks.RemoveAt(layer);
+        }
+        else
+        {
+            _marks[layer] = _marks[layer] with { Bounds = held, Area = held, Matrix = Matrix3x2.Identity };
+        }
+
+        return held;
     }
 
     private SKRectI Limited(Vector2 min, Vector2 max)
