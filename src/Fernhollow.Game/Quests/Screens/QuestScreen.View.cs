@@ -31,9 +31,7 @@ public abstract partial class QuestScreen
         var rewards = new Panel(Plate.Well)
         {
             Padding = Gap.Small,
-
-            // The ribbon of what is new hangs over its tile's upper edge.
-            Spacing = Gap.Medium,
+            Spacing = Gap.Tiny,
             Children = [new Label(TextStyle.Strong, "Quest_RewardHeader"), _rewards],
         };
         var foot = new Stack { _solve, _finished, _locked }.High(FootHeight);
