@@ -8,7 +8,7 @@ public sealed partial class UITutorialOverlay
     private const float FadeInSeconds = 0.35f, ChangeSeconds = 0.3f, FadeOutSeconds = 0.66f, DarkAlpha = 0.7f, Drop = 120;
 
     /// <summary>In portrait the bubble lies over the buttons at the foot of the window, and must hide their captions too.</summary>
-    private static float Lowering => Landscape ? 0 : 34;
+    private static float Lowering => Landscape ? 0 : 40;
 
     private readonly ColorFill _clickBlocker = new(Palette.Dimmer) { Name = "Click blocker", HitTarget = true, Active = false };
     private readonly Node _speech = new("Speech") { Active = false };
@@ -33,7 +33,7 @@ public sealed partial class UITutorialOverlay
         _bubble.Sized(size.X, size.Y).With(
             _text,
             nameplate.IgnoreLayout().At(Anchor.Top, Anchor.Center),
-            onward.IgnoreLayout().At(Anchor.BottomRight, Anchor.Right, -Gap.Huge, Landscape ? Gap.Small : Gap.Medium));
+            onward.IgnoreLayout().At(Anchor.BottomRight, Anchor.Right, -Gap.Huge, Landscape ? Gap.Small : Gap.Medium + Gap.Small));
 
         // Both figures are mirrored by their scale; the second one's holder turns it back to face the first.
         _speech.Sized(size.X, size.Y).At(Anchor.Bottom).With(

@@ -10,7 +10,7 @@ namespace Fernhollow.Game.Quests.Tutorial.Parts;
 /// <summary>The first customer walks in, and the player sells to her.</summary>
 public sealed class TutorialPartCustomer : BaseTutorialPart
 {
-    private const int PauseSeconds = 5, QuestTextSeconds = 3, RaisedBubble = 400, AboveTheOrder = 920;
+    private const int PauseSeconds = 5, QuestTextSeconds = 3, RaisedBubble = 400, AboveTheOrder = 905;
 
     private UICustomer? _screen;
 
