@@ -27,7 +27,8 @@ internal abstract class YardKind : GardenKind
     {
         if (_shown is not null)
         {
-            (_shown.Active, _shown) = (false, null);
+            _shown.Active = false;
+            _shown = null;
             MainUI.Instance.SetSummerRainButton(SummerrainType.Normal);
             MainUI.Instance.CheckForUnusedBoostField();
             MainUI.RefreshStorageButton();
@@ -43,7 +44,9 @@ internal abstract class YardKind : GardenKind
         MainUI.Instance.DisableBoost();
         MainUI.Instance.SetSummerRainButton(RainType);
         scene.SetParent(stage);
-        (stage.Bed.Active, scene.Active, _shown) = (false, true, scene);
+        stage.Bed.Active = false;
+        scene.Active = true;
+        _shown = scene;
         RefreshRecord();
     }
 }

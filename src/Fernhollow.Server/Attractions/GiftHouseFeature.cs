@@ -99,7 +99,8 @@ internal sealed class GiftHouseFeature : ServerFeature
 
     private static GiftHouseCodeRedeemResponse Redeem(Player player, GiftHouseRedeemCodeData request)
     {
-        var (state, code) = (Enter(player), request.Code.Trim().ToUpperInvariant());
+        var state = Enter(player);
+        var code = request.Code.Trim().ToUpperInvariant();
         var goods = GiftHousePlan.Of(player).Codes.GetValueOrDefault(code);
         Refuse.If(goods is null, "gifthouse_unknown_code");
         Refuse.Unless(state.RedeemedCodes.Add(code), "gifthouse_used_code");

@@ -30,10 +30,14 @@ internal sealed class PairGameFeature : ServerFeature, IDataRules
     private static PairGameOverviewResponseData Overview(Player player)
     {
         player.Require(FeatureType.PairGame);
-        var (board, today) = (player.State<PairBoard>(), player.Now.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture));
+        var board = player.State<PairBoard>();
+        var today = player.Now.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
         if (string.CompareOrdinal(board.Date, today) < 0)
         {
-            (board.Date, board.Flipped, board.TriesLeft, board.TriesBought) = (today, [], TriesADay, 0);
+            board.Date = today;
+            board.Flipped = [];
+            board.TriesLeft = TriesADay;
+            board.TriesBought = 0;
         }
 
         return new(board.Flipped, board.TriesLeft, board.TriesBought, board.Date);
@@ -42,7 +46,8 @@ internal sealed class PairGameFeature : ServerFeature, IDataRules
     private static (DataPairs Game, PairBoard Board) InPlay(Player player)
     {
         player.Require(FeatureType.PairGame);
-        var (game, board) = (player.Config.GetActivePairGame(player.Now), player.State<PairBoard>());
+        var game = player.Config.GetActivePairGame(player.Now);
+        var board = player.State<PairBoard>();
         Refuse.If(game is null, "pairgame_closed");
         Refuse.If(board.Date == "" || board.Flipped.Length == PairRules.Cards, Errors.NotAvailable);
         return (game, board);

@@ -47,7 +47,9 @@ internal sealed class WheelFeature : ServerFeature, IOwner, IDataRules
         var state = player.State<WheelState>();
         if (state.Day != player.Now.Date)
         {
-            (state.Day, state.FreeSpins, state.VideoSpins) = (player.Now.Date, Band(player).FreeSpinsPerDay, Band(player).VideoSpinsPerDay);
+            state.Day = player.Now.Date;
+            state.FreeSpins = Band(player).FreeSpinsPerDay;
+            state.VideoSpins = Band(player).VideoSpinsPerDay;
         }
 
         if (!player.Config.WheelofFortune.ContainsKey(state.NextItem))
@@ -81,7 +83,8 @@ internal sealed class WheelFeature : ServerFeature, IOwner, IDataRules
     {
         var state = Today(player);
         Refuse.If(state.FreeSpins < 1, NoSpinsLeft);
-        (state.FreeSpins, state.Credits) = (state.FreeSpins - 1, state.Credits + 1);
+        state.FreeSpins--;
+        state.Credits++;
         return Describe(player, new WheelOfFortuneBaseData());
     }
 
@@ -89,7 +92,8 @@ internal sealed class WheelFeature : ServerFeature, IOwner, IDataRules
     {
         var state = Today(player);
         Refuse.If(state.VideoSpins < 1, NoSpinsLeft);
-        (state.VideoSpins, state.Credits) = (state.VideoSpins - 1, state.Credits + 1);
+        state.VideoSpins--;
+        state.Credits++;
     }
 
     private static WheelOfFortuneCollectItemData Spin(Player player)
@@ -97,7 +101,8 @@ internal sealed class WheelFeature : ServerFeature, IOwner, IDataRules
         var state = Today(player);
         Refuse.If(state.Credits < 1, NoSpinsLeft);
         var prize = player.Config.WheelofFortune[state.NextItem];
-        (state.Credits, state.NextItem) = (state.Credits - 1, Draw(player));
+        state.Credits--;
+        state.NextItem = Draw(player);
         player.Count(Deed.WheelSpins);
 
         var content = prize.ItemType is RewardType.Offer ? player.Offers.Give(prize.ItemId, prize.ItemAmount) : [];

@@ -47,7 +47,8 @@ internal sealed class DonationFeature : ServerFeature
         Refuse.Unless(player.IsReleased(target.ReleaseFeature), Errors.NotAvailable);
         player.Session.Features.Tell(feature => feature.OnDonating(player, target.Feature));
         player.User.Donations.TryAdd(targetId, new Donation());
-        var (donation, levels) = (player.User.Donations[targetId], player.Config.DonationLevels.Known(target.Feature));
+        var donation = player.User.Donations[targetId];
+        var levels = player.Config.DonationLevels.Known(target.Feature);
         Refuse.Unless(levels.TryGetValue(donation.Level + 1, out var next), Errors.MaxLevelReached);
         Refuse.If(player.User.Level < next.UnlockLevel, Errors.LevelTooLow);
         return (donation, levels);

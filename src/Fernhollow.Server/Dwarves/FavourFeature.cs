@@ -132,7 +132,9 @@ internal sealed class FavourFeature : ServerFeature, IOwner
     private static void Ask(Player player, DataDwarvenFavour? favour)
     {
         var state = player.State<FavourState>();
-        (state.CurrentId, state.Since, state.IsVideoWatched) = (favour?.Id, player.Now, false);
+        state.CurrentId = favour?.Id;
+        state.Since = player.Now;
+        state.IsVideoWatched = false;
     }
 
     private static DataDwarvenFavour? Current(Player player) =>

@@ -47,7 +47,8 @@ public static class PlayerHealer
                 return;
             }
 
-            var (config, hospital) = (player.Config, player.Healer.Hospital);
+            var config = player.Config;
+            var hospital = player.Healer.Hospital;
             Each(config.Herbs, herb => herb.NeededHealerLevel <= hospital.HealerLevel, id => player.Herbs.Add(id, 0));
             Each(config.Medicine, medicine => !(medicine.NeededHealerLevel > hospital.HealerLevel), id => player.Medicine.Add(id, 0));
             Each(config.MedicineProductionSlots, slot => slot.IsFree, player.AddSlot);

@@ -30,7 +30,8 @@ internal sealed class HospitalFeature : ServerFeature, IOwner
 
     public override void Repair(Player player)
     {
-        var (hospital, config) = (player.Healer.Hospital, player.Config);
+        var hospital = player.Healer.Hospital;
+        var config = player.Config;
         hospital.HealerLevel = Repairs.NearestLevel(hospital.HealerLevel, config.HealerLevels.Keys);
         hospital.Feeding = hospital.Feeding is { } meal && config.Products.ContainsKey(meal.ProductId) ? meal : null;
         hospital.Boosters.RemoveAll(booster => !config.HospitalBooster.ContainsKey(booster.Id));
@@ -96,7 +97,8 @@ internal sealed class HospitalFeature : ServerFeature, IOwner
 
     private static void BuyBooster(Player player, BuyHospitalBoosterRequestData request)
     {
-        var (hospital, row) = (Open(player), player.Config.HospitalBooster.Known(request.BoosterId));
+        var hospital = Open(player);
+        var row = player.Config.HospitalBooster.Known(request.BoosterId);
         var booster = hospital.Booster(row.Id);
         Refuse.If(booster is not { UsesLeft: 0 } || row.NeededHealerLevel > hospital.HealerLevel, Errors.NotAvailable);
         player.Wallet.Pay(row.Currency, row.Price);

@@ -30,7 +30,8 @@ internal sealed class PharmacyFeature : ServerFeature, IOwner
 
     public override void Repair(Player player)
     {
-        var (state, config) = (player.Healer, player.Config);
+        var state = player.Healer;
+        var config = player.Config;
         state.Medicine.KeepKnown(config.Medicine);
         player.Medicine.FitLevels();
         state.Slots.RemoveAll(slot => !config.MedicineProductionSlots.ContainsKey(slot.SlotId));
@@ -51,7 +52,8 @@ internal sealed class PharmacyFeature : ServerFeature, IOwner
 
     private static MedicineProductionResponseData Start(Player player, StartMedicineProductionRequestData request)
     {
-        var (slot, medicine) = (Slot(player, request.SlotId), player.Config.Medicine.Known(request.MedicineId));
+        var slot = Slot(player, request.SlotId);
+        var medicine = player.Config.Medicine.Known(request.MedicineId);
         Refuse.If(slot.MedicineId is not null, "slot_in_use");
         player.Medicine.Unlocked(medicine.Id);
         Array.ForEach(medicine.Recipe(), herb => player.Herbs.Take(herb.Id, herb.Amount));

@@ -46,7 +46,8 @@ internal sealed class BeeGardenFeature()
 
     protected override Growth Sow(Player player, BeeGardenData garden, OwnedCrop crop, DateTime end)
     {
-        var (roster, config) = (player.BeeRoster, player.Config);
+        var roster = player.BeeRoster;
+        var config = player.Config;
         var swarm = roster.Bees.OrderByDescending(bee => bee.StrengthFor(config, crop.ProductId)).Take(BeeGardenData.MostBees).ToList();
         Refuse.If(swarm.Count == 0, "honey_no_bees");
         garden.Bees.AddRange(swarm.Select(bee => new BeeInGardenData { BeeId = bee.BeeId, Level = bee.Level, Boosts = bee.Boosts }));
@@ -78,7 +79,8 @@ internal sealed class BeeGardenFeature()
     private BeeGardenBuyResponseData StartBee(Player player, StartBeeRequestData request)
     {
         var garden = StateOf(player).Garden(request.GardenId);
-        var (honey, bee) = (Unripe(player, garden), Driven(garden, request.BeeId));
+        var honey = Unripe(player, garden);
+        var bee = Driven(garden, request.BeeId);
         Refuse.If(bee.State is BeeState.Happy or BeeState.Sad || player.Now + Grace < bee.Cooldown, NotYet);
         (bee.State, bee.Cooldown) = (player.IsGrowing(honey.ProductId) ? BeeState.Happy : BeeState.Sad, null);
         return new(garden, bee.BeeId);
@@ -87,7 +89,8 @@ internal sealed class BeeGardenFeature()
     private BeeGardenBuyResponseData CollectBee(Player player, StartBeeRequestData request)
     {
         var garden = StateOf(player).Garden(request.GardenId);
-        var (honey, bee) = (GrowthIn(garden), Driven(garden, request.BeeId));
+        var honey = GrowthIn(garden);
+        var bee = Driven(garden, request.BeeId);
         Refuse.Unless(bee.State is BeeState.Happy or BeeState.Sad, NotYet);
         var owned = player.BeeRoster.Owned(bee.BeeId);
         honey.Boosts += Nectar(player.Config, owned, honey.ProductId, bee.State == BeeState.Happy);

@@ -49,7 +49,8 @@ internal abstract class ChoirFeature<TGarden>(ChoirCalls<TGarden> calls, Feature
 
     public override void Repair(Player player)
     {
-        var (state, family) = (StateOf(player), FamilyOf(player.Config));
+        var state = StateOf(player);
+        var family = FamilyOf(player.Config);
         state.Crops.RemoveAll(owned => family.Crops.All(crop => crop.ProductId != owned.ProductId));
         state.Crops.ForEach(owned => owned.Level =
             Repairs.NearestLevel(owned.Level, family.Levels.Where(row => row.ProductId == owned.ProductId).Select(row => row.Level)));
@@ -176,7 +177,9 @@ internal abstract class ChoirFeature<TGarden>(ChoirCalls<TGarden> calls, Feature
 
     private ChoirGardenAnswer<TGarden> Start(Player player, MonsterPlantProductIdRequestData request)
     {
-        var (garden, crop, config) = (Resting(player, request.GardenId), Owned(player, request.ProductId), player.Config);
+        var garden = Resting(player, request.GardenId);
+        var crop = Owned(player, request.ProductId);
+        var config = player.Config;
         var duration = (FamilyOf(config).Level(crop.ProductId, crop.Level) ?? throw new Refusal(Errors.NotAvailable)).Duration();
         var growth = Sow(player, garden, crop, player.Now + duration);
         garden.HasDirigent = player.DwarfRoster.ConductorLevel > 0;
@@ -201,7 +204,8 @@ internal abstract class ChoirFeature<TGarden>(ChoirCalls<TGarden> calls, Feature
     private CollectSingingDwarfPinResponseData CollectPin(Player player, MonsterPlantFieldIdRequestData request)
     {
         var garden = StateOf(player).Garden(request.GardenId);
-        var (growth, placed) = (GrowthIn(garden), garden.DwarfOn(request.FieldId));
+        var growth = GrowthIn(garden);
+        var placed = garden.DwarfOn(request.FieldId);
 
         // Over a ripe crop every dwarf has one last song at once, and then no more.
         var isRipe = player.Now + Grace >= growth.End;
@@ -222,7 +226,9 @@ internal abstract class ChoirFeature<TGarden>(ChoirCalls<TGarden> calls, Feature
 
     private FinishMonsterPlantResponseData Finish(Player player, MonsterPlantGardenIdRequestData request)
     {
-        var (garden, family, roster) = (StateOf(player).Garden(request.GardenId), FamilyOf(player.Config), player.DwarfRoster);
+        var garden = StateOf(player).Garden(request.GardenId);
+        var family = FamilyOf(player.Config);
+        var roster = player.DwarfRoster;
         var growth = GrowthIn(garden);
         Refuse.If(player.Now + Grace < growth.End, NotYet);
 

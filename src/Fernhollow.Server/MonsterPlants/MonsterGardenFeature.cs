@@ -90,7 +90,8 @@ internal sealed class MonsterGardenFeature()
 
     private FeedMonsterPlantResponseData Feed(Player player, FeedMonsterPlantRequestData request)
     {
-        var (plant, config) = ((MonsterPlantsGardenData)Unripe(player, StateOf(player).Garden(request.GardenId)), player.Config);
+        var plant = (MonsterPlantsGardenData)Unripe(player, StateOf(player).Garden(request.GardenId));
+        var config = player.Config;
         Refuse.If(player.Now + Grace < plant.FeedingCooldown, NotYet);
         Refuse.If(request.Amount < 1 || request.Amount > plant.FeedsAvailable, Errors.InvalidAmount);
         player.TakeSparingSeeds(plant.ProductId, request.Amount * config.MonsterPlantFeedProductAmount);

@@ -12,7 +12,8 @@ internal sealed class MonsterPlantData : IDataRules
 
     public void Check(DataCheck check, FernConfigData config)
     {
-        var (plants, honeys) = (CropFamily.Plants(config), CropFamily.Honeys(config));
+        var plants = CropFamily.Plants(config);
+        var honeys = CropFamily.Honeys(config);
         Crops(Rows(config.MonsterPlants), plants, config).Names(config.MonsterQuests, plant => plant.UnlockedByQuestId);
         Crops(Rows(config.Honeys), honeys, config).Names(config.BeeQuests, honey => honey.UnlockedByQuestId);
         Gardens(Rows(config.MonsterGarden), config);

@@ -35,7 +35,8 @@ public sealed class AnimalsUi : Node, IUpdate
 
     public void OpenAnimalEnclosure(DataAnimals kind)
     {
-        (_kind, _ground.Sprite) = (kind, Art.Get($"Enclosures/{kind.Name}_enclosure"));
+        _kind = kind;
+        _ground.Sprite = Art.Get($"Enclosures/{kind.Name}_enclosure");
         _herd.DestroyChildren();
         ActiveAnimals.Clear();
         SpawnAndRefresh();

@@ -71,7 +71,8 @@ public sealed partial class SubModule_Animals : SubModule<SubModule_Animals>
     public void LoadGarden(int animalId) => Post(ApiCalls_Animals.GardenLoad, new(animalId),
         answer =>
         {
-            (CurrentAnimal, Inventory) = (answer.AnimalId, answer.Inventory.ToDictionary(stock => stock.AnimalId));
+            CurrentAnimal = answer.AnimalId;
+            Inventory = answer.Inventory.ToDictionary(stock => stock.AnimalId);
             TakeAnimals(answer.AnimalId, answer.Animals);
             OnGardenLoad?.Invoke();
             TakeCustomers(new(answer.Customers, answer.LastCustomer), () => OnCustomerOverview?.Invoke());

@@ -67,7 +67,9 @@ public sealed class AnimalHouseEntry : ListRow
     public void SetEntry(DataAnimals kind)
     {
         var isOwned = GardenButton.Active = SubModule_Animals.Instance.Animals.Contains(AnimalId = kind.Id);
-        (_icon.Sprite, _product.Sprite, _name.Text) = (kind.IconSprite, kind.DropIconSprite, $"Enclosure_{kind.Id}".Translate());
+        _icon.Sprite = kind.IconSprite;
+        _product.Sprite = kind.DropIconSprite;
+        _name.Text = $"Enclosure_{kind.Id}".Translate();
         _state.Text = (isOwned ? "animalhouse_animal_unlocked" : "animalhouse_animal_locked").Translate();
         Plate = isOwned ? Ui.Kit.Plate.Card : Ui.Kit.Plate.CardLocked;
         GardenButton.Clicked.Set(() => GardenManager.Instance.ChangeAnimalGarden(kind.Id));

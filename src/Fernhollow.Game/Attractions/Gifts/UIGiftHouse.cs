@@ -60,7 +60,8 @@ public sealed partial class UIGiftHouse : Screen
 
     protected override void OnOpened()
     {
-        (_videoGroup.Active, _chest.Active) = (!GameManager.AdService.AdsDisabled, false);
+        _videoGroup.Active = !GameManager.AdService.AdsDisabled;
+        _chest.Active = false;
         UpdateUI();
     }
 

@@ -54,7 +54,8 @@ public sealed partial class MineLayer : Node, IUpdate
 
     public void Setup()
     {
-        var (mine, now) = (Mine ?? new DataMine(), FernDateTime.UtcNow);
+        var mine = Mine ?? new DataMine();
+        var now = FernDateTime.UtcNow;
         Status = Mine?.StatusAt(now) ?? MineStatus.Locked;
         var isInRun = Status is MineStatus.UnlockedInLayer or MineStatus.Running or MineStatus.Finished;
         _wall.Sprite = Art.Get(isInRun ? "MineAtlas/Gallery_on" : "MineAtlas/Gallery_off");
@@ -122,7 +123,8 @@ public sealed partial class MineLayer : Node, IUpdate
     private void SetButtons(DataMine mine)
     {
         StartButton.Active = Status is MineStatus.Unlocked or MineStatus.UnlockedInLayer or MineStatus.Finished;
-        (StartButton.Interactable, _bubble.Active) = (mine.Dwarf is not null, false);
+        StartButton.Interactable = mine.Dwarf is not null;
+        _bubble.Active = false;
         if (Status == MineStatus.Unlocked)
         {
             var (currency, price) =
@@ -133,14 +135,16 @@ public sealed partial class MineLayer : Node, IUpdate
         }
 
         var isDug = Status == MineStatus.Finished;
-        (StartButton.Text, StartButton.CurrencyIcon.Active) = ((isDug ? "mine_finishlayer" : "mine_startlayer").Translate(), false);
+        StartButton.Text = (isDug ? "mine_finishlayer" : "mine_startlayer").Translate();
+        StartButton.CurrencyIcon.Active = false;
         StartButton.SetButton(isDug ? ButtonStyle.Green : ButtonStyle.Blue, isDug
             ? () => _send(() => Module.FinishMine(mine.Level)) : ClickStart);
         if (Status == MineStatus.UnlockedInLayer && mine.Need is var (productId, amount, type))
         {
             var isHeld = FieldManager.CheckDropStorage(productId, amount, type);
-            (_bubble.Active, _dropIcon.Sprite, StartButton.Interactable) =
-                (true, Config.DropTypes[type].IconSprite, isHeld && _dwarf.Active);
+            _bubble.Active = true;
+            _dropIcon.Sprite = Config.DropTypes[type].IconSprite;
+            StartButton.Interactable = isHeld && _dwarf.Active;
             _need.Show(productId, $"{amount}");
             _need.Label.MarkLacking(!isHeld);
             DropsButton.Active = !isHeld;
@@ -166,7 +170,9 @@ public sealed partial class MineLayer : Node, IUpdate
         }
         else
         {
-            (UnlockButton.Text, UnlockButton.CurrencyIcon.Sprite, UnlockButton.CurrencyIcon.Active) = (obstacle, KitArt.Lock, true);
+            UnlockButton.Text = obstacle;
+            UnlockButton.CurrencyIcon.Sprite = KitArt.Lock;
+            UnlockButton.CurrencyIcon.Active = true;
         }
     }
 

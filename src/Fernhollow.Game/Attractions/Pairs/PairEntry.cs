@@ -38,13 +38,15 @@ public sealed class PairEntry : PlainButton
     {
         _card.ScaleTo(isGone ? 0 : 1, 0);
         _picture.Show(reward);
-        (IsTurned, Enabled) = (isTurned, !isTurned && !isGone);
+        IsTurned = isTurned;
+        Enabled = !isTurned && !isGone;
         ShowSide();
     }
 
     public void Turn(bool faceUp)
     {
-        (IsTurned, Enabled) = (faceUp, !faceUp);
+        IsTurned = faceUp;
+        Enabled = !faceUp;
         _card.ScaleTo(new Vector2(0, 1), TurnSeconds, Ease.InQuart).Then(() =>
         {
             ShowSide();

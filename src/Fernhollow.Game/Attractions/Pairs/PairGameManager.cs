@@ -64,7 +64,9 @@ public sealed class PairGameManager : SaveLoadManager<PairGameManager>
             return false;
         }
 
-        (_played, IsRewarded, FirstPick) = (game, false, null);
+        _played = game;
+        IsRewarded = false;
+        FirstPick = null;
         Module.FlipPair(first, card);
         return true;
     }

@@ -33,7 +33,8 @@ public sealed class SubModule_PairGame : SubModule<SubModule_PairGame>
         ApiCalls_PairGame.Overview,
         answer =>
         {
-            (PairGameData, HasTodaysBoard) = (answer, true);
+            PairGameData = answer;
+            HasTodaysBoard = true;
             OnPairGameOverview?.Invoke(User.Id + answer.Date);
         },
         error => OnPairGameOverviewFail?.Invoke(error));

@@ -65,7 +65,8 @@ public sealed partial class UIPairGame : Screen
         }
 
         StopPending();
-        var (flipped, picked) = (Module.PairGameData.Flipped, PairGameManager.FirstPick);
+        var flipped = Module.PairGameData.Flipped;
+        var picked = PairGameManager.FirstPick;
         foreach (var (index, card) in Cards.Index())
         {
             var reward = PairGameManager.GetRewardData(game, Manager.Pairs[index]);
@@ -124,7 +125,9 @@ public sealed partial class UIPairGame : Screen
     private void CheckForMorePopup(float delay)
     {
         var tries = Module.PairGameData.TriesLeft;
-        (_tries.Text, _tries.Active, _finished.Active) = ($"{"pairgame_tries".Translate()} {tries}", !Module.IsFinished, Module.IsFinished);
+        _tries.Text = $"{"pairgame_tries".Translate()} {tries}";
+        _tries.Active = !Module.IsFinished;
+        _finished.Active = Module.IsFinished;
         _board.Interactable = tries > 0 || Module.IsFinished;
         if (_board.Interactable || !ActiveInScene)
         {

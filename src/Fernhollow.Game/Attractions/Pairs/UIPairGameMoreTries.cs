@@ -39,7 +39,8 @@ public sealed class UIPairGameMoreTries : Screen
         _description.Text = "pairgame_more_tries_description".Translate()
             .Replace("$AMOUNT$", $"{price} {CurrencyHelper.SpriteTag(CurrencyIds.Premium)}");
         AcceptButton.SetButton(BuyTry, CurrencyIds.Premium, price);
-        (AcceptButton.Icon.Active, AcceptButton.Text) = (false, "yes".Translate());
+        AcceptButton.Icon.Active = false;
+        AcceptButton.Text = "yes".Translate();
         SubModule_PairGame.Instance.OnBuyTry += HandleBuyTry;
         SubModule_PairGame.Instance.OnBuyTryFail += _ => CloseOnAnswer();
     }

@@ -26,7 +26,8 @@ public sealed class UIPairGameRewards : Screen<PairGameRewardsData>
         _entries.DestroyChildren();
         foreach (var kind in Enum.GetValues<PairRewardType>())
         {
-            var (reward, picture) = (PairGameManager.GetRewardData(Data.Game, kind), new PairPicture(PictureSide));
+            var reward = PairGameManager.GetRewardData(Data.Game, kind);
+            var picture = new PairPicture(PictureSide);
             picture.Show(reward);
             var amount = kind is PairRewardType.Offer ? 1 : reward.RewardAmount;
             _entries.Add(new Card { picture, new Label(TextStyle.Amount) { Text = CurrencyHelper.GetAmountFormated(amount) }.OneLine() });

@@ -36,7 +36,9 @@ public sealed class ResearchEntry : CardButton
     public void SetActivated(bool activated)
     {
         _picture.Show(Subject.Product, locked: !activated);
-        (_seeds.Locked, Interactable, Plate) = (!activated, activated, activated ? Ui.Kit.Plate.Card : Ui.Kit.Plate.CardLocked);
+        _seeds.Locked = !activated;
+        Interactable = activated;
+        Plate = activated ? Ui.Kit.Plate.Card : Ui.Kit.Plate.CardLocked;
     }
 
     protected override void OnClicked()

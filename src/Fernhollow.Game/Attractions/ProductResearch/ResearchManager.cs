@@ -30,7 +30,8 @@ public sealed class ResearchManager : SaveLoadManager<ResearchManager>
     public void SetResearch(int? productId)
     {
         _countdown?.Stop();
-        (ActualResearch, _countdown) = (productId is { } id ? new ResearchSubject(id) : null, null);
+        ActualResearch = productId is { } id ? new ResearchSubject(id) : null;
+        _countdown = null;
     }
 
     private static void EndUpgrade()

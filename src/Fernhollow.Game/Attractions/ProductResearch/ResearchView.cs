@@ -37,7 +37,9 @@ public abstract class ResearchView : Section
         _name.Text = $"{subject.Product.TranslatedName}, {"Level".Translate()} {subject.Record.Level + 1}";
         _now.Text = TimeHelper.GetTimeString(TimeType.DHMSMSfloat, subject.Info.Duration);
         NextTime.Text = TimeHelper.GetTimeString(TimeType.DHMSMSfloat, (subject.NextInfo ?? subject.Info).Duration);
-        (Buttons.Interactable, Buttons.Alpha, _glow.Active) = (true, 1, false);
+        Buttons.Interactable = true;
+        Buttons.Alpha = 1;
+        _glow.Active = false;
         ShowFinished(false);
     }
 
@@ -45,7 +47,9 @@ public abstract class ResearchView : Section
     public Tween CompleteAnimation()
     {
         ShowFinished(true);
-        (Buttons.Interactable, Buttons.Alpha, _glow.Active) = (false, 0, true);
+        Buttons.Interactable = false;
+        Buttons.Alpha = 0;
+        _glow.Active = true;
         SoundManager.Instance.PlayNormalSound(SoundName.ReceiveItem);
         _sparkles.Play();
         return _picture.Tween(CompletionSeconds, t => _picture.Scale = new Vector2(1 + 0.3f * Ease.Wobble(t)), Ease.Linear);
@@ -53,7 +57,9 @@ public abstract class ResearchView : Section
 
     protected void ShowFinished(bool finished)
     {
-        (Details.Active, _before.Active, FinishedText.Active) = (!finished, !finished, finished);
+        Details.Active = !finished;
+        _before.Active = !finished;
+        FinishedText.Active = finished;
         if (finished)
         {
             Header.Text = "research_complete_header".Translate();

@@ -47,7 +47,8 @@ public sealed class ResearchInactiveView : ResearchView
     public override void SetView(ResearchSubject subject)
     {
         base.SetView(subject);
-        var (info, user) = (subject.Info, GameManager.User);
+        var info = subject.Info;
+        var user = GameManager.User;
         Header.Text = "research_inactive_header".Translate();
         _seeds.Show(subject, " / ");
         _duration.Text = TimeHelper.GetTimeString(TimeType.DHMS, info.UpgradeDuration);

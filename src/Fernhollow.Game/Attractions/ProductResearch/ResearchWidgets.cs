@@ -15,7 +15,9 @@ internal sealed class ResearchPicture : Stack
 
     public void Show(DataProduct product, bool locked = false)
     {
-        (_icon.Active, _premium.Active, _lock.Active) = (!product.IsPremium, product.IsPremium, locked && !product.IsPremium);
+        _icon.Active = !product.IsPremium;
+        _premium.Active = product.IsPremium;
+        _lock.Active = locked && !product.IsPremium;
         (_icon.Sprite, _icon.GreyScale) = (product.ProductIcon, locked);
         if (product.IsPremium)
         {
@@ -35,7 +37,8 @@ internal sealed class SeedBar : Row
 
     public SeedBar()
     {
-        (Spacing, StretchesAcross) = (Gap.Tiny, true);
+        Spacing = Gap.Tiny;
+        StretchesAcross = true;
         this.With(_icon, _bar.With(_glitter.Fill()).Grow());
     }
 
@@ -43,7 +46,9 @@ internal sealed class SeedBar : Row
 
     public void Show(ResearchSubject subject, string separator)
     {
-        var (have, need, isDone) = (subject.Record.Seeds, subject.Info.Seeds, subject.NextInfo is null);
+        var have = subject.Record.Seeds;
+        var need = subject.Info.Seeds;
+        var isDone = subject.NextInfo is null;
         _bar.Show(isDone ? need : have, need);
         _bar.Label.Text = isDone ? "research_max_level_reached".Translate() : $"{have}{separator}{need}";
         _glitter.Active = subject.HasSeeds && !isDone;

@@ -131,7 +131,8 @@ public sealed class SubModule_Research : SubModule<SubModule_Research>
 
     private void HandleUpgrade(int productId, int currency)
     {
-        var (research, info) = (ResearchOf(productId), GetProductInfo(productId));
+        var research = ResearchOf(productId);
+        var info = GetProductInfo(productId);
         research.Seeds -= info.Seeds;
         if (currency == info.Currency)
         {

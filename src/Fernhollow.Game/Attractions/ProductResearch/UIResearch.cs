@@ -101,7 +101,9 @@ public sealed partial class UIResearch : Screen, ILessonScreen
 
     private void Show(Section view)
     {
-        (_shown, _researchPage.Active, _selectionPage.Active) = (view, true, false);
+        _shown = view;
+        _researchPage.Active = true;
+        _selectionPage.Active = false;
         Array.ForEach<Section>([EmptyView, InactiveView, ActiveView, CompleteView], each => each.Active = each == view);
         if (Chosen is { } subject)
         {

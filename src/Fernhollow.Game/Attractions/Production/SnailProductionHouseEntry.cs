@@ -45,7 +45,8 @@ public sealed class SnailProductionHouseEntry : ListRow
         var next = config.ProductionLevel(ProductId, now?.Level + 1);
         (_icon.Sprite, _name.Text) = (production.ProductIcon, config.Products[ProductId].TranslatedName);
         _level.Text = now is null ? "" : $"{"SingingDwarfLevel".Translate()} {now.Level}";
-        (Plate, LockedButton.Active) = (now is null ? Ui.Kit.Plate.CardLocked : Ui.Kit.Plate.Card, false);
+        Plate = now is null ? Ui.Kit.Plate.CardLocked : Ui.Kit.Plate.Card;
+        LockedButton.Active = false;
         PremiumButton.Active = CoinButton.Active = next is not null;
         if (now is null)
         {

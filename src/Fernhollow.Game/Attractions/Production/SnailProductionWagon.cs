@@ -49,9 +49,11 @@ public sealed class SnailProductionWagon : Node, IUpdate
     public void SetWagon(SnailProductionSlotData slot, SnailProductionData machine, DateTime now)
     {
         var isResting = machine.Started is null;
-        (_slot, _isMoving) = (slot, now < machine.End && slot.Snail is not null);
+        _slot = slot;
+        _isMoving = now < machine.End && slot.Snail is not null;
         _spiderweb.Active = UnlockButton.Active = _deck.GreyScale = slot.UnlockId is not null;
-        (Team.Active, UnlockButton.Interactable) = (slot.UnlockId is null && (isResting || slot.Snail is not null), isResting);
+        Team.Active = slot.UnlockId is null && (isResting || slot.Snail is not null);
+        UnlockButton.Interactable = isResting;
         if (slot.UnlockId is { } unlockId && ConfigManager.Config.SnailProductionLockedSlots[unlockId] is var price)
         {
             UnlockButton.SetButton(

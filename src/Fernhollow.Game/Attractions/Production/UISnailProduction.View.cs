@@ -27,7 +27,8 @@ public sealed partial class UISnailProduction
         this.Fill().With(wide ? floor.Sized(1820, 1260).At(Anchor.Bottom, y: 50) : floor.Sized(1180, 940).At(Anchor.Bottom, y: 330));
         foreach (var (index, wagon) in Wagons.Index())
         {
-            var (side, row) = (index % 2 == 0 ? -1 : 1, index / 2);
+            var side = index % 2 == 0 ? -1 : 1;
+            var row = index / 2;
             Add(wide ? wagon.At(Anchor.Bottom, side * 590, 740 - (row * 560)) : wagon.At(Anchor.Bottom, side * 268, 770 - (row * 370)));
             wagon.Scale = new Vector2(wide ? 1.06f : 0.92f);
         }

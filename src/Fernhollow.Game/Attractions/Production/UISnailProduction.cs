@@ -56,12 +56,16 @@ public sealed partial class UISnailProduction : Node
             return;
         }
 
-        var (machine, now) = (Machine, FernDateTime.UtcNow);
-        var (productId, isWorking) = (machine.ProductionId ?? Selected, now < machine.End);
+        var machine = Machine;
+        var now = FernDateTime.UtcNow;
+        var productId = machine.ProductionId ?? Selected;
+        var isWorking = now < machine.End;
         _machine.Show(Config.SnailProductionIcon(productId), isWorking);
         (_drops.Icon.Sprite, _drops.Label.Text) = (DropIcon, $"{Config.DropsFor(machine.ScoreAt(Config, now))}");
         _highscore.Text = "SnailProduction_Highscore".TranslateFormatted($"{Module.GetSnailProductionHighscore(productId)}");
-        (_feed.Active, _progress.Active, StartButton.Active) = (machine.Started is null, isWorking, !isWorking);
+        _feed.Active = machine.Started is null;
+        _progress.Active = isWorking;
+        StartButton.Active = !isWorking;
         machine.Slots.ForEach(slot => Wagons[slot.SlotId - 1].SetWagon(slot, machine, now));
         Hum(isWorking && Time.Now >= _quietUntil);
         if (machine is not { Started: { } start, End: { } end })
@@ -76,7 +80,8 @@ public sealed partial class UISnailProduction : Node
         }
         else
         {
-            (StartButton.Text, StartButton.Interactable) = ("research_complete_button".Translate(), true);
+            StartButton.Text = "research_complete_button".Translate();
+            StartButton.Interactable = true;
             MainUI.Instance.DeactivateSummerRainButton();
         }
     }
@@ -99,7 +104,8 @@ public sealed partial class UISnailProduction : Node
     {
         var needed = Module.GetSnailProductionLevelConfigData(Selected)?.NeededProductAmount;
         var owned = GameManager.User.Products.GetValueOrDefault(Selected)?.Amount ?? 0;
-        (_feed.Active, StartButton.Interactable) = (needed is not null, owned >= needed);
+        _feed.Active = needed is not null;
+        StartButton.Interactable = owned >= needed;
         (_feed.Icon.Sprite, _feed.Label.Text) = (Config.SnailProductionIcon(Selected), $"{owned}/{needed}");
         _feed.Label.MarkLacking(owned < needed);
         StartButton.Text = (owned < needed ? "monsterplant_feed_not_enough_products" : "start").Translate();
@@ -170,7 +176,8 @@ public sealed partial class UISnailProduction : Node
 
     private void FinishProduction(int productId)
     {
-        var (dropType, drops) = (Config.SnailProductionDropType, Config.DropsFor(Machine.ScoreAt(Config, FernDateTime.UtcNow)));
+        var dropType = Config.SnailProductionDropType;
+        var drops = Config.DropsFor(Machine.ScoreAt(Config, FernDateTime.UtcNow));
         var stored = GameManager.User.DropInventory.GetValueOrDefault(dropType)?.StoredDrops.GetValueOrDefault(productId);
         if (stored is null || stored.Amount + drops <= Config.OrderedStorage[productId][stored.Level].Capacity)
         {

@@ -40,7 +40,9 @@ public sealed class RaceTrack : Node
     public void Reset(DataRaceTracks track, uint seed, string name)
     {
         _scenery.SetLayerSprites(track, seed);
-        (_playerName.Text, _distanceText.Text, _placement.Active) = (name, "0 m", false);
+        _playerName.Text = name;
+        _distanceText.Text = "0 m";
+        _placement.Active = false;
         (Distance, Speed) = (0, 0);
         Team.SetRunning(false);
         MoveTo(0);

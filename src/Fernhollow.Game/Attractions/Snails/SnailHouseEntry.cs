@@ -24,7 +24,8 @@ public sealed partial class SnailHouseEntry : ListRow
     public void SetEntry(SnailsData snail, HelperUseCase useCase, Action? select)
     {
         var kind = Config.Snails[SnailId = snail.SnailId];
-        var (track, isTaken) = (Config.RaceTracks[kind.FavouriteRaceTrack], select is not null && snail.Racing is not null);
+        var track = Config.RaceTracks[kind.FavouriteRaceTrack];
+        var isTaken = select is not null && snail.Racing is not null;
         var isForBoard = useCase == HelperUseCase.GuildContest;
         _raceTrack.SetLayerSprites(track);
         (_portrait.Sprite, _title.Text) = (Wardrobe.OfSnail(SnailId).Portrait, kind.TranslatedName);
@@ -34,7 +35,9 @@ public sealed partial class SnailHouseEntry : ListRow
             : (Art.Get("MainElementsAtlas/icon_speed"), $"{snail.Speed(Config)}{"snailrace_speedmeasurement".Translate()}");
         _favouriteTrack.Text = $"{"Snails_FavouriteTrack".Translate()} {track.TranslatedName}";
         _favouriteTrack.Active = !isTaken && !isForBoard && GardenManager.Instance.ActiveGardenType != GardenType.SnailProduction;
-        (_placed.Active, LevelUpButton.Active, SelectButton.Active) = (isTaken, select is null, select is not null && !isTaken);
+        _placed.Active = isTaken;
+        LevelUpButton.Active = select is null;
+        SelectButton.Active = select is not null && !isTaken;
         Plate = isTaken ? Ui.Kit.Plate.CardLocked : Ui.Kit.Plate.Card;
         SelectButton.Clicked.Set(select);
     }
@@ -42,7 +45,8 @@ public sealed partial class SnailHouseEntry : ListRow
     public void SetupLevelUp(SnailsData snail, Action<DataSnailLevels> buy)
     {
         var next = snail.LevelStep(Config, snail.Level + 1);
-        (LevelUpButton.Interactable, LevelUpButton.CurrencyIcon.Active) = (next is not null, false);
+        LevelUpButton.Interactable = next is not null;
+        LevelUpButton.CurrencyIcon.Active = false;
         if (next is null)
         {
             LevelUpButton.Text = "max_level_reached".Translate();

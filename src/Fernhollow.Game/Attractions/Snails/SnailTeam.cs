@@ -53,7 +53,9 @@ public sealed partial class SnailTeam : Node
     public void Show(int? dwarfId, int? snailId, bool canChange)
     {
         (DwarfId, SnailId) = (dwarfId, snailId);
-        (_dwarf.Active, _snail.Active, _harness.Active) = (dwarfId is not null, snailId is not null, dwarfId is not null);
+        _dwarf.Active = dwarfId is not null;
+        _snail.Active = snailId is not null;
+        _harness.Active = dwarfId is not null;
         (DwarfAddButton.Active, DwarfRemoveButton.Active) = (canChange && !_dwarf.Active, canChange && _dwarf.Active);
         (SnailAddButton.Active, SnailRemoveButton.Active) = (canChange && !_snail.Active, canChange && _snail.Active);
         if (dwarfId is { } dwarf)
@@ -77,7 +79,8 @@ public sealed partial class SnailTeam : Node
 
         if (!running)
         {
-            (_snail.Speed, _rodFood.Id) = (1, null);
+            _snail.Speed = 1;
+            _rodFood.Id = null;
             HideFood();
         }
     }
@@ -91,7 +94,10 @@ public sealed partial class SnailTeam : Node
             return;
         }
 
-        (_food, _rodFood.Id, BoostButton.Active, BoostButton.Icon.Active) = (food, productId, true, true);
+        _food = food;
+        _rodFood.Id = productId;
+        BoostButton.Active = true;
+        BoostButton.Icon.Active = true;
         (BoostButton.Icon.Sprite, BoostButton.Text) = (_rodFood.Sprite, $"{amount}");
         BoostButton.SetButtonStyle(food.IsHeld ? ButtonStyle.Green : ButtonStyle.Red);
         BoostButton.Punch();

@@ -30,7 +30,8 @@ public sealed class SnailraceEntry : Node
 
     public void Setup(DataRaceTracks track)
     {
-        var (module, config) = (SubModule_Snails.Instance, ConfigManager.Config);
+        var module = SubModule_Snails.Instance;
+        var config = ConfigManager.Config;
         var level = config.TrackLevel(TrackId = track.Id, module.Races.GetValueOrDefault(track.Id));
         _scenery.SetLayerSprites(track);
         StartButton.Interactable = level is not null;

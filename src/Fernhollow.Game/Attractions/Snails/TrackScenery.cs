@@ -41,7 +41,8 @@ public sealed class TrackScenery : Node
     /// <param name="seed">Decides which stretch of each layer shows first.</param>
     public void SetLayerSprites(DataRaceTracks track, uint seed = 1)
     {
-        var (biome, generator) = (ConfigManager.Config.Biomes[track.Biome].Name, new RaceGenerator(seed));
+        var biome = ConfigManager.Config.Biomes[track.Biome].Name;
+        var generator = new RaceGenerator(seed);
         foreach (var (i, layer) in _layers.Index())
         {
             (layer.Sprite, layer.OffsetX) = (Art.Get($"SnailRaceBackgrounds/{biome}_Layer{i + 1}"), generator.Below(StartOffsets));

@@ -90,7 +90,9 @@ public sealed partial class UISnailrace : Screen<SnailRacePopupData>, IUpdate
 
     protected override void OnOpened()
     {
-        (_race, _tempBoost, _countdownText.Active) = (null, 0, false);
+        _race = null;
+        _tempBoost = 0;
+        _countdownText.Active = false;
         _title.Text = $"{Data.RaceTrack.TranslatedName} LVL {Level.Level}";
         _goal.Text = $"{"Snailrace_Goal".Translate()} {Level.MinDistanceForWin} m";
         ShowTime((int)TimeSpan.FromMinutes(Level.Duration).TotalSeconds);
@@ -119,7 +121,8 @@ public sealed partial class UISnailrace : Screen<SnailRacePopupData>, IUpdate
     // The order of the draws decides who the rivals of a level are.
     private void SetRaceTracks()
     {
-        var (generator, names) = (new RaceGenerator((uint)Level.Id), new HashSet<uint>());
+        var generator = new RaceGenerator((uint)Level.Id);
+        var names = new HashSet<uint>();
         Lanes[0].Reset(Data.RaceTrack, generator.Below(uint.MaxValue), GameManager.User.UserName ?? "");
         for (var i = 1; i < Lanes.Length; i++)
         {
@@ -138,7 +141,8 @@ public sealed partial class UISnailrace : Screen<SnailRacePopupData>, IUpdate
     private void SetPlayer(int? dwarfId, int? snailId)
     {
         Team.Show(dwarfId, snailId, canChange: true);
-        (StartButton.Active, StartButton.Interactable) = (true, dwarfId is not null && snailId is not null);
+        StartButton.Active = true;
+        StartButton.Interactable = dwarfId is not null && snailId is not null;
     }
 
     private void LockTeam(SnailRaceData race)
@@ -179,7 +183,9 @@ public sealed partial class UISnailrace : Screen<SnailRacePopupData>, IUpdate
     private void Call(string text, SoundName sound, float volume)
     {
         SoundManager.Instance.PlayNormalSound(sound, volume: volume);
-        (_countdownText.Text, _countdownText.Scale, _countdownText.Active) = (text, Vector2.Zero, true);
+        _countdownText.Text = text;
+        _countdownText.Scale = Vector2.Zero;
+        _countdownText.Active = true;
         _countdownText.StopTweens();
         _countdownText.ScaleTo(1, 0.5f, Ease.OutBack).Then(() => _countdownText.ScaleTo(0, 0.25f).Delayed(0.25f));
     }
@@ -194,7 +200,8 @@ public sealed partial class UISnailrace : Screen<SnailRacePopupData>, IUpdate
             lane.Team.SetRunning(true);
         }
 
-        (_race, _shownSeconds) = (race, -1);
+        _race = race;
+        _shownSeconds = -1;
     }
 
     private void ShowStandings(SnailRaceData race, DateTime now, bool glides)
@@ -232,7 +239,8 @@ public sealed partial class UISnailrace : Screen<SnailRacePopupData>, IUpdate
     {
         if (_race is not null)
         {
-            (_race, _tempBoost) = (race with { Start = _race.Start }, SnailTeam.BoostSeconds);
+            _race = race with { Start = _race.Start };
+            _tempBoost = SnailTeam.BoostSeconds;
         }
     }
 

@@ -41,9 +41,11 @@ public sealed class UISnailraceFinish : Screen<SnailRaceFinishPopUpData>
     protected override void OnOpened()
     {
         _snail.ChangeSkin(Data.SnailId);
-        (_beams.Active, _verdict.Text) = (Data.IsWon, (Data.IsWon ? "Snailrace_Won" : "Snailrace_Lost").Translate());
-        (_distanceText.Text, _coins.Label.Text, _experience.Label.Text) =
-            ($"{Data.Distance:0.##} m", $"{Data.SCReward}", $"{Data.XPReward}");
+        _beams.Active = Data.IsWon;
+        _verdict.Text = (Data.IsWon ? "Snailrace_Won" : "Snailrace_Lost").Translate();
+        _distanceText.Text = $"{Data.Distance:0.##} m";
+        _coins.Label.Text = $"{Data.SCReward}";
+        _experience.Label.Text = $"{Data.XPReward}";
     }
 
     protected override void OnClosing() => UISnailraceOverview.Open();

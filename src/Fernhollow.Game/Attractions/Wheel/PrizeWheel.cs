@@ -46,7 +46,9 @@ public sealed class PrizeWheel : Node
         _prizes[index] = prize;
         tile.StopTweens();
         mark.StopTweens();
-        (tile.Scale, tile.Rotation, mark.FillAmount) = (Vector2.One, 0, prize.Probability < RareBelow ? 1 : 0);
+        tile.Scale = Vector2.One;
+        tile.Rotation = 0;
+        mark.FillAmount = prize.Probability < RareBelow ? 1 : 0;
         tile.SetToReward(prize.RewardData!, useAnimation: false, playSound);
     }
 
@@ -62,7 +64,8 @@ public sealed class PrizeWheel : Node
         Show(index, prize, playSound: true);
         var (tile, mark) = _segments[index];
         var fill = mark.FillAmount;
-        (tile.Scale, mark.FillAmount) = (Vector2.UnitY, 0);
+        tile.Scale = Vector2.UnitY;
+        mark.FillAmount = 0;
         tile.ScaleTo(1, FlipSeconds, Ease.OutSine);
         mark.FillTo(fill, FlipSeconds, Ease.InOutSine);
     }
@@ -70,7 +73,9 @@ public sealed class PrizeWheel : Node
     /// <summary>Turns once and on to a segment, slowing evenly. Each peg that passes kicks the needle.</summary>
     public IEnumerator<Wait> Spin(int target)
     {
-        var (end, force, passed) = (360 + target * SegmentAngle, 0f, 0);
+        var end = 360 + target * SegmentAngle;
+        var force = 0f;
+        var passed = 0;
         for (var left = SpinSeconds; left > 0;)
         {
             left = Math.Max(left - Time.Delta, 0);
@@ -80,7 +85,8 @@ public sealed class PrizeWheel : Node
             force -= NeedleSpring * Time.Delta;
             if (SegmentAt(_disc.Rotation) > passed)
             {
-                (passed, force) = (SegmentAt(_disc.Rotation), NeedleKick);
+                passed = SegmentAt(_disc.Rotation);
+                force = NeedleKick;
                 var speed = 2 * end / SpinSeconds * share;
                 SoundManager.Instance.PlayNeedle(SoundName.NeedlerTick, 1 + PitchRise * Ease.Between(speed, SlowSpeed, FastSpeed));
             }

@@ -52,7 +52,8 @@ public sealed partial class UIWheelOfFortune : Screen
             Fill();
         }
 
-        (AdSpinButton.Active, _chest.Active) = (!GameManager.AdService.AdsDisabled, false);
+        AdSpinButton.Active = !GameManager.AdService.AdsDisabled;
+        _chest.Active = false;
         PresentPrize();
         Refresh();
     }
@@ -113,7 +114,9 @@ public sealed partial class UIWheelOfFortune : Screen
     {
         // An answer that came after the wheel was filled may have named another prize.
         Wheel.Show(_targetIndex, NextPrize!);
-        (_prize, _hasLanded, _waitingForItem) = (null, false, true);
+        _prize = null;
+        _hasLanded = false;
+        _waitingForItem = true;
         _spin = StartRoutine(Turn());
         Module.Spins--;
         Module.CollectItem();
@@ -169,7 +172,8 @@ public sealed partial class UIWheelOfFortune : Screen
             // The prize is held until here, so that the next opening shows it again if its screen is dropped.
             ButtonMethod = () =>
             {
-                (_prize, _waitingForItem) = (null, false);
+                _prize = null;
+                _waitingForItem = false;
                 Refresh();
             },
         });

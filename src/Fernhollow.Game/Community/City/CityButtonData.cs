@@ -16,7 +16,8 @@ public sealed class CityButtonData : Button
 
     internal CityButtonData(CitySite site)
     {
-        (Feature, Name) = (site.Feature, $"{site.Feature} building");
+        Feature = site.Feature;
+        Name = $"{site.Feature} building";
         Picture = new Image(Art.Get($"City/{site.Feature}")).IgnoreLayout().Fill();
         Pivot = Picture.Pivot = Picture.Sprite?.Pivot ?? Anchor.Bottom;
         (Size, Position) = (Picture.Sprite?.Size ?? default, site.Place);

@@ -8,7 +8,9 @@ internal sealed class Stroller(string skin, Vector2 start, Vector2 end) : Figure
     protected override void OnEnable()
     {
         base.OnEnable();
-        (Size, Pivot, Position) = (new Vector2(130, 200), Anchor.Bottom, start);
+        Size = new Vector2(130, 200);
+        Pivot = Anchor.Bottom;
+        Position = start;
         StartRoutine(Stroll());
     }
 

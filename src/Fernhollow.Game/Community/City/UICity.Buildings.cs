@@ -38,7 +38,8 @@ public sealed partial class UICity
             return;
         }
 
-        (building.Picture.GreyScale, building.Highlight) = (false, building.Feature == DonationLessonTarget && WantsDonationLesson);
+        building.Picture.GreyScale = false;
+        building.Highlight = building.Feature == DonationLessonTarget && WantsDonationLesson;
         building.Clicked.Set(() => GameManager.OpenPopup<UIDonation>(new DonationPopupData { Feature = building.Feature }));
     }
 
@@ -62,8 +63,8 @@ public sealed partial class UICity
             Lock(building, door.LockKey?.Translate() ?? FeatureManager.UnlockHint(building.Feature, DonationManager.LevelReason));
         }
 
-        (building.LockedObject.Active, building.DonationSign.Active) =
-            (building.Picture.GreyScale, takesDonations && !building.Picture.GreyScale);
+        building.LockedObject.Active = building.Picture.GreyScale;
+        building.DonationSign.Active = takesDonations && !building.Picture.GreyScale;
     }
 
     private void SetupOpen(CityButtonData building, CityDoor door)
@@ -71,7 +72,8 @@ public sealed partial class UICity
         building.Picture.GreyScale = false;
         if (door is not { IsInside: true })
         {
-            (building.Marker.Active, building.Highlight) = (door is { HasNews: true }, door is { IsHighlighted: true });
+            building.Marker.Active = door is { HasNews: true };
+            building.Highlight = door is { IsHighlighted: true };
         }
 
         building.Clicked.Set(() =>

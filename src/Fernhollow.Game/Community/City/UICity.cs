@@ -79,7 +79,8 @@ public sealed partial class UICity : Screen
         PlaceBalloon();
         CheckButtons();
         AdvanceParkLesson();
-        (_hiddenQuestCounter, ShowNamesButton.Interactable) = (0, true);
+        _hiddenQuestCounter = 0;
+        ShowNamesButton.Interactable = true;
         foreach (var building in Buildings)
         {
             CityDoor.Of(building.Feature).OnCityOpened(this);
@@ -149,7 +150,8 @@ public sealed partial class UICity : Screen
 
     private void ShowNames(bool shown)
     {
-        (_isShowingNames, ShowNamesButton.Text) = (shown, (shown ? "City_HideNames" : "City_ShowNames").Translate());
+        _isShowingNames = shown;
+        ShowNamesButton.Text = (shown ? "City_HideNames" : "City_ShowNames").Translate();
         foreach (var building in Buildings)
         {
             building.ButtonNameText.Active = shown;

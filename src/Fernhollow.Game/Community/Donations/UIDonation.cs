@@ -87,7 +87,8 @@ public sealed partial class UIDonation : Screen<DonationPopupData>, ILessonScree
         }
 
         OnTutorialComplete();
-        (_target, _product) = (target, (Data.ProductId, Data.DropType));
+        _target = target;
+        _product = (Data.ProductId, Data.DropType);
         _targetIcon.Sprite = ConfigManager.Config.Icons[target.Icon].IconSprite;
         _featureHeader.Text = $"Donation_FeatureHeader_{target.Feature}".Translate();
         _featureText.Text = $"Donation_FeatureDescription_{target.Feature}".Translate();
@@ -115,8 +116,11 @@ public sealed partial class UIDonation : Screen<DonationPopupData>, ILessonScree
             return;
         }
 
-        (_level, _oldScore, _dialog.Body.Interactable) = (level, Collected, true);
-        var (isLocked, isFull) = (GameManager.User.Level < level.UnlockLevel, Collected >= level.NeededScore);
+        _level = level;
+        _oldScore = Collected;
+        _dialog.Body.Interactable = true;
+        var isLocked = GameManager.User.Level < level.UnlockLevel;
+        var isFull = Collected >= level.NeededScore;
         (_unlockLevel.Active, _unlockLevel.Text) = (isLocked, DonationManager.LevelReason(level.UnlockLevel));
         AlreadyCompletedButton.Active = isFull && !isLocked;
         _offers.Active = _choice.Interactable = !isLocked && !isFull;
@@ -197,7 +201,8 @@ public sealed partial class UIDonation : Screen<DonationPopupData>, ILessonScree
     private IEnumerator<Wait> DonateAnimation()
     {
         // A level that is done carries only its rest over; the bar shows it filling up, not running back to that.
-        var (from, to) = (_oldScore, DonationManager.NextLevelOf(_target) == _level ? Collected : _level.NeededScore);
+        var from = _oldScore;
+        var to = DonationManager.NextLevelOf(_target) == _level ? Collected : _level.NeededScore;
         _sparkles.Play();
         yield return Wait.Seconds(BeforeCountingSeconds);
         for (var elapsed = 0f; elapsed < CountingSeconds + AfterCountingSeconds; elapsed += Time.Delta)

@@ -39,8 +39,10 @@ public sealed class AchievementEntry : CardButton
 
     public void SetEntry(AchievementEntryData data)
     {
-        var (step, steps) = (Step = data.Current, data.Achievements);
-        var (record, position) = (AchievementEntryData.RecordOf(step) ?? new Achievement(), steps.IndexOf(step) + 1);
+        var step = Step = data.Current;
+        var steps = data.Achievements;
+        var record = AchievementEntryData.RecordOf(step) ?? new Achievement();
+        var position = steps.IndexOf(step) + 1;
         var finished = record.Finished is not null;
         _header.Text = $"{data.Group.Name} ({position}/{steps.Count})";
         (_description.Text, _icon.Sprite) = (data.Group.Description, data.Group.DataIcon.IconSprite);
@@ -49,7 +51,9 @@ public sealed class AchievementEntry : CardButton
         var progress = finished && position == steps.Count ? step.NeededAmount : record.Progress;
         _bar.Show(progress, step.NeededAmount);
         _bar.Label.Text = $"{CurrencyHelper.GetAmountFormated(progress)} / {CurrencyHelper.GetAmountFormated(step.NeededAmount)}";
-        (_bar.Active, _collectMark.Active, Interactable) = (!record.Collected, finished && !record.Collected, true);
+        _bar.Active = !record.Collected;
+        _collectMark.Active = finished && !record.Collected;
+        Interactable = true;
         Dress(step.SpecialPassRequired);
         Clicked.Set(IsCollectable
             ? () => Collect(step)
@@ -66,7 +70,8 @@ public sealed class AchievementEntry : CardButton
 
     private void Dress(int? passId)
     {
-        (_passIcon.Active, Plate) = (passId is not null, IsCollectable ? Ui.Kit.Plate.CardSpecial : Ui.Kit.Plate.Card);
+        _passIcon.Active = passId is not null;
+        Plate = IsCollectable ? Ui.Kit.Plate.CardSpecial : Ui.Kit.Plate.Card;
         if (passId is { } id)
         {
             var shade = s_passShades[(id - 1) % s_passShades.Length];

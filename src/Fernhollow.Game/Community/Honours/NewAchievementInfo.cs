@@ -18,7 +18,9 @@ public sealed class NewAchievementInfo : CardButton
 
     public NewAchievementInfo()
     {
-        (s_instance, Plate, Shift) = (this, Ui.Kit.Plate.CardSpecial, s_away);
+        s_instance = this;
+        Plate = Ui.Kit.Plate.CardSpecial;
+        Shift = s_away;
         this.With(new Icon(IconSize.Small, Art.Get("HonoursAtlas/Laurels")), new Label(TextStyle.Small, "new_achievement"))
             .Wide(ToastWidth).Hidden().At(Anchor.BottomRight, -Gap.Small, GameSettings.Current.Landscape ? 1090 : 236);
     }

@@ -29,7 +29,9 @@ public sealed class TrophyEntry : Button
     /// <summary>Shows a trophy as not won.</summary>
     public void SetTrophy(string name, Sprite? picture)
     {
-        (_name.Text, _name.Alpha, _picture.Sprite) = (name, 0, picture);
+        _name.Text = name;
+        _name.Alpha = 0;
+        _picture.Sprite = picture;
         _name.FadeTo(1, FadeSeconds);
         SetWon(null);
     }
@@ -40,7 +42,10 @@ public sealed class TrophyEntry : Button
     public void SetWon(Action? open)
     {
         var won = open is not null;
-        (Interactable, _border.Active, _picture.GreyScale, _picture.Alpha) = (won, won, !won, won ? 1 : UnwonAlpha);
+        Interactable = won;
+        _border.Active = won;
+        _picture.GreyScale = !won;
+        _picture.Alpha = won ? 1 : UnwonAlpha;
         Clicked.Set(open);
         _border.Alpha = 0;
         _border.FadeTo(1, FadeSeconds);

@@ -27,7 +27,9 @@ public sealed class UIAchievementInformation : Screen<AchievementInformationPopU
     protected override void OnOpened()
     {
         var group = ConfigManager.Config.AchievementGroups[Data.Achievements[0].AchievementGroup];
-        (_dialog.Title.Text, _description.Text, _icon.Sprite) = (group.Name, group.Description, group.DataIcon.IconSprite);
+        _dialog.Title.Text = group.Name;
+        _description.Text = group.Description;
+        _icon.Sprite = group.DataIcon.IconSprite;
         _rows.DestroyChildren();
         Data.Achievements.ForEach(step => _rows.Add(new AchievementInformationEntry(step)));
     }

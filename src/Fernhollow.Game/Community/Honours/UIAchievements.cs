@@ -35,7 +35,8 @@ public sealed partial class UIAchievements : Screen
     {
         _showing?.Stop();
         _unshown.Clear();
-        (_showing, _prize.Active) = (null, false);
+        _showing = null;
+        _prize.Active = false;
     }
 
     /// <summary>The first group with something to collect; where that takes a pass, the last one that does not.</summary>
@@ -97,6 +98,7 @@ public sealed partial class UIAchievements : Screen
         }
         while (_unshown.Count > 0);
 
-        (_showing, _prize.Active) = (null, false);
+        _showing = null;
+        _prize.Active = false;
     }
 }

@@ -95,7 +95,9 @@ public sealed partial class UIMuseum : Screen<MuseumPopupData>, ILessonScreen
     private void ShowRainbowCoin(int page)
     {
         var waiting = MuseumManager.Instance.PageCollectable(Data.UserId, page);
-        (_coinIndicator.Active, _coinIndicator.GreyScale, _coinCheck.Active) = (_canCollectRainbowCoins && !IsOwn, waiting, !waiting);
+        _coinIndicator.Active = _canCollectRainbowCoins && !IsOwn;
+        _coinIndicator.GreyScale = waiting;
+        _coinCheck.Active = !waiting;
         RainbowCoin.Active = _coinIndicator.Active && waiting;
         if (RainbowCoin.Active)
         {

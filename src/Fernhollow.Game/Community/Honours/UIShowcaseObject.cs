@@ -24,8 +24,11 @@ public sealed class UIShowcaseObject : Screen<ShowcasePopupData>
 
     protected override void OnOpened()
     {
-        var (placed, trophy) = (Data.ShowcaseObject, ConfigManager.Config.PlayerTrophies[Data.ShowcaseObject.TrophyId]);
-        (_name.Text, _picture.Sprite, _description.Text) = (trophy.TranslatedName, trophy.IconSprite, trophy.Description);
+        var placed = Data.ShowcaseObject;
+        var trophy = ConfigManager.Config.PlayerTrophies[Data.ShowcaseObject.TrophyId];
+        _name.Text = trophy.TranslatedName;
+        _picture.Sprite = trophy.IconSprite;
+        _description.Text = trophy.Description;
         (_description.Active, _gifts.Active) = (placed.GiftList is null, placed.GiftList is not null);
         _heading.Text = placed.GiftList is null
             ? $"{"showcase_descriptionHeaderTrophy".Translate()} {DateText(placed.Created)}"

@@ -38,7 +38,9 @@ public sealed class DwarfFavourEntry : Column
 
     public DwarfFavourEntry(Action<DataDwarvenFavour> collect, Action closeHouse)
     {
-        (_collect, _closeHouse, StretchesAcross) = (collect, closeHouse, true);
+        _collect = collect;
+        _closeHouse = closeHouse;
+        StretchesAcross = true;
         this.With(_card.AtLeast(height: 200).With(_picture, _text.Grow(), CollectButton, _done, _sparkles.IgnoreLayout()), _arrow);
     }
 
@@ -51,14 +53,18 @@ public sealed class DwarfFavourEntry : Column
     /// <param name="running">Null while no chain runs.</param>
     public void SetEntry(DataDwarvenFavour? favour, DwarvenFavourResponseData? running)
     {
-        (Favour, Active) = (favour, favour is not null);
+        Favour = favour;
+        Active = favour is not null;
         if (favour is null)
         {
             return;
         }
 
-        var (need, reward, isCurrent) = (favour.Need(), favour.Reward(), running?.CurrentId == favour.Id);
-        (_done.Active, _arrow.Active) = (running?.CurrentId > favour.Id, Config.FavourAfter(favour) is not null);
+        var need = favour.Need();
+        var reward = favour.Reward();
+        var isCurrent = running?.CurrentId == favour.Id;
+        _done.Active = running?.CurrentId > favour.Id;
+        _arrow.Active = Config.FavourAfter(favour) is not null;
         _card.Plate = _done.Active ? s_done : s_open;
         _picture.Sprite = need is { } asked && (reward is null || s_shown.Contains(asked.Type)) ? PictureOf(favour, asked)
             : reward is { } given ? RewardData.Of(given).RewardSprite
@@ -147,7 +153,8 @@ public sealed class DwarfFavourEntry : Column
 
     private void Caption(string key, Action action)
     {
-        (CollectButton.Text, CollectButton.CurrencyIcon.Active) = (key.Translate(), false);
+        CollectButton.Text = key.Translate();
+        CollectButton.CurrencyIcon.Active = false;
         CollectButton.SetButton(ButtonStyle.Green, action);
     }
 

@@ -71,7 +71,8 @@ public sealed class UIDwarvenFavourHouse : Screen
         {
             var obstacle = runs ? Time("dwarvenfavour_timerheader".Translate(), Current.End) : Obstacle(first);
             _panelText.Text = obstacle ?? $"{"Duration".Translate()}: <br>{first.DurationHours} {"short_hours".Translate()}";
-            (StartButton.Active, _list.Alpha) = (obstacle is null, runs || obstacle is null ? 1 : RestingAlpha);
+            StartButton.Active = obstacle is null;
+            _list.Alpha = runs || obstacle is null ? 1 : RestingAlpha;
         }
     }
 

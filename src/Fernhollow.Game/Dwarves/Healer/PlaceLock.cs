@@ -14,7 +14,8 @@ public sealed class PlaceLock : Column
         _text = new Label(isNarrow ? TextStyle.Small with { Size = TextStyle.SmallestSize } : TextStyle.Small);
         QuestButton = new CardButton(Axis.Horizontal) { new Icon(IconSize.Tiny, KitArt.Lock) { Active = !isNarrow }, _text };
         QuestButton.Content.Padding = new Insets(isNarrow ? Gap.Small : Gap.Medium, Gap.Small);
-        (QuestButton.Content.Spacing, QuestButton.StretchesAcross) = (Gap.Small, false);
+        QuestButton.Content.Spacing = Gap.Small;
+        QuestButton.StretchesAcross = false;
         this.With(QuestButton, PriceButton);
     }
 

@@ -72,7 +72,8 @@ public sealed partial class Submodule_DwarfHealer : SubModule<Submodule_DwarfHea
     public void BuyGarden(int currencyId, int amount) => Post(ApiCalls_DwarfHealer.BuyGarden, new(currencyId),
         garden =>
         {
-            (HerbGardenData, HasHerbGarden) = (garden, true);
+            HerbGardenData = garden;
+            HasHerbGarden = true;
             Pay(currencyId, amount);
             OnGardenBuy?.Invoke();
         },

@@ -28,7 +28,10 @@ public class CharacterAnimation : Node
 
     public virtual void Spawn(float spawnPosition, float targetPosition, string skinName, string walkAnimationName)
     {
-        (Position, _target, Figure.Mirrored, Alpha) = (new Vector2(spawnPosition, 0), targetPosition, targetPosition > spawnPosition, 0);
+        Position = new Vector2(spawnPosition, 0);
+        _target = targetPosition;
+        Figure.Mirrored = targetPosition > spawnPosition;
+        Alpha = 0;
         Figure.SetSkin(skinName);
         this.FadeTo(1, FadeSeconds);
         _walk = StartRoutine(Walk(walkAnimationName));

@@ -33,7 +33,8 @@ public sealed class RandomDwarfManager : SaveLoadManager<RandomDwarfManager>
         var foot = GameSettings.Current.Landscape ? 0 : 220;
         _rows = [AddRow(foot + Gap.Small), AddRow(foot)];
 
-        var (backend, gardens) = (GameManager.SaveModule, GardenManager.Instance);
+        var backend = GameManager.SaveModule;
+        var gardens = GardenManager.Instance;
         SubModule_Garden.Instance.ResetMinigameCollected();
         backend.OnNewDay += SubModule_Garden.Instance.ResetMinigameCollected;
 

@@ -61,7 +61,8 @@ public sealed class RandomDwarf : WanderingDwarf
     protected override void OnButtonClick()
     {
         _collected = true;
-        var (currency, amount) = (Config.MiniGameCurrency, Config.MiniGameCurrencyAmount);
+        var currency = Config.MiniGameCurrency;
+        var amount = Config.MiniGameCurrencyAmount;
         GameManager.SaveModule.SubModulePlayer.AddCurrency(currency, amount);
         SubModule_Garden.Instance.MinigameCollect();
         SoundManager.Instance.PlayNormalSound(SoundName.ReceiveItem);

@@ -28,7 +28,10 @@ public sealed class Bee : Node, IClickHandler
     /// <param name="target">Where she hovers, from the foot of the hive.</param>
     public Bee(int beeId, Vector2 target, BeeHive hive)
     {
-        (BeeId, _target, _hive, HitTarget) = (beeId, target, hive, true);
+        BeeId = beeId;
+        _target = target;
+        _hive = hive;
+        HitTarget = true;
         _figure.Outfit = Wardrobe.OfBee(beeId);
         _figure.Play("fly");
         _figure.TrackTime = Chance.Range(0, _figure.DurationOf("fly"));
@@ -60,7 +63,9 @@ public sealed class Bee : Node, IClickHandler
         if (_bubble.Active && Record is { } bee && Garden?.Honey is { } honey)
         {
             var isLaden = bee.State is BeeState.Happy or BeeState.Sad;
-            (_honey.Active, _cross.Active, _text.Active) = (isLaden, bee.State == BeeState.Sad, !isLaden);
+            _honey.Active = isLaden;
+            _cross.Active = bee.State == BeeState.Sad;
+            _text.Active = !isLaden;
             _honey.Sprite = ConfigManager.Config.GetHoneyIconById(honey.ProductId);
             _text.Text = bee.Cooldown is { } end && FernDateTime.UtcNow < end
                 ? TimeHelper.GetTimeString(TimeType.OnlyTwo, end)

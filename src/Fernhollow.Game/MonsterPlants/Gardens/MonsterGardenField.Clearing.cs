@@ -83,7 +83,10 @@ public sealed partial class MonsterGardenField : IClearedField
     private void Unblock()
     {
         _eventObject?.TriggerEnd();
-        (_eventObject, _blocker.Sprite, _ground.Active, FieldBlockedState) = (null, null, true, FieldBlockedState.NotBlocked);
+        _eventObject = null;
+        _blocker.Sprite = null;
+        _ground.Active = true;
+        FieldBlockedState = FieldBlockedState.NotBlocked;
     }
 
     private void ForgetClearing()
@@ -91,7 +94,9 @@ public sealed partial class MonsterGardenField : IClearedField
         GameManager.Instance.Processor.RemoveProcess(_clearing);
         _eventObject?.DestroyNow();
         _helperRow?.DestroyNow();
-        (_clearing, _eventObject, _helperRow) = (null, null, null);
+        _clearing = null;
+        _eventObject = null;
+        _helperRow = null;
         _shield.Hide();
     }
 }

@@ -33,7 +33,10 @@ public sealed partial class MonsterGardenField : Node, IPointerDownHandler, IPoi
 
     public MonsterGardenField(int fieldId)
     {
-        (FieldId, Name, HitTarget, Size) = (fieldId, $"Field {fieldId}", true, new Vector2(290, DwarfHeight));
+        FieldId = fieldId;
+        Name = $"Field {fieldId}";
+        HitTarget = true;
+        Size = new Vector2(290, DwarfHeight);
         Pivot = new Vector2(0.5f, Depth / Height);
         _ground.Show(Art.Get("Garden_Monster/GroundNormal"));
         this.With(Spot.At(Pivot, Anchor.Center).With(_ground, _vacancy, _blocker, _dwarf, _notes), _pin, _shield);
@@ -61,9 +64,12 @@ public sealed partial class MonsterGardenField : Node, IPointerDownHandler, IPoi
     public void Load(ChoirManager manager)
     {
         ForgetClearing();
-        var (blocker, dwarf) = (manager.Garden.BlockerOn(FieldId), manager.Garden.DwarfOn(FieldId));
+        var blocker = manager.Garden.BlockerOn(FieldId);
+        var dwarf = manager.Garden.DwarfOn(FieldId);
         FieldBlockedState = blocker?.State ?? (dwarf is null ? FieldBlockedState.NotBlocked : FieldBlockedState.BlockedSingingDwarf);
-        (_awaitsAnswer, _dwarf.Active, _ground.Active) = (false, dwarf is not null, blocker is null);
+        _awaitsAnswer = false;
+        _dwarf.Active = dwarf is not null;
+        _ground.Active = blocker is null;
         _blocker.Show(blocker is null ? null : Art.Get($"Garden_Monster/Event{blocker.EventId}"));
         if (dwarf is not null)
         {
@@ -73,7 +79,8 @@ public sealed partial class MonsterGardenField : Node, IPointerDownHandler, IPoi
 
     public void Refresh(ChoirManager manager)
     {
-        var (state, dwarf) = (manager.State, manager.Garden.DwarfOn(FieldId));
+        var state = manager.State;
+        var dwarf = manager.Garden.DwarfOn(FieldId);
         var sings = dwarf is not null && state != GrowthState.Resting;
         var untilPin = dwarf?.NextPin + s_pinDelay - FernDateTime.UtcNow;
         _pin.Active = sings && !_awaitsAnswer && untilPin is { } left && (state == GrowthState.Ripe || left < TimeSpan.Zero);
@@ -108,7 +115,8 @@ public sealed partial class MonsterGardenField : Node, IPointerDownHandler, IPoi
             return;
         }
 
-        var (garden, rests) = (manager.Garden, manager.State == GrowthState.Resting);
+        var garden = manager.Garden;
+        var rests = manager.State == GrowthState.Resting;
         if (rests && Pointer.IsRepeated)
         {
             // The second half of a double click would undo the first, or send away the dwarf just chosen from the list.
@@ -156,7 +164,8 @@ public sealed partial class MonsterGardenField : Node, IPointerDownHandler, IPoi
         }
         else if (IsPinReady)
         {
-            (_awaitsAnswer, _pin.Active) = (true, false);
+            _awaitsAnswer = true;
+            _pin.Active = false;
             MonsterGardenStage.Instance.SpawnDwarfPinStars(_pin.WorldCenter);
             SoundManager.Instance.PlayNormalSound(SoundName.HarvestPrize);
             manager.Module.CollectSingingDwarfPin(manager.Garden.GardenId, FieldId);

@@ -76,7 +76,8 @@ public sealed class MonsterGardenStage : Node
 
     public void Show(ChoirManager manager)
     {
-        (_manager, Active) = (manager, true);
+        _manager = manager;
+        Active = true;
         (BeeHive.Active, PlantField.Active) = (manager is BeeManager, manager is not BeeManager);
         _scenery.Show(manager.Scenery, Palette.Grass.Bottom);
         Array.ForEach(Fields, each => each.Load(manager));
@@ -135,7 +136,8 @@ public sealed class MonsterGardenStage : Node
         Centre.ShowHarvest();
         Refresh();
         Sing(manager);
-        var (drop, storage) = (ConfigManager.Config.DropTypes[manager.Module.Family.DropType].IconSprite, MainUI.Instance);
+        var drop = ConfigManager.Config.DropTypes[manager.Module.Family.DropType].IconSprite;
+        var storage = MainUI.Instance;
         SpawnFlyingIconsService.Instance.SpawnProducts(
             harvest.Drops, drop, Centre.WorldCenter, storage.StorageButton.WorldCenter, storage.StorageParticleSystem.Play);
         FlyingTextService.Instance.SpawnFlyingTextFinishMonsterPlant(

@@ -68,7 +68,8 @@ public sealed partial class MonsterPlantGardenUI : Node
     /// <summary>A meal was accepted, and flies to the plant.</summary>
     public void ShowFeeding()
     {
-        var (plant, from) = (MonsterGardenStage.Instance.Centre, SpendButton.WorldCenter);
+        var plant = MonsterGardenStage.Instance.Centre;
+        var from = SpendButton.WorldCenter;
         _serving = StartRoutine(SpawnFlyingIconsService.Instance.SpawnProductDelayed(
             MealIcons, SpendButton.Icon.Sprite, from, plant.WorldCenter, plant.OnParticlesReached, true, rotateAroundObject: true));
         _feedingWait = After(FeedingSeconds, EndFeeding);
@@ -165,7 +166,9 @@ public sealed partial class MonsterPlantGardenUI : Node
     /// <param name="action">Without one the button is off.</param>
     private void Offer(string text, Action? action = null, Sprite? icon = null)
     {
-        (SpendButton.Text, SpendButton.Icon.Sprite, SpendButton.Icon.Active) = (text, icon, icon is not null);
+        SpendButton.Text = text;
+        SpendButton.Icon.Sprite = icon;
+        SpendButton.Icon.Active = icon is not null;
         SpendButton.Interactable = action is not null;
         SpendButton.Clicked.Set(action);
         SpendButton.Sounds(SoundName.ButtonRect);

@@ -69,7 +69,9 @@ internal sealed class HelperGain : Section
     /// <param name="longer">By how much each period grows, if it does.</param>
     public void Show(int strength, string? longer = null)
     {
-        (_changes.Active, _highest.Active, _period.Active) = (true, false, longer is not null);
+        _changes.Active = true;
+        _highest.Active = false;
+        _period.Active = longer is not null;
         (_strength.Label.Text, _period.Label.Text) = (strength > 0 ? $"+{strength}" : $"{strength}", $"+{longer}");
     }
 

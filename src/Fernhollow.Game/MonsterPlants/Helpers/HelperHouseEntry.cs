@@ -50,9 +50,15 @@ public sealed partial class HelperHouseEntry : ListRow
     {
         var helper = Helper = row.Helper;
         var isTaken = select is not null && helper.IsInUse;
-        (_portrait.Sprite, _title.Text, _level.Text) = (row.Portrait, row.Title, $"{row.LevelKey.Translate()} {helper.Level}");
-        (_description.Active, _special.Active, _purchases.Active) = (false, false, select is null);
-        (_placed.Active, _placed.Text, SelectButton.Active) = (isTaken, row.PlacedKey.Translate(), select is not null && !isTaken);
+        _portrait.Sprite = row.Portrait;
+        _title.Text = row.Title;
+        _level.Text = $"{row.LevelKey.Translate()} {helper.Level}";
+        _description.Active = false;
+        _special.Active = false;
+        _purchases.Active = select is null;
+        _placed.Active = isTaken;
+        _placed.Text = row.PlacedKey.Translate();
+        SelectButton.Active = select is not null && !isTaken;
         Plate = isTaken ? Ui.Kit.Plate.CardLocked : Ui.Kit.Plate.Card;
         SelectButton.Clicked.Set(select);
         ShowStrength(helper, useCase);
@@ -69,7 +75,8 @@ public sealed partial class HelperHouseEntry : ListRow
             DwarfType.Parkranger => (RewardType.ParkRanger, "parkranger_dwarf_title", "parkranger_dwarf_entry_description"),
             _ => (RewardType.Dirigent, "conductor_dwarf_title", "conductor_dwarf_entry_description"),
         };
-        (Helper, Plate) = (null, Ui.Kit.Plate.CardSpecial);
+        Helper = null;
+        Plate = Ui.Kit.Plate.CardSpecial;
         _portrait.Sprite = SpecialDwarfs.PictureOf(kind);
         (_title.Text, _description.Text) = (title.Translate(), description.Translate());
         _level.Text = $"{"SingingDwarfLevel".Translate()} {dwarf.Level}";
@@ -86,7 +93,9 @@ public sealed partial class HelperHouseEntry : ListRow
 
     private static void ShowHighest(CurrencyButton button, HelperGain gain)
     {
-        (button.Text, button.CurrencyIcon.Active, button.Interactable) = ("Helper_Highest".Translate(), false, false);
+        button.Text = "Helper_Highest".Translate();
+        button.CurrencyIcon.Active = false;
+        button.Interactable = false;
         gain.ShowHighest();
     }
 
@@ -136,7 +145,8 @@ public sealed partial class HelperHouseEntry : ListRow
         }
 
         var hint = row.GetMoreKey.Translate().Replace("%%NAME%%", helper.KindIn(Config).Name, StringComparison.Ordinal);
-        (LevelUpButton.Text, LevelUpButton.CurrencyIcon.Active) = ($"{helper.Amount}/{next.Copies()}", false);
+        LevelUpButton.Text = $"{helper.Amount}/{next.Copies()}";
+        LevelUpButton.CurrencyIcon.Active = false;
         LevelUpButton.SetButton(ButtonStyle.Grey, () => FlyingTextService.Instance.SpawnFlyingText(hint, this, HintSize));
     }
 

@@ -57,10 +57,15 @@ public sealed class CropHouseEntry : ListRow
 
     private void Show(DataCrop crop, int? level, string? noteKey)
     {
-        (ProductId, _picture.Sprite, _picture.Alpha) = (crop.ProductId, crop.Icon, level is null ? 0.6f : 1);
+        ProductId = crop.ProductId;
+        _picture.Sprite = crop.Icon;
+        _picture.Alpha = level is null ? 0.6f : 1;
         (_name.Text, _note.Text) = (ConfigManager.Config.Products[crop.ProductId].TranslatedName, noteKey?.Translate() ?? "");
         _level.Text = level is null ? "" : $"{"Level".Translate()} {level}";
         Plate = level is null ? Ui.Kit.Plate.CardLocked : Ui.Kit.Plate.Card;
-        (_note.Active, _times.Active, Prices.Active, LockedButton.Active) = (noteKey is not null, noteKey is null, false, false);
+        _note.Active = noteKey is not null;
+        _times.Active = noteKey is null;
+        Prices.Active = false;
+        LockedButton.Active = false;
     }
 }

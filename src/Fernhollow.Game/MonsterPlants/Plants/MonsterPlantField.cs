@@ -103,7 +103,8 @@ public sealed class MonsterPlantField : CropCentre, IPointerDownHandler
 
         var name = ConfigManager.Config.Products[plant.ProductId].ProductName.ToLowerInvariant();
         Body.Show(Art.Get($"Garden_Monster/{name}_0{stage}"));
-        (Body.Size, Body.HitTarget) = (Body.Size * scale, stage == LastStage);
+        Body.Size *= scale;
+        Body.HitTarget = stage == LastStage;
         if (_look is not null)
         {
             SoundManager.Instance.PlayNormalSound(SoundName.Growing, pitch: true);

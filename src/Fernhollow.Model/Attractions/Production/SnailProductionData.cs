@@ -43,7 +43,8 @@ public sealed class SnailProductionData
             return 0;
         }
 
-        var (points, speed) = (0, level.PointsPerMinute);
+        var points = 0;
+        var speed = level.PointsPerMinute;
         foreach (var slot in Slots)
         {
             if (slot.Dwarf is { } dwarf)

@@ -11,7 +11,8 @@ internal sealed class AnimalCustomerFeature : ServerFeature
 
     public static AnimalsCustomerOverviewResponse Overview(Player player)
     {
-        var (farm, pause) = (player.Farm, TimeSpan.FromSeconds(player.Config.BaseCooldown));
+        var farm = player.Farm;
+        var pause = TimeSpan.FromSeconds(player.Config.BaseCooldown);
         Refuse.If(farm.Enclosures.Count == 0, Errors.NotAvailable);
         var last = farm.LastCustomer ?? player.Now - (FirstCustomers * pause);
         for (; HasRoom(farm) && last + pause <= player.Now; last += pause)

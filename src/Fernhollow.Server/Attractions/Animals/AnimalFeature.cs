@@ -35,7 +35,8 @@ internal sealed class AnimalFeature : ServerFeature, IOwner
 
     public override void Repair(Player player)
     {
-        var (farm, config) = (player.Farm, player.Config);
+        var farm = player.Farm;
+        var config = player.Config;
         farm.Enclosures.KeepKnown(config.Animals);
         farm.Inventory.KeepKnown(config.Animals);
         farm.Customers.RemoveAll(customer => !customer.Needs.Keys.All(config.Animals.ContainsKey));
@@ -52,7 +53,8 @@ internal sealed class AnimalFeature : ServerFeature, IOwner
     {
         player.Farm.Enclosures.TryAdd(animalId, []);
         player.Farm.Inventory.TryAdd(animalId, new(animalId));
-        var (animals, drops) = (player.Farm.Enclosures[animalId], player.KnownDrops());
+        var animals = player.Farm.Enclosures[animalId];
+        var drops = player.KnownDrops();
         var index = animals.Count + 1;
         var dropType = index % GourmetEvery == 0 && drops is not [] ? player.AnyOf(drops).Type : (int?)null;
         animals.Add(new AnimalData { Index = index, NeededDropType = dropType, NextTime = player.Now });
@@ -61,7 +63,8 @@ internal sealed class AnimalFeature : ServerFeature, IOwner
 
     private static void ChooseFood(Player player, int animalId, AnimalData animal)
     {
-        var (pool, type) = (player.Config.Animals[animalId].ProductPool, animal.NeededDropType);
+        var pool = player.Config.Animals[animalId].ProductPool;
+        var type = animal.NeededDropType;
         animal.NeededProductAmount = type is null ? player.Roll(LeastFood, MostFood) : player.Roll(1, MostDrops);
         animal.NeededProductId = player.KnownDrops().FindAll(drop => drop.Type == type) is [_, ..] drops
             ? player.AnyOf(drops).ProductId
@@ -77,7 +80,8 @@ internal sealed class AnimalFeature : ServerFeature, IOwner
 
     private static AnimalsFeedResponseData Feed(Player player, AnimalsFeedRequestData request)
     {
-        var (animals, stock) = (player.Farm.Enclosures.Known(request.AnimalId), player.Farm.Inventory[request.AnimalId]);
+        var animals = player.Farm.Enclosures.Known(request.AnimalId);
+        var stock = player.Farm.Inventory[request.AnimalId];
         var animal = animals.Find(each => each.Index == request.Index) ?? throw new Refusal(Errors.NotAvailable);
         Refuse.Unless(player.HasReached(animal.NextTime), Chores.NotYet);
         Refuse.If(stock.IsFull(player.Config), "Animaldrops_Storagefull");
@@ -99,7 +103,8 @@ internal sealed class AnimalFeature : ServerFeature, IOwner
 
     private static AnimalsSummerRainResponseData Rain(Player player, AnimalsSummerRainRequestData request)
     {
-        var (animals, before) = (player.Farm.Enclosures.Known(request.AnimalId), player.Wallet[request.Currency]);
+        var animals = player.Farm.Enclosures.Known(request.AnimalId);
+        var before = player.Wallet[request.Currency];
         Refuse.Unless(animals.Exists(animal => player.IsBefore(animal.NextTime)), Chores.NotRunning);
         var saved = TimeSpan.FromSeconds(player.BuyStorm(request.Currency));
         animals.ForEach(animal => animal.NextTime -= saved);

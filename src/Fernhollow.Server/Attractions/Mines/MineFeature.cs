@@ -129,7 +129,8 @@ internal sealed class MineFeature : ServerFeature, IOwner
         Refuse.If(usesPickaxe && player.User.Pickaxes < 1, "mine_nopickaxe_header");
         Pay(player, row.StartPriceSC, row.StartPriceHC);
         player.User.Pickaxes -= usesPickaxe ? 1 : 0;
-        (mine.HasPickaxe, mine.Cooldown) = (usesPickaxe, null);
+        mine.HasPickaxe = usesPickaxe;
+        mine.Cooldown = null;
         mine.CollapseAt = row.MaxDurationMinutes > 0 ? player.Now.AddMinutes(row.MaxDurationMinutes) : null;
     }
 
@@ -174,7 +175,8 @@ internal sealed class MineFeature : ServerFeature, IOwner
     // What the player has enough of comes first; one who has never had a drop is pointed to the first monster plant.
     private static void AskForDrops(Player player, DataMine mine)
     {
-        var (config, known) = (player.Config, player.KnownDrops());
+        var config = player.Config;
+        var known = player.KnownDrops();
         var layer = mine.LayerAhead(config);
         var amount = player.Roll(layer.MinNeededDropAmount, layer.MaxNeededDropAmount);
         var held = known.FindAll(drop => player.Stock.Drop(drop.ProductId, drop.Type).Amount >= amount);
@@ -189,7 +191,10 @@ internal sealed class MineFeature : ServerFeature, IOwner
         player.DwarfRoster.Release(mine.Dwarf?.DwarfId ?? 0);
         mine.CompletedLayers.Clear();
         mine.CurrentLayer = mine.ProductId = mine.DropAmount = mine.DropType = null;
-        (mine.Dwarf, mine.HasPickaxe, mine.End, mine.CollapseAt) = (null, false, null, null);
+        mine.Dwarf = null;
+        mine.HasPickaxe = false;
+        mine.End = null;
+        mine.CollapseAt = null;
     }
 
     private static MineOverviewResponseData Rain(Player player, MineSummerrainRequestData request)

@@ -55,7 +55,8 @@ internal sealed class ProductionFeature : ServerFeature, IOwner
 
     public override void Repair(Player player)
     {
-        var (state, config) = (State(player), player.Config);
+        var state = State(player);
+        var config = player.Config;
         state.Productions.RemoveAll(owned => config.ProductionLevel(owned.ProductionId, 1) is null);
         state.Productions.ForEach(owned =>
             owned.Level = Enumerable.Range(1, owned.Level).Last(level => config.ProductionLevel(owned.ProductionId, level) is not null));
@@ -146,12 +147,16 @@ internal sealed class ProductionFeature : ServerFeature, IOwner
 
     private static BuySnailProductionGardenResponseData Start(Player player, StartSnailProductionRequestData request)
     {
-        var (garden, owned) = (Resting(player, request.GardenId), Owned(player, request.ProductionId));
-        var (machine, level) = (garden.Production, player.Config.ProductionLevel(owned.ProductionId, owned.Level) ?? throw Unavailable());
+        var garden = Resting(player, request.GardenId);
+        var owned = Owned(player, request.ProductionId);
+        var machine = garden.Production;
+        var level = player.Config.ProductionLevel(owned.ProductionId, owned.Level) ?? throw Unavailable();
         var teams = machine.Slots.FindAll(slot => slot.Snail is not null || slot.Dwarf is not null);
         Refuse.If(teams is [], "snailProduction_noWagon_description");
         player.TakeSparingSeeds(owned.ProductionId, level.NeededProductAmount);
-        (machine.Started, machine.End, machine.SummerrainTime) = (player.Now, player.Now.AddHours(level.DurationHours), 0);
+        machine.Started = player.Now;
+        machine.End = player.Now.AddHours(level.DurationHours);
+        machine.SummerrainTime = 0;
         (machine.ProductionId, machine.ProductionLevel) = (owned.ProductionId, owned.Level);
         foreach (var slot in teams)
         {
@@ -190,7 +195,8 @@ internal sealed class ProductionFeature : ServerFeature, IOwner
 
     private static FinishSnailProductionResponseData Finish(Player player, FinishSnailProductionRequestData request)
     {
-        var (garden, config) = (Garden(player, request.GardenId), player.Config);
+        var garden = Garden(player, request.GardenId);
+        var config = player.Config;
         var owned = Owned(player, garden.Production.ProductionId ?? throw new Refusal(Chores.NotRunning));
         Refuse.Unless(player.HasReached(garden.Production.End), Chores.NotYet);
         var result = garden.Production.ScoreAt(config, DateTime.MaxValue);
@@ -213,7 +219,10 @@ internal sealed class ProductionFeature : ServerFeature, IOwner
         {
             ReleaseSnail(player, slot);
             ReleaseDwarf(player, slot);
-            (slot.BoostAmount, slot.NeededProduct, slot.NeededProductAmount, slot.NextBoost) = (null, null, null, null);
+            slot.BoostAmount = null;
+            slot.NeededProduct = null;
+            slot.NeededProductAmount = null;
+            slot.NextBoost = null;
         }
     }
 

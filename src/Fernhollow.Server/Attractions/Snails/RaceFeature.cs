@@ -31,7 +31,8 @@ internal sealed class RaceFeature : ServerFeature, IOwner
 
     public override void Repair(Player player)
     {
-        var (state, config) = (player.Races, player.Config);
+        var state = player.Races;
+        var config = player.Config;
         state.Levels.KeepKnown(config.RaceTracks);
         state.Highscores.KeepKnown(config.RaceTracks);
         state.Levels.ToList().ForEach(track => state.Levels[track.Key] = Math.Min(track.Value, config.TopLevel(track.Key)));
@@ -45,12 +46,15 @@ internal sealed class RaceFeature : ServerFeature, IOwner
     private static RaceTrackOverviewResponseData Start(Player player, StartSnailRaceRequestData request)
     {
         player.Require(FeatureType.SnailRaceHouse);
-        var (state, config, level) = (player.Races, player.Config, player.Config.RaceTrackLevels.Known(request.TrackId));
+        var state = player.Races;
+        var config = player.Config;
+        var level = player.Config.RaceTrackLevels.Known(request.TrackId);
         Refuse.Unless(state.Licensed, "snailrace_no_license");
         Refuse.If(state.Race is not null, Chores.Running);
         Refuse.Unless(player.TrackLevels().GetValueOrDefault(level.TrackId) == level.Level, Errors.NotAvailable);
 
-        var (snail, dwarf) = (player.SnailRoster.Lend(request.SnailId, level.Id), player.DwarfRoster.Lend(request.DwarfId, level.Id));
+        var snail = player.SnailRoster.Lend(request.SnailId, level.Id);
+        var dwarf = player.DwarfRoster.Lend(request.DwarfId, level.Id);
         var bonus = config.Snails[snail.SnailId] is var kind && kind.FavouriteRaceTrack == level.TrackId ? kind.FavouriteBonusPercent : 0;
         var length = TimeSpan.FromMinutes(level.Duration);
         return new(state.Race = new SnailRaceData
@@ -81,12 +85,14 @@ internal sealed class RaceFeature : ServerFeature, IOwner
 
     private static FinishSnailRaceResponseData Finish(Player player)
     {
-        var (state, config) = (player.Races, player.Config);
+        var state = player.Races;
+        var config = player.Config;
         var race = state.Race ?? throw new Refusal(Chores.NotRunning);
         Refuse.Unless(player.HasReached(race.Finished), Chores.NotYet);
         End(player, race);
 
-        var (level, distance) = (config.RaceTrackLevels[race.TrackId], (int)race.DistanceAt(DateTime.MaxValue));
+        var level = config.RaceTrackLevels[race.TrackId];
+        var distance = (int)race.DistanceAt(DateTime.MaxValue);
         var isWon = distance >= level.MinDistanceForWin;
         state.Highscores[level.TrackId] = Math.Max(state.Highscores.GetValueOrDefault(level.TrackId), distance);
         if (isWon)

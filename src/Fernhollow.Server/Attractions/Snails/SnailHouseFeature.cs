@@ -21,7 +21,8 @@ internal sealed class SnailHouseFeature : ServerFeature, IOwner
 
     public override void Repair(Player player)
     {
-        var (snails, config) = (player.SnailRoster.Snails, player.Config);
+        var snails = player.SnailRoster.Snails;
+        var config = player.Config;
         snails.RemoveAll(snail => !config.Snails.ContainsKey(snail.SnailId));
         snails.ForEach(snail => snail.Level = Enumerable.Range(1, snail.Level).Last(level => snail.LevelStep(config, level) is not null));
     }

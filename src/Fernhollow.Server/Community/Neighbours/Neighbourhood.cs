@@ -91,7 +91,8 @@ internal sealed class Neighbourhood : IReadOnlyList<Player>
         // The passphrase is dropped, so nobody can sign in as a neighbour.
         var neighbour = session.Players.Create().Player;
         session.Players.Rename(neighbour, profile.Name);
-        (neighbour.User.Level, neighbour.User.EquippedAvatar) = ((int)profile.Scores[HighscoreType.Experience], profile.Avatar);
+        neighbour.User.Level = (int)profile.Scores[HighscoreType.Experience];
+        neighbour.User.EquippedAvatar = profile.Avatar;
         neighbour.Grant(new RewardItem(RewardType.Avatar, profile.Avatar, 1));
         foreach (var feature in Enum.GetValues<FeatureType>())
         {

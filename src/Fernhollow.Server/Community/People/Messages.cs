@@ -59,7 +59,8 @@ public static class Messages
     private static void Deliver(Player to, Player? from, ConversationMessage message)
     {
         Store(to, from, message);
-        var (name, avatar) = (from?.User.UserName ?? Conversation.System, from?.User.EquippedAvatar ?? Conversation.SystemAvatar);
+        var name = from?.User.UserName ?? Conversation.System;
+        var avatar = from?.User.EquippedAvatar ?? Conversation.SystemAvatar;
         var notification = new ConversationBaseNotification(name, message.Sender, message.Text, avatar, message.SentDate, message.Id)
         {
             Name = Conversation.Received,

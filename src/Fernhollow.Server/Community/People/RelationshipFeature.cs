@@ -31,7 +31,8 @@ internal sealed class RelationshipFeature : ServerFeature
     private static Relationship Describe(Player viewer, Tie tie)
     {
         var players = viewer.Session.Players;
-        var (sender, partner) = (players.Known(tie.Sender), players.Known(tie.Partner));
+        var sender = players.Known(tie.Sender);
+        var partner = players.Known(tie.Partner);
         return new Relationship
         {
             UserId = sender.Id,

@@ -21,7 +21,8 @@ public sealed class NewDialogOrFriendButton : TextButton
 
     public void SetButton(FriendsButtonType type)
     {
-        (_type, Text) = (type, $"{type}".Translate());
+        _type = type;
+        Text = $"{type}".Translate();
         SetButtonStyle(type == FriendsButtonType.NewFriendSlots ? ButtonStyle.Gold : ButtonStyle.Green);
     }
 

@@ -214,7 +214,9 @@ public sealed class SubModule_Relationship : SubModule<SubModule_Relationship>
 
     private void HandleNotification(RelationshipBaseNotification notification)
     {
-        var (id, name, avatar) = (notification.PartnerId ?? "", notification.PartnerName ?? "", notification.PartnerAvatar);
+        var id = notification.PartnerId ?? "";
+        var name = notification.PartnerName ?? "";
+        var avatar = notification.PartnerAvatar;
         if (notification.Name == Relationship.NewRequest)
         {
             // A load may have brought the request, or its outcome, already.

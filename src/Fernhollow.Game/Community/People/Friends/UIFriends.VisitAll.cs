@@ -23,7 +23,8 @@ public sealed partial class UIFriends
 
     private void InitializeVisitAll()
     {
-        var (currency, amount) = (ConfigManager.Config.VisitParkCollectAllCurrency, ConfigManager.Config.VisitParkCollectAllAmount);
+        var currency = ConfigManager.Config.VisitParkCollectAllCurrency;
+        var amount = ConfigManager.Config.VisitParkCollectAllAmount;
         _visitAllText.Text = "VisitAllFriends".Translate();
 
         SubModule_Park.Instance.EventVisitCollectAll += _ => HandleVisitCollectAll();

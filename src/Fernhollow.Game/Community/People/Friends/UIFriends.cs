@@ -152,7 +152,8 @@ public sealed partial class UIFriends : Screen<TabSystemPopupData>
 
     private void Arrange(RelationshipType? list, string headerKey)
     {
-        (_shownList, _dialog.Title.Text) = (list, headerKey.Translate());
+        _shownList = list;
+        _dialog.Title.Text = headerKey.Translate();
         _visitAllParent.Active = list == RelationshipType.Friend;
         _topContent.Active = list is not (null or RelationshipType.Friend);
         DialogOrFriendButton.Active = !_topContent.Active;

@@ -64,14 +64,15 @@ public sealed class HighscoreEntry : CardButton
         if (guild is not null)
         {
             _logo.SetLogo(guild.Logo);
-            (_name.Text, Plate) =
-                (guild.Name, IsOwn ? Plate : GuildButton.PlateOf(GuildManager.GetBackgroundColorString(guild.BackgroundColor)));
+            _name.Text = guild.Name;
+            Plate = IsOwn ? Plate : GuildButton.PlateOf(GuildManager.GetBackgroundColorString(guild.BackgroundColor));
         }
     }
 
     private void ShowPlayer(UserData? player)
     {
-        (_avatar.Active, _name.Text) = (player is not null, player?.UserName ?? "");
+        _avatar.Active = player is not null;
+        _name.Text = player?.UserName ?? "";
         _avatar.SetAvatar(player?.EquippedAvatar ?? User.DefaultAvatar);
         _badges.Show(player?.Badges ?? []);
         Enabled = _badges.Active;
@@ -80,7 +81,8 @@ public sealed class HighscoreEntry : CardButton
 
     private void ShowScores(Highscore highscore, HighscoreType type)
     {
-        (_score1.Icon.Active, _score2.Active) = (type == HighscoreType.SoftCurrency, type == HighscoreType.Experience);
+        _score1.Icon.Active = type == HighscoreType.SoftCurrency;
+        _score2.Active = type == HighscoreType.Experience;
         _score1.Label.Text = (type == HighscoreType.Experience ? $"{"Level".Translate()} " : "") + Formatted(Highscore.Score1);
         _score2.Label.Text = Formatted(Highscore.Score2);
 

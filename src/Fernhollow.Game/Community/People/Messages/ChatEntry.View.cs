@@ -19,8 +19,10 @@ public sealed partial class ChatEntry
 
     private void Build()
     {
-        (StretchesAcross, Padding) = (true, new Insets(Gap.Large, 0));
-        (_bubble.Spacing, _bubble.StretchChildren) = (Gap.Tiny, true);
+        StretchesAcross = true;
+        Padding = new Insets(Gap.Large, 0);
+        _bubble.Spacing = Gap.Tiny;
+        _bubble.StretchChildren = true;
         MessageText.MinFontSize = MessageText.FontSize;
         Add(_bubble.AtMost(Widest).With(
             _author,

@@ -101,7 +101,9 @@ public sealed partial class ChatEntry : Row
     /// <param name="details">May hold pictures.</param>
     private void Show(Sprite? icon, string text, string details = "")
     {
-        (_icon.Sprite, _icon.Active, MessageText.Text) = (icon, icon is not null, text);
+        _icon.Sprite = icon;
+        _icon.Active = icon is not null;
+        MessageText.Text = text;
         (_attachmentText.Text, _attachmentText.Active) = (details, details != "");
         LimitText();
     }
@@ -135,7 +137,8 @@ public sealed partial class ChatEntry : Row
 
     private void ShowContract(string key, ConversationContractAttachment contract, Person partner)
     {
-        var (icon, sided) = (Art.Get("MainElementsAtlas/icon_vertraege"), key + (IsOwn ? "_sent" : "_received"));
+        var icon = Art.Get("MainElementsAtlas/icon_vertraege");
+        var sided = key + (IsOwn ? "_sent" : "_received");
         (_product.Active, _product.Id) = (true, contract.Item);
         switch (key)
         {

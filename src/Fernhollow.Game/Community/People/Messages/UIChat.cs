@@ -70,7 +70,8 @@ public sealed partial class UIChat : Screen<ChatPopupData>
 
     private void ShowPartner(Person partner)
     {
-        (_partner, _name.Text) = (partner, partner.ShownName);
+        _partner = partner;
+        _name.Text = partner.ShownName;
         _avatar.SetAvatar(partner.Avatar);
     }
 

@@ -22,7 +22,9 @@ public sealed partial class UserEntry
 
     private void Build()
     {
-        (Spacing, StretchesAcross, StretchChildren) = (Gap.Tiny, true, true);
+        Spacing = Gap.Tiny;
+        StretchesAcross = true;
+        StretchChildren = true;
         var facts = new Section { Spacing = 0, Children = [_name, _secondLine.With(_secondIcon, _secondText), _lastActive] };
         ExpandButton.With(_avatar.With(Unread), facts);
         if (Landscape)

@@ -33,7 +33,9 @@ public sealed partial class UserEntry : SubButtonBase
     /// <summary>Shows name and avatar alone, folded in and without buttons.</summary>
     public UserEntry Show(Person person)
     {
-        (Person, Relationship, _name.Text) = (person, null, person.ShownName);
+        Person = person;
+        Relationship = null;
+        _name.Text = person.ShownName;
         _avatar.SetAvatar(person.Avatar);
         _secondLine.Active = _lastActive.Active = _badges.Active = _rainbowCoin.Active = Unread.Active = false;
         ExpandButton.Clicked.Set(Toggle);

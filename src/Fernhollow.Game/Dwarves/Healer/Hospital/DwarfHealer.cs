@@ -23,7 +23,8 @@ public sealed class DwarfHealer : Node
 
     public DwarfHealer()
     {
-        var (size, home) = (Patient.Stature * Layout.Scale, Layout.HealerHome);
+        var size = Patient.Stature * Layout.Scale;
+        var home = Layout.HealerHome;
         FeedButton = new PlainButton { _wish }.Named("Feed");
         var desk = new Image(Art.Get("DwarfHealer/Desk")).Sized(420 * Layout.Scale, 340 * Layout.Scale);
         this.Fill().With(
@@ -42,7 +43,9 @@ public sealed class DwarfHealer : Node
 
     public void SetHealer()
     {
-        var (levels, level, experience) = (ConfigManager.Config.HealerLevels, Hospital.HealerLevel, Hospital.HealerExperience);
+        var levels = ConfigManager.Config.HealerLevels;
+        var level = Hospital.HealerLevel;
+        var experience = Hospital.HealerExperience;
         var isLast = !levels.ContainsKey(level + 1);
         Bar.Label.Text = isLast ? "max_level_reached".Translate() : $"{"level".Translate()} {level}";
         Bar.Value = isLast ? 1 : experience > 0 ? Math.Max((float)experience / levels[level].LevelUpXP, LeastFill) : 0;

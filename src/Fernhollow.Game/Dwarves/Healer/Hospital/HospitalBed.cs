@@ -22,7 +22,8 @@ public sealed class HospitalBed : Node
     public HospitalBed(int bedId, Action<int, int> buy)
     {
         (BedId, _buy) = (bedId, buy);
-        var (scale, place) = (WardLayout.Current.Scale, WardLayout.Current.Beds[bedId - 1]);
+        var scale = WardLayout.Current.Scale;
+        var place = WardLayout.Current.Beds[bedId - 1];
         var lying = Patient.Stature * LyingScale * scale;
         this.Sized(BedWidth * scale, BedHeight * scale).At(Anchor.Bottom, place.X, place.Y).With(
             _frame,
@@ -49,12 +50,14 @@ public sealed class HospitalBed : Node
     public void Refresh(bool isPlacing)
     {
         var bed = Data;
-        var (isTaken, isCured) = (bed is { Occupied: true }, bed?.End <= FernDateTime.UtcNow);
+        var isTaken = bed is { Occupied: true };
+        var isCured = bed?.End <= FernDateTime.UtcNow;
         _frame.Sprite = Art.Get(isTaken ? "DwarfHealer/Bed" : "DwarfHealer/MadeBed");
         _frame.GreyScale = Lock.Active = bed is null;
         _patient.Active = _blanket.Active = isTaken;
         _arrow.Active = Button.IgnoreParentGroups = isPlacing && bed is { Occupied: false };
-        (_bar.Active, Bubble.Active) = (bed?.End is not null, isTaken && bed?.End is null);
+        _bar.Active = bed?.End is not null;
+        Bubble.Active = isTaken && bed?.End is null;
         if (bed is null)
         {
             var row = Config.HospitalBeds[BedId];

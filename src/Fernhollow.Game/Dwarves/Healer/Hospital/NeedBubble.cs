@@ -12,7 +12,8 @@ public sealed class NeedBubble : Panel
 
     public NeedBubble() : base(null, Axis.Horizontal)
     {
-        (Padding, Spacing) = (Gap.Small, 0);
+        Padding = Gap.Small;
+        Spacing = 0;
         this.With(_icon, _amount);
     }
 
@@ -20,7 +21,10 @@ public sealed class NeedBubble : Panel
 
     public void Show(Sprite? icon, int amount, bool isCovered)
     {
-        (_icon.Sprite, _amount.Text, _amount.Active, IsCovered) = (icon, $"{amount}", amount > 1, isCovered);
+        _icon.Sprite = icon;
+        _amount.Text = $"{amount}";
+        _amount.Active = amount > 1;
+        IsCovered = isCovered;
         Plate = Ui.Kit.Plate.Of(new PlateLook(Color.White, 48) { Edge = isCovered ? s_covered : s_lacking, EdgeWidth = 12 });
     }
 

@@ -17,7 +17,10 @@ public sealed class Patient : Button
 
     public Patient(DataSickness sickness, int skinId, Vector2 start)
     {
-        (Sickness, SkinId, Alpha, BlocksHits) = (sickness, skinId, 0, false);
+        Sickness = sickness;
+        SkinId = skinId;
+        Alpha = 0;
+        BlocksHits = false;
         var size = Stature * WardLayout.Current.Scale;
         this.Sized(size.X, size.Y).At(Anchor.Bottom, start.X, start.Y).With(
             _ring.IgnoreLayout().Sized(size.X, size.X / 3).At(Anchor.Bottom, Anchor.Center, y: Gap.Small),
@@ -56,7 +59,9 @@ public sealed class Patient : Button
     /// <summary>He has been given a bed.</summary>
     public void Leave()
     {
-        (BlocksHits, Interactable, Bubble.Active) = (false, false, false);
+        BlocksHits = false;
+        Interactable = false;
+        Bubble.Active = false;
         _walk?.Stop();
         this.FadeTo(0, FadeSeconds).Then(Destroy);
     }
@@ -67,8 +72,10 @@ public sealed class Patient : Button
         BlocksHits = true;
         this.FadeTo(1, FadeSeconds);
         _figure.ChangeAnimation(SingingDwarfAnimationName.Walk_Sick);
-        var (from, layout) = (Position, WardLayout.Current);
-        var (seconds, passed) = (Vector2.Distance(from, place) / (CustomerSpeed * layout.Scale), 0f);
+        var from = Position;
+        var layout = WardLayout.Current;
+        var seconds = Vector2.Distance(from, place) / (CustomerSpeed * layout.Scale);
+        var passed = 0f;
         while (passed < seconds)
         {
             yield return Wait.Frame;

@@ -63,7 +63,8 @@ public sealed partial class UIHealerHouse : Screen
 
     protected override void OnHidden()
     {
-        (_chosen, _ward.Interactable) = (null, true);
+        _chosen = null;
+        _ward.Interactable = true;
         Patients.Clear();
         _patients.DestroyChildren();
     }
@@ -101,7 +102,8 @@ public sealed partial class UIHealerHouse : Screen
 
     private void Choose(Patient? patient)
     {
-        (_chosen, _ward.Interactable) = (patient, patient is null);
+        _chosen = patient;
+        _ward.Interactable = patient is null;
         Patients.ForEach(each => each.IsPlacing = each == patient);
         SetView();
         if (patient is not null)
@@ -174,8 +176,10 @@ public sealed partial class UIHealerHouse : Screen
     /// <summary>The cured patient gets up and walks out.</summary>
     private void SeeOff(int bedId)
     {
-        var (layout, size) = (WardLayout.Current, Patient.Stature * WardLayout.Current.Scale);
-        var (start, dwarf) = (layout.Beside(bedId), Patient.Dress(new(), DwarfHealerManager.GetDwarfSkinByBedId(bedId), sickness: null));
+        var layout = WardLayout.Current;
+        var size = Patient.Stature * WardLayout.Current.Scale;
+        var start = layout.Beside(bedId);
+        var dwarf = Patient.Dress(new(), DwarfHealerManager.GetDwarfSkinByBedId(bedId), sickness: null);
         _patients.Add(dwarf.Sized(size.X, size.Y).At(Anchor.Bottom, start.X, start.Y)).SendToBack();
         dwarf.ChangeAnimation(SingingDwarfAnimationName.Walk);
         dwarf.MoveTo(start with { X = (Width / 2) + size.X }, FarewellSeconds, Ease.Linear).Then(dwarf.Destroy);

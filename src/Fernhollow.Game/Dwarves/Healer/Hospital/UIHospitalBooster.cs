@@ -43,7 +43,8 @@ public sealed class HospitalBoosterEntry : ListRow
         Booster = booster;
         var description = $"hospital_booster_description_{booster.BoosterType}".Translate()
             .Replace("$PERCENT", $"{booster.BoosterPercentage}").Replace("$AMOUNT", $"{booster.Uses}");
-        var (text, price) = (new Label(TextStyle.Body) { Text = description }.Left(), new Stack { PriceButton, _uses });
+        var text = new Label(TextStyle.Body) { Text = description }.Left();
+        var price = new Stack { PriceButton, _uses };
         this.AtLeast(height: 340).With(new Icon(IconSize.Large, booster.Icon)).With(GameSettings.Current.Landscape
             ? [text.Grow(), price.Wide(280)]
             : [new Section { Spacing = Gap.Small, Children = [text, new Row { Alignment = Anchor.Left, Children = [price] }] }]);
@@ -55,7 +56,9 @@ public sealed class HospitalBoosterEntry : ListRow
     public void SetEntry(Action<DataHospitalBooster> buy)
     {
         var left = GameManager.SubmoduleDwarfHealer.GetBoosterUsesLeft(Booster.Id);
-        (_uses.Active, _uses.Text, PriceButton.Active) = (left > 0, $"{left}/{Booster.Uses}", left == 0);
+        _uses.Active = left > 0;
+        _uses.Text = $"{left}/{Booster.Uses}";
+        PriceButton.Active = left == 0;
         Plate = left > 0 ? Ui.Kit.Plate.CardSelected : Ui.Kit.Plate.Card;
         PriceButton.SetButton(() => buy(Booster), Booster.Currency, Booster.Price, ButtonStyle.Gold);
     }
@@ -76,6 +79,7 @@ public sealed class HospitalBoosterIconEntry : Pill
     public void SetEntry()
     {
         var left = GameManager.SubmoduleDwarfHealer.GetBoosterUsesLeft(_booster.Id);
-        (Active, _uses.Text) = (left > 0, $"{left}/{_booster.Uses}");
+        Active = left > 0;
+        _uses.Text = $"{left}/{_booster.Uses}";
     }
 }

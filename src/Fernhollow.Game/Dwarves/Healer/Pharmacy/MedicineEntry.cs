@@ -42,12 +42,15 @@ public sealed class MedicineEntry : CardButton
 
     public void SetEntry(DataMedicine medicine, Action<int>? choose)
     {
-        var (stock, herbs) = (StockView.OfMedicine(MedicineId = medicine.Id), ConfigManager.Config.Herbs);
-        var (amount, isLocked) = (stock.Held.Amount, stock.Held.Level < 1);
+        var stock = StockView.OfMedicine(MedicineId = medicine.Id);
+        var herbs = ConfigManager.Config.Herbs;
+        var amount = stock.Held.Amount;
+        var isLocked = stock.Held.Level < 1;
         (_picture.Sprite, _name.Text) = (medicine.Icon, medicine.TranslatedName);
         _picture.GreyScale = _lock.Active = _lockedText.Active = isLocked;
         _recipe.Active = _stock.Active = UpgradeButton.Active = !isLocked;
-        (DeleteButton.Active, Plate) = (amount > 0, isLocked ? Ui.Kit.Plate.CardLocked : Ui.Kit.Plate.Card);
+        DeleteButton.Active = amount > 0;
+        Plate = isLocked ? Ui.Kit.Plate.CardLocked : Ui.Kit.Plate.Card;
         Clicked.Set(isLocked || choose is null ? null : () => choose(medicine.Id));
 
         _lockedText.Text = $"{"HealerLevel".Translate()} {medicine.NeededHealerLevel}";

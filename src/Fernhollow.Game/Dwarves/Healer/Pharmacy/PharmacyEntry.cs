@@ -20,7 +20,10 @@ public sealed class PharmacyEntry : Card
     /// <param name="send">Makes a call, with the screen locked until it is answered.</param>
     public PharmacyEntry(DataMedicineProductionSlots row, Action<Action> send)
     {
-        (_row, _send, StretchesAcross, StretchChildren) = (row, send, true, true);
+        _row = row;
+        _send = send;
+        StretchesAcross = true;
+        StretchChildren = true;
         _brewing = new Row { Spacing = Gap.Small, Children = [_bar.Wide(420), SkipButton] };
         var recipe = new Row { Spacing = Gap.Small, Children = [.. _herbs, new Icon(IconSize.Tiny, KitArt.Right), SelectButton] };
         _unlocked = Add(new Split { recipe, new Stack { StartButton, _brewing }.Wide(580).High(130) });
@@ -58,16 +61,19 @@ public sealed class PharmacyEntry : Card
             return;
         }
 
-        var (isIdle, medicine) = (slot.MedicineId is null, ConfigManager.Config.Medicine[_medicineId = slot.MedicineId ?? _medicineId]);
+        var isIdle = slot.MedicineId is null;
+        var medicine = ConfigManager.Config.Medicine[_medicineId = slot.MedicineId ?? _medicineId];
         foreach (var (view, herb) in _herbs.Zip(medicine.Recipe()))
         {
             (view.Icon.Sprite, view.Label.Text) = (ConfigManager.Config.Herbs[herb.Id].ProductIcon, $"{herb.Amount}");
             view.Label.MarkLacking(isIdle && Module.HerbAmount(herb.Id) < herb.Amount);
         }
 
-        (SelectButton.Icon.Sprite, SelectButton.Interactable) = (medicine.Icon, isIdle);
+        SelectButton.Icon.Sprite = medicine.Icon;
+        SelectButton.Interactable = isIdle;
         _brewing.Active = slot.End > FernDateTime.UtcNow;
-        (StartButton.Active, StartButton.Interactable) = (!_brewing.Active, !isIdle || Module.IsStartable(medicine));
+        StartButton.Active = !_brewing.Active;
+        StartButton.Interactable = !isIdle || Module.IsStartable(medicine);
         StartButton.Text = (isIdle ? "start" : "button_absence").Translate();
         if (slot is { Start: { } start, End: { } end })
         {

@@ -79,7 +79,8 @@ public sealed class UIPharmacy : Screen
         SoundManager.Instance.PlayNormalSound(SoundName.ReceiveItem);
         if (ActiveInScene && Entries.Find(entry => entry.SlotId == slotId) is { } entry)
         {
-            var (icon, storage) = (ConfigManager.Config.Medicine[medicineId].Icon, MainUI.Instance.StorageButton);
+            var icon = ConfigManager.Config.Medicine[medicineId].Icon;
+            var storage = MainUI.Instance.StorageButton;
             SpawnFlyingIconsService.Instance.SpawnProducts(1, icon, entry.SelectButton.WorldCenter, storage.WorldCenter);
         }
     }

@@ -48,7 +48,8 @@ public sealed class UISkipMedicineProduction : Screen<SkipMedicineProductionPopu
         }
 
         var price = PaymentManager.GetTimeBasedPrice(FeatureType.Pharmacy, end);
-        (_picture.Sprite, BuyButton.Active) = (ConfigManager.Config.Medicine[medicineId].Icon, price > 0);
+        _picture.Sprite = ConfigManager.Config.Medicine[medicineId].Icon;
+        BuyButton.Active = price > 0;
         BuyButton.SetButton(() => SkipProduction(medicineId), CurrencyIds.Premium, price, ButtonStyle.Gold);
     }
 
