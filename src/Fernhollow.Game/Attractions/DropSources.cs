@@ -1,4 +1,3 @@
-using Fernhollow.Game.Core;
 using Fernhollow.Game.Ui.Prompts;
 
 namespace Fernhollow.Game.Attractions;
@@ -12,11 +11,6 @@ internal static class DropSources
         var (name, source) = dropType == config.MonsterPlantDropType ? ("droptype_MonsterPlant", "DropSource_MonsterPlant")
             : dropType == config.HoneyDropType ? ("droptype_Honey", "DropSource_Honey")
             : ("droptype_Snailproduction", "DropSource_SnailProduction");
-        GameManager.OpenPopup<UIInfoPopup>(new InfoPopupData
-        {
-            HeaderText = name.Translate(),
-            DescriptionText = source.TranslateFormatted(config.Products[productId].TranslatedName),
-            OkayButtonText = "okay".Translate(),
-        });
+        UIInfoPopup.Tell(name.Translate(), source.TranslateFormatted(config.Products[productId].TranslatedName));
     }
 }

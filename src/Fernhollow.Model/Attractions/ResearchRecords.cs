@@ -28,7 +28,11 @@ public sealed class Research
 
     public int SecondsLeft(DateTime now) => UpgradeFinished > now ? (int)(UpgradeFinished.Value - now).TotalSeconds : 0;
 
-    public void Finish() => (Level, UpgradeFinished) = (Level + 1, null);
+    public void Finish()
+    {
+        Level++;
+        UpgradeFinished = null;
+    }
 }
 
 /// <summary>A player's research by product.</summary>

@@ -1,4 +1,3 @@
-using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Garden.Rules;
 using Fernhollow.Model.MonsterPlants.Config;
@@ -48,11 +47,6 @@ public sealed class CropFamily
     public DataCropLevel? Level(int productId, int level) => Levels.FirstOrDefault(row => row.ProductId == productId && row.Level == level);
 
     public int DropsFor(int size) => SizePerDrop == 0 ? 0 : Math.Min(size / SizePerDrop, MostDrops);
-
-    /// <summary>Whether a harvest's drops fit; the first of a kind always do.</summary>
-    public bool HasRoom(User user, int productId, int size) =>
-        user.DropInventory.GetValueOrDefault(DropType)?.StoredDrops.GetValueOrDefault(productId) is not { } held
-        || held.Amount + DropsFor(size) <= _config.OrderedStorage[productId][held.Level].Capacity;
 
     /// <summary>What a harvest pays; the crop's highscore must still be the old one.</summary>
     public CropYield YieldOf(OwnedCrop owned, int size, DateTime now)

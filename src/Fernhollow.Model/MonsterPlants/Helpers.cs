@@ -41,7 +41,12 @@ public abstract class OwnedHelper
 
     public TimeSpan Period(FernConfigData config) => TimeSpan.FromMinutes(LevelStep(config, Level)?.BoostCooldown ?? 0);
 
-    public void RiseTo(int level, int spentCopies) => (Amount, Level, Boosts) = (Amount - spentCopies, level, 0);
+    public void RiseTo(int level, int spentCopies)
+    {
+        Amount -= spentCopies;
+        Level = level;
+        Boosts = 0;
+    }
 }
 
 /// <summary>A kind of singing dwarf on the player's roster.</summary>

@@ -63,7 +63,8 @@ internal sealed class ResearchFeature : ServerFeature, IOwner
     {
         var research = player.Research(request.ProductId);
         Refuse.If(research.UpgradeFinished is null, "no_research_active");
-        if (research.SecondsLeft(player.Now) is > 0 and var seconds)
+        var seconds = research.SecondsLeft(player.Now);
+        if (seconds > 0)
         {
             player.Wallet.Pay(CurrencyIds.Premium, Math.Max(player.Config.SkipPrice(FeatureType.Research, seconds), 0));
         }

@@ -57,7 +57,8 @@ internal sealed class DonationFeature : ServerFeature
     // One level a call, and the rest that is carried never fills the next: the game would finish that one without asking.
     private static DonateResponseData Settle(int targetId, Donation donation, Dictionary<int, DataDonationLevel> levels)
     {
-        if (donation.Amount - levels[donation.Level + 1].NeededScore is >= 0 and var rest)
+        var rest = donation.Amount - levels[donation.Level + 1].NeededScore;
+        if (rest >= 0)
         {
             donation.Level++;
             donation.Amount = levels.TryGetValue(donation.Level + 1, out var next) ? Math.Min(rest, next.NeededScore - 1) : 0;

@@ -137,8 +137,11 @@ internal sealed class FavourFeature : ServerFeature, IOwner
         state.IsVideoWatched = false;
     }
 
-    private static DataDwarvenFavour? Current(Player player) =>
-        player.State<FavourState>() is var state && player.Now < state.End ? player.Config.GetFavourById(state.CurrentId) : null;
+    private static DataDwarvenFavour? Current(Player player)
+    {
+        var state = player.State<FavourState>();
+        return player.Now < state.End ? player.Config.GetFavourById(state.CurrentId) : null;
+    }
 
     private static int? NextChain(Player player) => player.Config.DwarvenFavour.Values
         .Select(favour => (int?)favour.MinLevel).MinBy(level => (player.State<FavourState>().DoneMinLevels.Contains(level ?? 0), level));

@@ -88,8 +88,12 @@ internal abstract class ChoirFeature<TGarden>(ChoirCalls<TGarden> calls, Feature
     protected static Growth GrowthIn(TGarden garden) => garden.Growth ?? throw new Refusal("nothing_grows");
 
     /// <summary>The garden's crop, refusing one that is past being made larger.</summary>
-    protected static Growth Unripe(Player player, TGarden garden) =>
-        GrowthIn(garden) is var growth && player.Now < growth.End + Grace ? growth : throw new Refusal("already_ripe");
+    protected static Growth Unripe(Player player, TGarden garden)
+    {
+        var growth = GrowthIn(garden);
+        Refuse.Unless(player.Now < growth.End + Grace, "already_ripe");
+        return growth;
+    }
 
     /// <summary>A free field for a new blocker.</summary>
     protected static int AnyFreeField(Player player, TGarden garden) =>
@@ -106,7 +110,8 @@ internal abstract class ChoirFeature<TGarden>(ChoirCalls<TGarden> calls, Feature
 
     private void Unlock(Player player, RewardItem reward)
     {
-        if (StateOf(player) is var state && state.Crop(reward.Id) is null)
+        var state = StateOf(player);
+        if (state.Crop(reward.Id) is null)
         {
             state.Crops.Add(new OwnedCrop { ProductId = reward.Id });
         }

@@ -49,7 +49,7 @@ internal sealed partial class Gardener
             GrowthState.Resting =>
                 PickForQuest(NeedOf(kind), kind.Selected?.ProductId) ?? new($"{kind.Type} start", game.TurnCrop),
             _ when pin is not null => new("song", () => game.Click(pin), pin.FieldId),
-            GrowthState.Ripe when kind.Module.Family.HasRoom(game.User, garden.Growth!.ProductId, kind.CurrentSize) =>
+            GrowthState.Ripe when kind.HasRoomFor(garden.Growth!.ProductId) =>
                 new($"{kind.Type} harvest", game.TurnCrop),
             GrowthState.Ripe when CanEnlargeDrops(kind, garden.Growth!.ProductId) => new("storage", () => EnlargeDrops(kind), "drops"),
             GrowthState.Growing when game.FindAll<Bee>().Find(bee => bee.WantsClick && game.CanClick(bee)) is { } bee =>

@@ -72,7 +72,7 @@ public sealed class Animal : Button
         _food.Label.MarkLacking(!IsFoodHeld);
     }
 
-    public void HandleFed()
+    public void AnimalFeeded()
     {
         _feeding = false;
         SpawnFlyingIconsService.Instance.SpawnAnimalDrop(
@@ -82,7 +82,7 @@ public sealed class Animal : Button
         _roaming = StartRoutine(Roam(first: _figure.Play(Eat, loop: false)));
     }
 
-    public void HandleFeedFailed() => _feeding = false;
+    public void AnimalFeededFailed() => _feeding = false;
 
     protected override void OnStart() => _roaming = StartRoutine(Roam(first: Wait.Seconds(Chance.Range(0f, 2f))));
 

@@ -23,8 +23,8 @@ public sealed class AnimalsUi : Node, IUpdate
         _ground.Scale = new Vector2(wide ? 1 : 0.6f);
         Add(new SecondTicker(CheckForFood));
         Module.OnAnimalsChanged += SpawnAndRefresh;
-        Module.OnAnimalFeed += (kind, index) => Find(kind, index)?.HandleFed();
-        Module.OnAnimalFeedFail += (kind, index) => Find(kind, index)?.HandleFeedFailed();
+        Module.OnAnimalFeed += (kind, index) => Find(kind, index)?.AnimalFeeded();
+        Module.OnAnimalFeedFail += (kind, index) => Find(kind, index)?.AnimalFeededFailed();
     }
 
     public List<Animal> ActiveAnimals { get; } = [];

@@ -1,5 +1,4 @@
 using Fernhollow.Game.Community.City;
-using Fernhollow.Game.Core;
 using Fernhollow.Game.Garden;
 using Fernhollow.Game.Ui.Prompts;
 using Fernhollow.Game.Ui.Screens;
@@ -33,12 +32,8 @@ public sealed class UIAnimalHouse : Screen
         AddCloseButtonSound();
         _gardenSelectionButton.Clicked.Add(OnClickClose);
         _gardenSelectionButton.Clicked.Add(() => GardenManager.Instance.OpenGardenSelection(GardenType.Animal));
-        _informationButton.Clicked.Add(() => GameManager.OpenPopup<UIInfoPopup>(new InfoPopupData
-        {
-            HeaderText = "header_animalhousefeature".Translate(),
-            DescriptionText = "description_animalhousefeature".Translate(),
-            OkayButtonText = "okay".Translate(),
-        }));
+        _informationButton.Clicked.Add(
+            () => UIInfoPopup.Tell("header_animalhousefeature".Translate(), "description_animalhousefeature".Translate()));
     }
 
     protected override void OnOpened()
@@ -66,7 +61,9 @@ public sealed class AnimalHouseEntry : ListRow
 
     public void SetEntry(DataAnimals kind)
     {
-        var isOwned = GardenButton.Active = SubModule_Animals.Instance.Animals.Contains(AnimalId = kind.Id);
+        var isOwned = SubModule_Animals.Instance.Animals.Contains(kind.Id);
+        AnimalId = kind.Id;
+        GardenButton.Active = isOwned;
         _icon.Sprite = kind.IconSprite;
         _product.Sprite = kind.DropIconSprite;
         _name.Text = $"Enclosure_{kind.Id}".Translate();

@@ -233,11 +233,6 @@ public sealed partial class MineLayer : Node, IUpdate
             return;
         }
 
-        GameManager.OpenPopup<UIInfoPopup>(new InfoPopupData
-        {
-            HeaderText = "mine_nopickaxe_header".Translate(),
-            DescriptionText = "mine_nopickaxe_description".Translate(),
-            OkayButtonText = "okay".Translate(),
-        });
+        UIInfoPopup.Tell("mine_nopickaxe_header".Translate(), "mine_nopickaxe_description".Translate());
     }
 }

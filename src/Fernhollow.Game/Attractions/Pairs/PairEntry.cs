@@ -56,6 +56,9 @@ public sealed class PairEntry : PlainButton
 
     public void Vanish() => _card.ScaleTo(0, VanishSeconds, Ease.InBack);
 
-    private void ShowSide() =>
-        (_card.Sprite, _picture.Active) = (Art.Get(IsTurned ? "PairGame/card_front" : "PairGame/card_back"), IsTurned);
+    private void ShowSide()
+    {
+        _card.Sprite = Art.Get(IsTurned ? "PairGame/card_front" : "PairGame/card_back");
+        _picture.Active = IsTurned;
+    }
 }

@@ -89,7 +89,11 @@ public sealed partial class UIResearch : Screen, ILessonScreen
     protected override void OnHidden() => ScreenLesson.Abandon(TutorialStep.Research, this);
 
     /// <summary>Keeps the player on the present tab of the open screen.</summary>
-    private void Hold(bool held) => (_isHeld, Tabs.TabSystemInteractable, _dialog.CloseButton.Interactable) = (held, !held, !held);
+    private void Hold(bool held)
+    {
+        _isHeld = held;
+        Tabs.TabSystemInteractable = _dialog.CloseButton.Interactable = !held;
+    }
 
     private void OpenResearchTab() => Show(Chosen switch
     {

@@ -54,8 +54,9 @@ public sealed class SnailProductionWagon : Node, IUpdate
         _spiderweb.Active = UnlockButton.Active = _deck.GreyScale = slot.UnlockId is not null;
         Team.Active = slot.UnlockId is null && (isResting || slot.Snail is not null);
         UnlockButton.Interactable = isResting;
-        if (slot.UnlockId is { } unlockId && ConfigManager.Config.SnailProductionLockedSlots[unlockId] is var price)
+        if (slot.UnlockId is { } unlockId)
         {
+            var price = ConfigManager.Config.SnailProductionLockedSlots[unlockId];
             UnlockButton.SetButton(
                 () => Asks?.Invoke(gardenId => Module.UnlockSlot(gardenId, slot.SlotId, price.Currency, price.CurrencyAmount)),
                 price.Currency, price.CurrencyAmount, ButtonStyle.Gold);

@@ -28,7 +28,8 @@ public sealed partial class UISnailProduction : Node
         Build();
         Add(new SecondTicker(RefreshView));
         StartButton.Clicked.Add(HandleStartButton);
-        _informationButton.Clicked.Add(() => Tell("header_snailproductionfeature", "description_snailproductionfeature"));
+        _informationButton.Clicked.Add(
+            () => UIInfoPopup.Tell("header_snailproductionfeature".Translate(), "description_snailproductionfeature".Translate()));
         Array.ForEach(Wagons, wagon => wagon.Asks += Send);
         Module.OnMachineChanged += HandleAnswer;
         Module.OnMachineFail += _ => HandleAnswer();
@@ -88,15 +89,6 @@ public sealed partial class UISnailProduction : Node
 
     protected override void OnDisable() => Hum(false);
 
-    private static void Tell(string header, string text, Action? confirmed = null) => GameManager.OpenPopup<UIInfoPopup>(new InfoPopupData
-    {
-        HeaderText = header.Translate(),
-        DescriptionText = text.Translate(),
-        OkayButtonText = (confirmed is null ? "okay" : "start").Translate(),
-        CancelButtonText = confirmed is null ? "" : "cancel".Translate(),
-        OkayButtonMethod = confirmed,
-    });
-
     private static bool IsAnyTeamFree() => SubModule_Snails.Instance.Snails.Exists(snail => snail.Racing is null)
         && Submodule_MonsterPlants.Instance.SingingDwarfs.Exists(dwarf => !dwarf.IsInUse);
 
@@ -146,19 +138,19 @@ public sealed partial class UISnailProduction : Node
 
     private void StartProduction(int productId, int feedAmount)
     {
-        const string Header = "snailProduction_start_header";
+        var header = "snailProduction_start_header".Translate();
         var slots = Machine.Slots.FindAll(slot => slot.UnlockId is null);
         if (!slots.Exists(slot => slot is { Snail: not null, Dwarf: not null }))
         {
-            Tell(Header, "snailProduction_noWagon_description");
+            UIInfoPopup.Tell(header, "snailProduction_noWagon_description".Translate());
         }
         else if (slots.Exists(slot => (slot.Snail is null) != (slot.Dwarf is null)))
         {
-            Tell(Header, "snailProduction_noStart_description");
+            UIInfoPopup.Tell(header, "snailProduction_noStart_description".Translate());
         }
         else if (slots.Exists(slot => slot.Snail is null) && IsAnyTeamFree())
         {
-            Tell(Header, "snailProduction_start_description", Start);
+            UIInfoPopup.AskToStart(header, "snailProduction_start_description".Translate(), Start);
         }
         else
         {
@@ -178,8 +170,7 @@ public sealed partial class UISnailProduction : Node
     {
         var dropType = Config.SnailProductionDropType;
         var drops = Config.DropsFor(Machine.ScoreAt(Config, FernDateTime.UtcNow));
-        var stored = GameManager.User.DropInventory.GetValueOrDefault(dropType)?.StoredDrops.GetValueOrDefault(productId);
-        if (stored is null || stored.Amount + drops <= Config.OrderedStorage[productId][stored.Level].Capacity)
+        if (FieldManager.CheckDropRoom(productId, drops, dropType))
         {
             Send(gardenId => Module.FinishProduction(gardenId, productId));
         }

@@ -72,7 +72,8 @@ public sealed partial class SnailTeam : Node
     public void SetRunning(bool running)
     {
         _dwarf.ChangeAnimation(running ? SingingDwarfAnimationName.Singing : SingingDwarfAnimationName.Idle);
-        if ((running ? SnailFigure.Run : SnailFigure.Idle) is var gait && _snail.Animation?.Name != gait)
+        var gait = running ? SnailFigure.Run : SnailFigure.Idle;
+        if (_snail.Animation?.Name != gait)
         {
             _snail.Play(gait);
         }
@@ -103,11 +104,18 @@ public sealed partial class SnailTeam : Node
         BoostButton.Punch();
     }
 
-    public void HideFood() => (_food, BoostButton.Active) = (null, false);
+    public void HideFood()
+    {
+        _food = null;
+        BoostButton.Active = false;
+    }
 
     /// <summary>Turns the wheel for a stretch of ground; the snail hurries with the pace, which is 1 as a rule.</summary>
-    public void Roll(float ground, float pace) =>
-        (_wheel.Rotation, _snail.Speed) = ((_wheel.Rotation + (_turn * ground * WheelDegrees)) % 360, MathF.Sqrt(pace));
+    public void Roll(float ground, float pace)
+    {
+        _wheel.Rotation = (_wheel.Rotation + (_turn * ground * WheelDegrees)) % 360;
+        _snail.Speed = MathF.Sqrt(pace);
+    }
 
     private static void Take<THouse>(int? id, Action<int?>? chosen)
         where THouse : Screen

@@ -135,7 +135,11 @@ public sealed partial class UISnailrace : Screen<SnailRacePopupData>, IUpdate
             }
         }
 
-        uint NewName() => generator.Below(RivalNames) is var name && names.Add(name) ? name : NewName();
+        uint NewName()
+        {
+            var name = generator.Below(RivalNames);
+            return names.Add(name) ? name : NewName();
+        }
     }
 
     private void SetPlayer(int? dwarfId, int? snailId)
@@ -215,15 +219,19 @@ public sealed partial class UISnailrace : Screen<SnailRacePopupData>, IUpdate
             lane.SetProgress(distance, Level.MinDistanceForWin, glides);
         }
 
-        if ((int)Math.Ceiling(race.Duration - run.TotalSeconds) is var secondsLeft && (hasMoved || secondsLeft != _shownSeconds))
+        var secondsLeft = (int)Math.Ceiling(race.Duration - run.TotalSeconds);
+        if (hasMoved || secondsLeft != _shownSeconds)
         {
             ShowTime(secondsLeft);
             CheckPlacements(bySpeed: Array.TrueForAll(Lanes, lane => lane.Distance == 0));
         }
     }
 
-    private void ShowTime(int seconds) =>
-        (_shownSeconds, _timerText.Text) = (seconds, $@"{"snailrace_time".Translate()}{TimeSpan.FromSeconds(seconds):hh\:mm\:ss}");
+    private void ShowTime(int seconds)
+    {
+        _shownSeconds = seconds;
+        _timerText.Text = $@"{"snailrace_time".Translate()}{TimeSpan.FromSeconds(seconds):hh\:mm\:ss}";
+    }
 
     // The order is stable, so the player wins a tie.
     private void CheckPlacements(bool bySpeed)

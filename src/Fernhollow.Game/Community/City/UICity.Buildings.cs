@@ -70,10 +70,10 @@ public sealed partial class UICity
     private void SetupOpen(CityButtonData building, CityDoor door)
     {
         building.Picture.GreyScale = false;
-        if (door is not { IsInside: true })
+        if (!door.IsInside)
         {
-            building.Marker.Active = door is { HasNews: true };
-            building.Highlight = door is { IsHighlighted: true };
+            building.Marker.Active = door.HasNews;
+            building.Highlight = door.IsHighlighted;
         }
 
         building.Clicked.Set(() =>

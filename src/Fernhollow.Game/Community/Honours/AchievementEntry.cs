@@ -39,11 +39,12 @@ public sealed class AchievementEntry : CardButton
 
     public void SetEntry(AchievementEntryData data)
     {
-        var step = Step = data.Current;
+        var step = data.Current;
         var steps = data.Achievements;
         var record = AchievementEntryData.RecordOf(step) ?? new Achievement();
         var position = steps.IndexOf(step) + 1;
         var finished = record.Finished is not null;
+        Step = step;
         _header.Text = $"{data.Group.Name} ({position}/{steps.Count})";
         (_description.Text, _icon.Sprite) = (data.Group.Description, data.Group.DataIcon.IconSprite);
         _star.Sprite = Art.Get($"MainElementsAtlas/{s_stars[Math.Min(finished ? position : position - 1, s_stars.Length - 1)]}");

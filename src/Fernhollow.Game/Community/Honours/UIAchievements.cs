@@ -54,7 +54,8 @@ public sealed partial class UIAchievements : Screen
             .TakeWhile(group => group.Value.TrueForAll(step => Releases.IsOut(step.ReleaseFeature)))
             .Select(group => new AchievementEntryData(group.Key, group.Value)).ToList();
         Rows.Show(groups, (row, group) => row.SetEntry(group));
-        if (FocusAmong(groups) is >= 0 and var focus)
+        var focus = FocusAmong(groups);
+        if (focus >= 0)
         {
             Rows.ScrollToIndex(focus);
         }

@@ -25,8 +25,11 @@ public sealed class DwarfHealerManager : SaveLoadManager<DwarfHealerManager>
     private static UIHealerHouse? OpenHouse => GameManager.PopUpModule.OpenedPopups.OfType<UIHealerHouse>().FirstOrDefault();
     private static Dictionary<int, int> BedSkins => GameManager.SaveModule.GetSavedData<HospitalBedSaveData>(BlobKey)?.DwarfSkin ?? [];
 
-    public static int GetDwarfSkinByBedId(int bedId) =>
-        BedSkins.GetValueOrDefault(bedId) is var skin && Config.Dwarfs.ContainsKey(skin) ? skin : FirstSkin;
+    public static int GetDwarfSkinByBedId(int bedId)
+    {
+        var skin = BedSkins.GetValueOrDefault(bedId);
+        return Config.Dwarfs.ContainsKey(skin) ? skin : FirstSkin;
+    }
 
     public static void SaveBedSkin(int bedId, int skinId = FirstSkin) =>
         GameManager.SaveModule.SetSaveData(BlobKey, new HospitalBedSaveData(new(BedSkins) { [bedId] = Math.Max(skinId, FirstSkin) }));

@@ -28,9 +28,8 @@ public sealed class PlaceLock : Column
         PriceButton.Active = questId is null && price is not null;
         QuestButton.Active = !PriceButton.Active;
         QuestButton.Clicked.Set(questId is null ? null : () => DwarfHealerManager.OpenQuest(questId));
-        _text.Text = questId is { } id && ConfigManager.Config.HerbQuests[id] is var quest
-            ? $"{quest.QuestLineName}<br><b>{quest.QuestName}</b>"
-            : "Product_Locked".Translate();
+        var quest = questId is { } id ? ConfigManager.Config.HerbQuests[id] : null;
+        _text.Text = quest is null ? "Product_Locked".Translate() : $"{quest.QuestLineName}<br><b>{quest.QuestName}</b>";
         if (price is { } gems)
         {
             PriceButton.SetButton(() => buy(CurrencyIds.Premium, gems), CurrencyIds.Premium, gems, style);

@@ -55,7 +55,8 @@ public sealed partial class Submodule_DwarfHealer
     /// <returns>False if nothing was posted, because the storage has no room.</returns>
     public bool FinishMedicineProduction(int slotId, int medicineId, bool instant)
     {
-        if (StockView.OfMedicine(medicineId) is var stock && stock.Held.Amount >= stock.Capacity)
+        var stock = StockView.OfMedicine(medicineId);
+        if (stock.Held.Amount >= stock.Capacity)
         {
             OnMedicineStorageFull?.Invoke(medicineId);
             return false;

@@ -53,9 +53,10 @@ public class CharacterAnimation : Node
     private IEnumerator<Wait> Walk(string animation)
     {
         Figure.Play(animation);
-        while (_target - Position.X is var ahead && Math.Abs(ahead) > Nearness)
+        while (Math.Abs(_target - Position.X) > Nearness)
         {
             yield return Wait.Frame;
+            var ahead = _target - Position.X;
             Position += new Vector2(Math.Sign(ahead) * Math.Min(Math.Abs(ahead), Speed * Time.Delta), 0);
         }
 

@@ -39,6 +39,11 @@ public sealed partial class FieldManager
     public static bool CheckDropStorage(int productId, int amount, int dropType) =>
         User.DropInventory.GetValueOrDefault(dropType)?.StoredDrops.GetValueOrDefault(productId)?.Amount >= amount;
 
+    /// <summary>Whether a harvest's drops fit; the first of a kind always do.</summary>
+    public static bool CheckDropRoom(int productId, int amount, int dropType) =>
+        User.DropInventory.GetValueOrDefault(dropType)?.StoredDrops.GetValueOrDefault(productId) is not { } held
+        || held.Amount + amount <= Config.OrderedStorage[productId][held.Level].Capacity;
+
     /// <summary>Whether these goods leave seeds of each plant; if not, the player is told. Ask before any call that takes them.</summary>
     public static bool CheckSeedsRemain(IEnumerable<(int ProductId, int Amount)> goods)
     {

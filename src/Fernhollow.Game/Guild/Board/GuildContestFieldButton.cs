@@ -130,12 +130,7 @@ public sealed partial class GuildContestFieldButton : CardButton
         var isOwn = booster.Username == GameManager.User.UserName;
         if (!isOwn && !Guilds.HasRight(MemberRight.edit_guild))
         {
-            GameManager.OpenPopup<UIInfoPopup>(new InfoPopupData
-            {
-                HeaderText = "guild_insufficientrank".Translate(),
-                DescriptionText = "guild_insufficientrank_description".Translate(),
-                OkayButtonText = "okay".Translate(),
-            });
+            UIInfoPopup.Tell("guild_insufficientrank".Translate(), "guild_insufficientrank_description".Translate());
             return;
         }
 

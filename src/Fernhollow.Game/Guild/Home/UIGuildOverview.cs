@@ -30,7 +30,7 @@ public sealed partial class UIGuildOverview : Screen, IMemberScreen
         _leave.Clicked.Add(() => (Guilds.IsLeader ? GuildManager.OpenDeleteGuildPopup : (Action)GuildManager.OpenLeaveGuildPopup)());
         _quest.Button.Clicked.Add(() => GuildManager.OpenQuestPopup(this));
         _contest.Button.Clicked.Add(OpenGuildContest);
-        _contest.Highscore.Clicked.Add(() => UIHighscores.Open(HighscoreType.Active_GuildContest));
+        _contest.Highscore.Clicked.Add(() => UIHighscores.OpenHighscores(HighscoreType.Active_GuildContest));
         Guilds.OnGuildContestOverviewFail += StopAwaiting;
 
         var refill = this.WhileShown(SetView);

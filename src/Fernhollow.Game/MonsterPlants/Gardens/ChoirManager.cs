@@ -3,6 +3,7 @@ using Fernhollow.Game.Core.Loading;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Garden.Blockers;
+using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Kinds;
 using Fernhollow.Game.Garden.Overview;
 using Fernhollow.Game.Garden.Records;
@@ -137,20 +138,17 @@ public abstract class ChoirManager(IChoirModule module) : GardenKind
 
         if (Dwarfs.SingingDwarfs.Exists(dwarf => !dwarf.IsInUse) && Enumerable.Range(0, ChoirGarden.FieldCount).Any(Garden.IsFree))
         {
-            GameManager.OpenPopup<UIInfoPopup>(new InfoPopupData
-            {
-                HeaderText = Texts.StartHeader.Translate(),
-                DescriptionText = Texts.StartQuestion.Translate(),
-                OkayButtonText = "start".Translate(),
-                CancelButtonText = "cancel".Translate(),
-                OkayButtonMethod = Start,
-            });
+            UIInfoPopup.AskToStart(Texts.StartHeader.Translate(), Texts.StartQuestion.Translate(), Start);
         }
         else
         {
             Start();
         }
     }
+
+    /// <summary>Whether the drops of this crop would fit, were it harvested now.</summary>
+    public bool HasRoomFor(int productId) =>
+        FieldManager.CheckDropRoom(productId, module.Family.DropsFor(CurrentSize), module.Family.DropType);
 
     /// <summary>Harvests the ripe crop, unless there is no room for its drops.</summary>
     public void Harvest()
@@ -160,7 +158,7 @@ public abstract class ChoirManager(IChoirModule module) : GardenKind
             return;
         }
 
-        if (module.Family.HasRoom(GameManager.User, productId, CurrentSize))
+        if (HasRoomFor(productId))
         {
             module.Finish(Garden.GardenId, productId);
         }

@@ -141,7 +141,8 @@ public abstract class ChoirModule<TSelf, TGarden>(ChoirCalls<TGarden> calls, str
 
     protected void Replace(TGarden garden)
     {
-        if (Gardens.FindIndex(owned => owned.GardenId == garden.GardenId) is >= 0 and var index)
+        var index = Gardens.FindIndex(owned => owned.GardenId == garden.GardenId);
+        if (index >= 0)
         {
             Gardens[index] = garden;
         }

@@ -100,7 +100,8 @@ public sealed class MonsterGardenStage : Node
 
         var rests = manager.State == GrowthState.Resting;
         _conductor.Active = rests ? Submodule_MonsterPlants.Instance.ConductorDwarf is not null : manager.Garden.HasDirigent;
-        if ((rests ? SingingDwarfAnimationName.Idle : "conducting") is var pose && _conductor.Animation?.Name != pose)
+        var pose = rests ? SingingDwarfAnimationName.Idle : "conducting";
+        if (_conductor.Animation?.Name != pose)
         {
             _conductor.Play(pose);
         }

@@ -92,12 +92,7 @@ public sealed partial class MonsterPlantGardenUI : Node
     {
         if (ChoirManager.Shown is { Texts: var texts })
         {
-            GameManager.OpenPopup<UIInfoPopup>(new InfoPopupData
-            {
-                HeaderText = texts.InfoHeader.Translate(),
-                DescriptionText = texts.Info.Translate(),
-                OkayButtonText = "okay".Translate(),
-            });
+            UIInfoPopup.Tell(texts.InfoHeader.Translate(), texts.Info.Translate());
         }
     }
 

@@ -40,8 +40,7 @@ public sealed partial class UIPiggybank : Screen
         RefreshWindow();
     }
 
-    private static void Tell(string headerKey, string text) => GameManager.OpenPopup<UIInfoPopup>(
-        new InfoPopupData { HeaderText = headerKey.Translate(), DescriptionText = text, OkayButtonText = "okay".Translate() });
+    private static void Tell(string headerKey, string text) => UIInfoPopup.Tell(headerKey.Translate(), text);
 
     private void RefreshWindow()
     {

@@ -188,12 +188,7 @@ public sealed partial class UIPremiumShop : Screen<TabSystemPopupData>
     {
         if (ActiveInScene && _category == (int)ShopCategory.SpecialPass)
         {
-            GameManager.OpenPopup<UIInfoPopup>(new InfoPopupData
-            {
-                HeaderText = "header_superpass".Translate(),
-                DescriptionText = "superpass_description_bought".Translate(),
-                OkayButtonText = "okay".Translate(),
-            });
+            UIInfoPopup.Tell("header_superpass".Translate(), "superpass_description_bought".Translate());
         }
     }
 }

@@ -32,7 +32,7 @@ public class RowList<TRow> : ScrollArea where TRow : Node, new()
     }
 
     /// <summary>Shows nothing at all, as while a list is loading.</summary>
-    public void Clear()
+    public virtual void Clear()
     {
         _rows.ForEach(row => row.Active = false);
         Empty.Active = false;

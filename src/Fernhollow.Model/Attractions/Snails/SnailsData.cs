@@ -22,7 +22,11 @@ public sealed record SnailsData
     /// <summary>Metres a minute, away from its favourite track.</summary>
     public int Speed(FernConfigData config) => LevelStep(config, Level)?.Speed ?? 0;
 
-    public void RiseTo(int level, int spentCopies) => (Amount, Level) = (Amount - spentCopies, level);
+    public void RiseTo(int level, int spentCopies)
+    {
+        Amount -= spentCopies;
+        Level = level;
+    }
 }
 
 /// <summary>The bookings of a list of owned snails that both books make.</summary>

@@ -26,8 +26,6 @@ public sealed class Relationship
     /// <summary>When the friend last collected from the player who was sent this record.</summary>
     public DateTime? LastVisited { get; set; }
 
-    public string OtherThan(string playerId) => UserId == playerId ? PartnerId : UserId;
-
     public UserData DataOf(string playerId) => UserId == playerId ? UserData : PartnerData;
 
     public bool CanCollect(string playerId) => PartnerId == playerId ? PartnerCanCollect : UserCanCollect;

@@ -93,8 +93,12 @@ internal sealed class ProductionFeature : ServerFeature, IOwner
     private static SnailProductionGardenData Resting(Player player, int gardenId) =>
         Garden(player, gardenId) is { Production.Started: null } garden ? garden : throw new Refusal(Chores.Running);
 
-    private static SnailProductionGardenData Working(Player player, int gardenId) =>
-        Garden(player, gardenId) is var garden && player.IsBefore(garden.Production.End) ? garden : throw new Refusal(Chores.NotRunning);
+    private static SnailProductionGardenData Working(Player player, int gardenId)
+    {
+        var garden = Garden(player, gardenId);
+        Refuse.Unless(player.IsBefore(garden.Production.End), Chores.NotRunning);
+        return garden;
+    }
 
     private static SnailProductionSlotData Slot(SnailProductionGardenData garden, int slotId) =>
         garden.Production.Slots.Find(slot => slot.SlotId == slotId) ?? throw Unavailable();

@@ -55,7 +55,8 @@ internal sealed class RaceFeature : ServerFeature, IOwner
 
         var snail = player.SnailRoster.Lend(request.SnailId, level.Id);
         var dwarf = player.DwarfRoster.Lend(request.DwarfId, level.Id);
-        var bonus = config.Snails[snail.SnailId] is var kind && kind.FavouriteRaceTrack == level.TrackId ? kind.FavouriteBonusPercent : 0;
+        var kind = config.Snails[snail.SnailId];
+        var bonus = kind.FavouriteRaceTrack == level.TrackId ? kind.FavouriteBonusPercent : 0;
         var length = TimeSpan.FromMinutes(level.Duration);
         return new(state.Race = new SnailRaceData
         {
@@ -79,7 +80,8 @@ internal sealed class RaceFeature : ServerFeature, IOwner
         Refuse.Unless(player.HasReached(race.NextBoost), Chores.NotYet);
         player.TakeSparingSeeds(race.ProductId, race.ProductAmount);
         race.Boosts++;
-        race.NextBoost = player.Now.AddSeconds(player.Config.BoostCooldown) is var next && next < race.Finished ? next : null;
+        var next = player.Now.AddSeconds(player.Config.BoostCooldown);
+        race.NextBoost = next < race.Finished ? next : null;
         return new(race);
     }
 

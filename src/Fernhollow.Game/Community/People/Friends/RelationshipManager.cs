@@ -133,7 +133,11 @@ public sealed class RelationshipManager : SaveLoadManager<RelationshipManager>
         },
     };
 
-    private void Ask(SimplePopupData question) => GameManager.OpenPopup<UISimplePopup>(_question = question);
+    private void Ask(SimplePopupData question)
+    {
+        _question = question;
+        GameManager.OpenPopup<UISimplePopup>(question);
+    }
 
     private void Finish(Change change, bool success, Action? whenDone = null)
     {

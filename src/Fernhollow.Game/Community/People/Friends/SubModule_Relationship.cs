@@ -32,7 +32,7 @@ public sealed class SubModule_Relationship : SubModule<SubModule_Relationship>
 
     /// <summary>The ids of the friends in whose parks rainbow coins still lie today.</summary>
     public IEnumerable<string> FriendsWithCoins =>
-        Friends.Where(friendship => friendship.CanCollect(User.Id)).Select(friendship => friendship.OtherThan(User.Id));
+        Friends.Where(friendship => friendship.CanCollect(User.Id)).Select(friendship => friendship.GetPartnerUserId());
 
     private List<Relationship> Friends => ListOf(RelationshipType.Friend);
 
@@ -183,7 +183,7 @@ public sealed class SubModule_Relationship : SubModule<SubModule_Relationship>
 
     private void Put(Relationship relationship)
     {
-        var otherId = relationship.OtherThan(User.Id);
+        var otherId = relationship.GetPartnerUserId();
         Drop(otherId);
         _byOther[otherId] = relationship;
     }
@@ -199,7 +199,7 @@ public sealed class SubModule_Relationship : SubModule<SubModule_Relationship>
     private void Take(Response_Relationships answer, RelationshipType type)
     {
         _byOther.Clear();
-        answer.Relationships.ForEach(relationship => _byOther[relationship.OtherThan(User.Id)] = relationship);
+        answer.Relationships.ForEach(relationship => _byOther[relationship.GetPartnerUserId()] = relationship);
         (ActualCount, MaxRelationships, CanVisitAll) = (answer.Count, answer.MaxRelationships, answer.VisitAllReady);
         if (answer.EarnedCurrencies is { } earned)
         {

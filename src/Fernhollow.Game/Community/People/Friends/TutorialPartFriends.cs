@@ -21,7 +21,8 @@ public sealed class TutorialPartFriends : BaseTutorialPart
 
     private void StartDialog()
     {
-        if ((_screen = UIFriends.Shown) is { } screen)
+        _screen = UIFriends.Shown;
+        if (_screen is { } screen)
         {
             screen.OnTutorialActive();
             Say(Page("Tutorial_Friends_10_01", AtThisStep(() => Manager.HighlightMe(screen.DialogOrFriendButton))));

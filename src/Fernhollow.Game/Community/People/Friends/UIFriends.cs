@@ -112,7 +112,8 @@ public sealed partial class UIFriends : Screen<TabSystemPopupData>
 
     private void ShowUnreadCount()
     {
-        if (Conversations.GetUnreadMessagesCount() is > 0 and var unread)
+        var unread = Conversations.GetUnreadMessagesCount();
+        if (unread > 0)
         {
             SetNotification(MessengerTab, unread);
         }

@@ -7,5 +7,5 @@ namespace Fernhollow.Game.Community.People.Highscores;
 /// <summary>The town's way to the rankings.</summary>
 public sealed class HighscoreDoor() : CityDoor<UIHighscores>(FeatureType.Highscores)
 {
-    public override void Open(CityButtonData building) => UIHighscores.Open(HighscoreType.Experience);
+    public override void Open(CityButtonData building) => UIHighscores.OpenHighscores(HighscoreType.Experience);
 }

@@ -76,7 +76,7 @@ public sealed class HighscoreEntry : CardButton
         _avatar.SetAvatar(player?.EquippedAvatar ?? User.DefaultAvatar);
         _badges.Show(player?.Badges ?? []);
         Enabled = _badges.Active;
-        Clicked.Set(player is null ? null : () => BadgeStrip.OpenInformation(player.UserName, player.Badges));
+        Clicked.Set(player is null ? null : () => BadgeStrip.OnBadgeInfoClicked(player.UserName, player.Badges));
     }
 
     private void ShowScores(Highscore highscore, HighscoreType type)

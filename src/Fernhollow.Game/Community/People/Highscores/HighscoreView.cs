@@ -1,5 +1,6 @@
 using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Game.Ui.Selection;
+using Fernhollow.Game.Ui.Widgets;
 using Fernhollow.Model.Community.People;
 
 namespace Fernhollow.Game.Community.People.Highscores;
@@ -7,15 +8,13 @@ namespace Fernhollow.Game.Community.People.Highscores;
 /// <summary>One ranking at a time: its top, or the part around the player.</summary>
 public sealed class HighscoreView : Section
 {
-    private readonly EmptyMessage _empty = new EmptyMessage("Highscore_Empty").Hidden();
-    private readonly ScrollArea _list = new();
-    private readonly List<HighscoreEntry> _entries = [];
+    private readonly RowList<HighscoreEntry> _list = new("Highscore_Empty");
     private HighscoreType? _type;
     private bool _top;
 
     public HighscoreView()
     {
-        this.Grow().With(TabSystem, new Row { DropDownMenu.Grow().AtMost(1100) }, _list.With(_empty).Grow());
+        this.Grow().With(TabSystem, new Row { DropDownMenu.Grow().AtMost(1100) }, _list);
         foreach (var type in Enum.GetValues<HighscoreType>())
         {
             DropDownMenu.AddDropDownEntry(() => GetHighscores(type, _top), $"highscore_type_{type}".Translate());
@@ -30,7 +29,7 @@ public sealed class HighscoreView : Section
     public DropDownMenu DropDownMenu { get; } = new();
 
     /// <summary>The rows that are shown.</summary>
-    public List<HighscoreEntry> Rows => _entries.FindAll(entry => entry.Active);
+    public List<HighscoreEntry> Rows => _list.Rows;
 
     public void Show(HighscoreType type)
     {
@@ -58,21 +57,7 @@ public sealed class HighscoreView : Section
             return;
         }
 
-        while (_entries.Count < data.Highscores.Count)
-        {
-            _entries.Add(_list.Add(new HighscoreEntry()));
-        }
-
-        foreach (var (index, entry) in _entries.Index())
-        {
-            entry.Active = index < data.Highscores.Count;
-            if (entry.Active)
-            {
-                entry.SetEntry(data.Highscores[index], type);
-            }
-        }
-
-        _empty.Active = data.Highscores.Count == 0;
+        _list.Show(data.Highscores, (row, highscore) => row.SetEntry(highscore, type));
         var own = _top ? null : Rows.Find(entry => entry.IsOwn);
         After(Wait.EndOfFrame, own is null ? _list.ScrollToStart : () => _list.CenterOn(own));
     }

@@ -13,7 +13,7 @@ public sealed class UIHighscores : Screen<HighscorePopupData>
 {
     public HighscoreView View { get; } = new();
 
-    public static void Open(HighscoreType type) => GameManager.OpenPopup<UIHighscores>(new HighscorePopupData(type));
+    public static void OpenHighscores(HighscoreType type) => GameManager.OpenPopup<UIHighscores>(new HighscorePopupData(type));
 
     protected override Node Build() => new Dialog("Header_Highscores") { View }.WithRibbon(Palette.Gold);
 

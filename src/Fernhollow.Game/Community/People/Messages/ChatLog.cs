@@ -1,25 +1,12 @@
+using Fernhollow.Game.Ui.Widgets;
 using Fernhollow.Model.Community.People;
 
 namespace Fernhollow.Game.Community.People.Messages;
 
-/// <summary>The newest messages of a chat, the last at the bottom and in view. Its rows are used again and again.</summary>
-public sealed class ChatLog : ScrollArea
+/// <summary>The newest messages of a chat, the last at the bottom and in view.</summary>
+public sealed class ChatLog() : RowList<ChatEntry>("Chat_NoMessages")
 {
-    private readonly List<ChatEntry> _rows = [];
     private readonly List<Action<ChatEntry>> _lines = [];
-    private readonly EmptyMessage _empty = new EmptyMessage("Chat_NoMessages").Hidden();
-
-    public ChatLog() => Add(_empty);
-
-    /// <summary>The rows that are shown, oldest first.</summary>
-    public List<ChatEntry> Rows => _rows.FindAll(row => row.Active);
-
-    /// <summary>Shows nothing at all, as while the messages are loading.</summary>
-    public void Clear()
-    {
-        Show([]);
-        _empty.Active = false;
-    }
 
     /// <param name="lines">Oldest first; each fills a row.</param>
     public void Show(IEnumerable<Action<ChatEntry>> lines)
@@ -27,18 +14,7 @@ public sealed class ChatLog : ScrollArea
         var newest = lines.TakeLast(Conversation.MostMessages).ToList();
         _lines.Clear();
         _lines.AddRange(newest);
-        while (_rows.Count < _lines.Count)
-        {
-            _rows.Add(Add(new ChatEntry()));
-        }
-
-        foreach (var (index, row) in _rows.Index())
-        {
-            row.Active = index < _lines.Count;
-            _lines.ElementAtOrDefault(index)?.Invoke(row);
-        }
-
-        _empty.Active = _lines.Count == 0;
+        Show(_lines, (row, line) => line(row));
         if (ActiveInScene)
         {
             After(Wait.EndOfFrame, ScrollToEnd);
@@ -46,4 +22,10 @@ public sealed class ChatLog : ScrollArea
     }
 
     public void Append(Action<ChatEntry> line) => Show([.. _lines, line]);
+
+    public override void Clear()
+    {
+        _lines.Clear();
+        base.Clear();
+    }
 }

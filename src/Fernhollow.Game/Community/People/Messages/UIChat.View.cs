@@ -18,7 +18,7 @@ public sealed partial class UIChat
     protected override Node Build() => new Dialog("Header_Chat")
     {
         new Row { Spacing = Gap.Medium, Children = [_avatar, _name.Grow(), ContractButton] },
-        new Panel(Plate.Well) { Messages.Grow() }.Grow(),
+        new Panel(Plate.Well) { Messages }.Grow(),
         new Row { Spacing = Gap.Small, Children = [Input.Grow(), SendButton] },
     };
 }

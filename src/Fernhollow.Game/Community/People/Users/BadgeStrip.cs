@@ -11,7 +11,7 @@ public sealed class BadgeStrip : Row
 
     public BadgeStrip() => (Spacing, Alignment) = (Gap.Small, Anchor.Left);
 
-    public static void OpenInformation(string userName, Dictionary<BadgeType, int> scores) =>
+    public static void OnBadgeInfoClicked(string userName, Dictionary<BadgeType, int> scores) =>
         GameManager.OpenPopup<UIBadgeInfo>(new BadgeInfoPopUpData(userName, scores));
 
     public void Show(IReadOnlyDictionary<BadgeType, int> scores)

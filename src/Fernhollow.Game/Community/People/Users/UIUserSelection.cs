@@ -122,9 +122,7 @@ public sealed partial class UIUserSelection : Screen<UserSelectionPopupData>
         }
 
         StopAwaiting();
-        _friends = Relationships.ListOf(RelationshipType.Friend).ConvertAll(friendship =>
-            new Person(friendship.OtherThan(GameManager.User.Id), friendship.DataOf(friendship.OtherThan(GameManager.User.Id))));
-
+        _friends = Relationships.ListOf(RelationshipType.Friend).ConvertAll(friendship => friendship.Partner);
         if (Data.SelectionType is UserSelectionType.Contract or UserSelectionType.GiftDiamond && GameManager.User.HasGuild)
         {
             var mates = GameManager.SubModuleGuild.GuildMembers.Where(member => member.UserId != GameManager.User.Id);

@@ -46,10 +46,19 @@ public sealed partial class UserEntry : SubButtonBase
     }
 
     /// <summary>A rank, a visit, or an amount behind its icon.</summary>
-    public void ShowSecondLine(string text, Sprite? icon = null) =>
-        (_secondLine.Active, _secondText.Text, _secondIcon.Sprite, _secondIcon.Active) = (true, text, icon, icon is not null);
+    public void ShowSecondLine(string text, Sprite? icon = null)
+    {
+        _secondLine.Active = true;
+        _secondText.Text = text;
+        _secondIcon.Sprite = icon;
+        _secondIcon.Active = icon is not null;
+    }
 
-    public void ShowLastActive(string text) => (_lastActive.Active, _lastActive.Text) = (true, text);
+    public void ShowLastActive(string text)
+    {
+        _lastActive.Active = true;
+        _lastActive.Text = text;
+    }
 
     /// <summary>Shows the badges and adds the button that explains them, if there are any.</summary>
     public void ShowBadges(Dictionary<BadgeType, int> scores)
@@ -57,7 +66,7 @@ public sealed partial class UserEntry : SubButtonBase
         _badges.Show(scores);
         if (scores.Count > 0)
         {
-            AddButton("Button_BadgeInfo", "icon_fragezeichen", () => BadgeStrip.OpenInformation(UserName, scores));
+            AddButton("Button_BadgeInfo", "icon_fragezeichen", () => BadgeStrip.OnBadgeInfoClicked(UserName, scores));
         }
     }
 
@@ -77,15 +86,14 @@ public sealed partial class UserEntry : SubButtonBase
 
     public void SetToUser(Relationship relationship)
     {
-        var otherId = relationship.OtherThan(GameManager.User.Id);
-        Show(new Person(otherId, relationship.DataOf(otherId))).Relationship = relationship;
+        Show(relationship.Partner).Relationship = relationship;
         switch (relationship.State)
         {
             case Relationship.Blocked:
                 AddButton("Button_UnblockUser", "icon_block", () => Manager.OpenUnblockRelationship(Person, this));
                 break;
             case Relationship.Declined:
-            case Relationship.Pending when relationship.PartnerId == otherId:
+            case Relationship.Pending when relationship.PartnerId == Id:
                 AddRemoveButton(isDeclined: relationship.State == Relationship.Declined);
                 break;
             case Relationship.Pending:
@@ -146,8 +154,12 @@ public sealed partial class UserEntry : SubButtonBase
         ShowSecondLine(friendship.LastVisited is { } visit
             ? $"{"relationship_last_visited".Translate()} {visit.ToString("d", GameManager.CurrentCulture)}"
             : "relationship_not_visited".Translate());
+        SetRainbowCoin(friendship);
+    }
 
-        // The left half is coloured once the player has collected, the right half once the friend has.
+    // The left half is coloured once the player has collected, the right half once the friend has.
+    private void SetRainbowCoin(Relationship friendship)
+    {
         var coin = (friendship.CanCollect(GameManager.User.Id), friendship.CanCollect(Id)) switch
         {
             (false, false) => "icon_rainbow_full",

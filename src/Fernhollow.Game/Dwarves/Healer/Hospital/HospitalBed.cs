@@ -86,7 +86,8 @@ public sealed class HospitalBed : Node
         (int Skin, int? Sickness) look = (DwarfHealerManager.GetDwarfSkinByBedId(BedId), isCured ? null : sickness.Id);
         if (_look != look)
         {
-            Patient.Dress(_patient, (_look = look).Skin, isCured ? null : sickness);
+            _look = look;
+            Patient.Dress(_patient, look.Skin, isCured ? null : sickness);
         }
 
         _patient.ChangeAnimation(isCured ? SingingDwarfAnimationName.Idle_Liegen_Gesund : SingingDwarfAnimationName.Idle_Liegen_Krank);

@@ -42,7 +42,8 @@ public sealed class MedicineEntry : CardButton
 
     public void SetEntry(DataMedicine medicine, Action<int>? choose)
     {
-        var stock = StockView.OfMedicine(MedicineId = medicine.Id);
+        MedicineId = medicine.Id;
+        var stock = StockView.OfMedicine(medicine.Id);
         var herbs = ConfigManager.Config.Herbs;
         var amount = stock.Held.Amount;
         var isLocked = stock.Held.Level < 1;

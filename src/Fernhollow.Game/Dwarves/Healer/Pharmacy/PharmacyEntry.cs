@@ -62,7 +62,8 @@ public sealed class PharmacyEntry : Card
         }
 
         var isIdle = slot.MedicineId is null;
-        var medicine = ConfigManager.Config.Medicine[_medicineId = slot.MedicineId ?? _medicineId];
+        _medicineId = slot.MedicineId ?? _medicineId;
+        var medicine = ConfigManager.Config.Medicine[_medicineId];
         foreach (var (view, herb) in _herbs.Zip(medicine.Recipe()))
         {
             (view.Icon.Sprite, view.Label.Text) = (ConfigManager.Config.Herbs[herb.Id].ProductIcon, $"{herb.Amount}");
