@@ -1,4 +1,8 @@
+using System.Diagnostics;
+using System.Reflection;
+using System.Runtime.CompilerServices;
 using Fernhollow.Engine.Text;
+using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Garden;
@@ -11,6 +15,8 @@ namespace Fernhollow.Desktop;
 /// <summary>Most of a start is the first use of libraries. This has it done on spare cores, before the game would wait for it.</summary>
 internal static class WarmUp
 {
+    private static Task? s_screens;
+
     /// <summary>Skia paints nothing before it has listed the machine's fonts, so this comes before all else.</summary>
     public static void Fonts() => Background.Run(() => Font.SemiBold);
 
@@ -30,4 +36,26 @@ internal static class WarmUp
         // It is no call that the server knows, so it does not matter how it ends.
         Task.WaitAny(answer);
     });
+
+    /// <summary>Binds the precompiled code of all screens, which would otherwise hold up the first opening of each.</summary>
+    [Conditional("RELEASE")]
+    public static void Screens() => s_screens ??= Background.Run(() =>
+    {
+        const BindingFlags Declared =
+            BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
+        foreach (var type in typeof(Screen).Assembly.GetTypes().Where(IsPartOfView))
+        {
+            foreach (var method in type.GetConstructors(Declared).Concat<MethodBase>(type.GetMethods(Declared)))
+            {
+                if (method is { IsAbstract: false, ContainsGenericParameters: false })
+                {
+                    RuntimeHelpers.PrepareMethod(method.MethodHandle);
+                }
+            }
+        }
+    });
+
+    /// <summary>Whether it is a node, or a closure of one.</summary>
+    private static bool IsPartOfView(Type type) =>
+        !type.ContainsGenericParameters && (type.IsSubclassOf(typeof(Node)) || type.DeclaringType?.IsSubclassOf(typeof(Node)) == true);
 }

@@ -38,6 +38,9 @@ internal sealed class DesktopPlatform(Uri? server) : IPlatform
         {
             Speakers.PlayThrough(ProcessMemory.Tidy);
         }
+
+        // The first call comes when all is loaded, and nothing else is in a hurry.
+        WarmUp.Screens();
     }
 
     public void OpenUrl(Uri address)

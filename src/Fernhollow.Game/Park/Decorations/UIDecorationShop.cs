@@ -61,7 +61,7 @@ public sealed class UIDecorationShop : Screen
     {
         var (pieces, marks) = (filter.Kinds().SelectMany(Offered).ToList(), ParkManager.Instance.DecorationSaveData.DecorationShopSaveData);
         var rows = pieces.Where(piece => piece.IsUnlocked).Reverse().Concat(pieces.Where(piece => !piece.IsUnlocked))
-            .Select(piece => (Piece: piece, IsNew: piece is { IsUnlocked: true, MaximumReached: false } && marks.See(piece)));
+            .Select(piece => new Row(piece, IsNew: piece is { IsUnlocked: true, MaximumReached: false } && marks.See(piece)));
         var isLockedOut = ContestManager.GetActiveContest() is not null && !FeatureManager.IsUnlocked(FeatureType.ParkContests);
         _noContest.Label.Text = (isLockedOut ? "Contest_Not_Unlocked" : "No_ActiveContest").Translate();
         (_noContest.Active, List.Active) = (pieces.Count == 0, pieces.Count > 0);
@@ -71,4 +71,6 @@ public sealed class UIDecorationShop : Screen
             List.ScrollToStart();
         }
     }
+
+    private sealed record Row(ParkPiece Piece, bool IsNew);
 }

@@ -44,10 +44,10 @@ public sealed partial class UIQuestMain : Screen
         }
     }
 
-    private static List<(QuestPage Quest, bool Finished)> Quests() =>
+    private static List<Row> Quests() =>
     [
-        .. SubModule_DailyQuest.Instance.ActualDailyQuests.Select(daily => (new DailyQuestPage(daily.QuestId), daily.Completed)),
-        .. SubModule_Quest.Instance.ActualQuestLines.Values.Select(line => (QuestPage.Of(line), line.Completed)),
+        .. SubModule_DailyQuest.Instance.ActualDailyQuests.Select(daily => new Row(new DailyQuestPage(daily.QuestId), daily.Completed)),
+        .. SubModule_Quest.Instance.ActualQuestLines.Values.Select(line => new Row(QuestPage.Of(line), line.Completed)),
     ];
 
     private void RefreshQuestLines()
@@ -68,16 +68,17 @@ public sealed partial class UIQuestMain : Screen
             entry.Active = index < quests.Count;
         }
 
-        foreach (var (entry, (quest, finished)) in _entries.Zip(quests).OrderBy(row => row.Second.Finished))
+        foreach (var row in quests.OrderBy(row => row.IsFinished))
         {
+            var entry = _entries[quests.IndexOf(row)];
             entry.BringToFront();
-            if (finished)
+            if (row.IsFinished)
             {
-                entry.SetQuestComplete(quest);
+                entry.SetQuestComplete(row.Quest);
             }
             else
             {
-                entry.SetQuestInformation(quest);
+                entry.SetQuestInformation(row.Quest);
             }
         }
 
@@ -92,4 +93,6 @@ public sealed partial class UIQuestMain : Screen
         yield return Wait.Seconds(BeatSeconds);
         _list.Interactable = true;
     }
+
+    private sealed record Row(QuestPage Quest, bool IsFinished);
 }

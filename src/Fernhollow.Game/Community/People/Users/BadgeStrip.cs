@@ -17,8 +17,13 @@ public sealed class BadgeStrip : Row
     public void Show(IReadOnlyDictionary<BadgeType, int> scores)
     {
         Active = scores.Count > 0;
-        foreach (var kind in scores.Keys.Except(_badges.Keys).Order().ToList())
+        foreach (var kind in scores.Keys.Order())
         {
+            if (_badges.ContainsKey(kind))
+            {
+                continue;
+            }
+
             var level = new Label(TextStyle.Small).OneLine();
             _badges[kind] = (Add(new Row { Spacing = 0, Children = [new Icon(IconSize.Tiny, BadgeArt.Of(kind)), level] }), level);
         }
