@@ -21,7 +21,9 @@ public sealed class RepaintCheck : IDisposable
         if (_kept is null || _fresh is null || format != _format)
         {
             DropSurfaces();
-            (_kept, _fresh, _format) = (SKSurface.Create(format), SKSurface.Create(format), format);
+            _kept = SKSurface.Create(format);
+            _fresh = SKSurface.Create(format);
+            _format = format;
         }
 
         Repainted = _partial.DrawChanges(host, _kept.Canvas).ToArray().Sum(patch => patch.Width * patch.Height);

@@ -58,7 +58,9 @@ public sealed class ClipPlayer(params IEnumerable<Clip> clips) : Component, IAni
             return;
         }
 
-        var (from, to, play) = (_time, _time + seconds * Speed, _plays);
+        var from = _time;
+        var to = _time + seconds * Speed;
+        var play = _plays;
         var ended = !clip.Loops && to >= clip.Length;
         _time = ended ? clip.Length : to % clip.Length;
         _playing = ended ? null : clip;

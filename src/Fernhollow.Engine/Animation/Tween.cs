@@ -35,7 +35,8 @@ public sealed class Tween
     /// <summary>Repeats for ever, either from the start or back and forth. A loop rests while its node is hidden.</summary>
     public Tween Looping(bool backAndForth = true)
     {
-        (_loops, _swings) = (true, backAndForth);
+        _loops = true;
+        _swings = backAndForth;
         return this;
     }
 

@@ -26,7 +26,11 @@ public sealed class AssetHandle<T> where T : class
     public Wait Done => Wait.Until(() => IsDone);
 
     /// <summary>Lets go of the asset, or calls off a load that has not finished.</summary>
-    public void Release() => (IsDone, Result) = (true, null);
+    public void Release()
+    {
+        IsDone = true;
+        Result = null;
+    }
 }
 
 /// <summary>Loads sprites ("Atlas/name") and atlases ("Atlas") by address.</summary>

@@ -9,7 +9,9 @@ public sealed class AudioClip
 
     internal AudioClip(string name, Score score)
     {
-        (Name, Frames, Loops) = (name, score.Frames, score.Loops);
+        Name = name;
+        Frames = score.Frames;
+        Loops = score.Loops;
         _samples = new Lazy<Task<short[]>>(() => Task.Run(() => Synthesiser.Render(score)));
     }
 

@@ -30,8 +30,11 @@ public sealed class Voice
     {
         lock (_mixer.Gate)
         {
-            (Clip, IsPlaying, _frame) = (clip, true, Math.Clamp(position * Mixer.SampleRate, 0, clip.Frames));
-            (_gain, _isUnbroken) = (Volume * _channel.Gain, false);
+            Clip = clip;
+            IsPlaying = true;
+            _frame = Math.Clamp(position * Mixer.SampleRate, 0, clip.Frames);
+            _gain = Volume * _channel.Gain;
+            _isUnbroken = false;
             _mixer.Enlist(this);
         }
     }
@@ -61,7 +64,8 @@ public sealed class Voice
             return;
         }
 
-        var (gain, step) = (Volume * _channel.Gain, (double)Math.Max(0, Pitch));
+        var gain = Volume * _channel.Gain;
+        var step = (double)Math.Max(0, Pitch);
         if (!samples.IsEmpty && gain + _gain > 0 && clip.SamplesIfReady() is { } source)
         {
             MixInto(samples, source, step, gain);
@@ -81,7 +85,8 @@ public sealed class Voice
     internal void FallSilent()
     {
         _mixer.Declicker.Bridge(_lastSample, 0);
-        (_lastSample, _isUnbroken) = (0, false);
+        _lastSample = 0;
+        _isUnbroken = false;
     }
 
     /// <summary>The gain slides over the block, so that a change of volume makes no click.</summary>

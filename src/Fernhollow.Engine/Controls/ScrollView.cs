@@ -132,7 +132,12 @@ public class ScrollView : LayoutGroup, IDragHandler, IWheelHandler, IUpdate
 
     bool IDragHandler.AcceptsDrag(PointerEvent pointer) => CanScroll && Math.Abs(Direction.Of(pointer.Delta)) >= Pointer.DragThreshold / 2;
 
-    void IDragHandler.OnBeginDrag(PointerEvent pointer) => (_isDragged, _damping, _draggedThisFrame) = (true, FlingDamping, 0);
+    void IDragHandler.OnBeginDrag(PointerEvent pointer)
+    {
+        _isDragged = true;
+        _damping = FlingDamping;
+        _draggedThisFrame = 0;
+    }
 
     void IDragHandler.OnDrag(PointerEvent pointer)
     {
@@ -146,8 +151,11 @@ public class ScrollView : LayoutGroup, IDragHandler, IWheelHandler, IUpdate
     bool IWheelHandler.AcceptsWheel(PointerEvent pointer) => CanScroll && !_isDragged;
 
     // The speed is the one that dies down after exactly the notches' distance.
-    void IWheelHandler.OnWheel(PointerEvent pointer) => (_velocity, _damping) =
-        ((_damping == WheelDamping ? _velocity : 0) + (pointer.Wheel.X - pointer.Wheel.Y) * WheelStep * WheelDamping, WheelDamping);
+    void IWheelHandler.OnWheel(PointerEvent pointer)
+    {
+        _velocity = (_damping == WheelDamping ? _velocity : 0) + (pointer.Wheel.X - pointer.Wheel.Y) * WheelStep * WheelDamping;
+        _damping = WheelDamping;
+    }
 
     void IUpdate.Update()
     {
@@ -173,16 +181,19 @@ public class ScrollView : LayoutGroup, IDragHandler, IWheelHandler, IUpdate
 
     protected override void Adopt(Node child) => _content.Add(child);
 
-    protected override LayoutSize Measure(Axis axis) => _content.Wanted(axis) is var wanted && axis == Direction
-        ? new LayoutSize(0, wanted.Preferred, 1)
-        : wanted with { Flexible = 1 };
+    protected override LayoutSize Measure(Axis axis)
+    {
+        var (min, preferred, _) = _content.Wanted(axis);
+        return new LayoutSize(axis == Direction ? 0 : min, preferred, Flexible: 1);
+    }
 
     protected override void Arrange(Axis axis)
     {
         if (axis == Direction)
         {
             var beyond = _content.Wanted(axis).Preferred - Room(axis);
-            (Range, _isMeasured) = (beyond > Negligible ? beyond : 0, true);
+            Range = beyond > Negligible ? beyond : 0;
+            _isMeasured = true;
             Move(_offset);
         }
         else

@@ -78,7 +78,8 @@ public partial class TextInput
 
         private void Slide(Axis axis, float caretStart, float caretLength)
         {
-            var (size, room) = (axis.Of(Label.Size), Room(axis));
+            var size = axis.Of(Label.Size);
+            var room = Room(axis);
             var kept = Math.Min(axis.Of(_slide), size - room);
             var slide = Math.Max(0, Math.Min(Math.Max(kept, caretStart + caretLength - room), caretStart));
             _slide = axis.With(_slide, slide);

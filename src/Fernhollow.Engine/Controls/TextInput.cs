@@ -16,7 +16,9 @@ public partial class TextInput : Control, IFocusable, IDragHandler
     {
         Label = label ?? new TextNode { Alignment = Anchor.Left };
         Placeholder = placeholder ?? new TextNode { Alignment = Anchor.Left, Color = Color.Gray };
-        (Label.RichText, Label.Wrap, Label.MinFontSize) = (false, false, null);
+        Label.RichText = false;
+        Label.Wrap = false;
+        Label.MinFontSize = null;
         _window = Add(new TextWindow(this) { Label, Placeholder });
     }
 

@@ -89,7 +89,8 @@ public sealed class WebRequest(HttpMethod method, string url, byte[]? body = nul
     {
         if (!IsDone)
         {
-            (Result, Error) = (WebResult.ConnectionError, reason);
+            Result = WebResult.ConnectionError;
+            Error = reason;
             _abort.Cancel();
         }
     }

@@ -40,7 +40,11 @@ public sealed class Material(Shader? shader = null, params IReadOnlyList<string>
 
     public float GetFloat(string name) => GetVector(name).X;
 
-    public Color GetColor(string name) => GetVector(name) is var value ? new Color(value.X, value.Y, value.Z, value.W) : default;
+    public Color GetColor(string name)
+    {
+        var value = GetVector(name);
+        return new Color(value.X, value.Y, value.Z, value.W);
+    }
 
     public void SetVector(string name, Vector4 value)
     {

@@ -109,8 +109,13 @@ public sealed class Painter
     public void DrawSprite(Sprite sprite, Rect area, Color tint, Matrix3x2 transform)
     {
         var matrix = transform * LocalToPixels;
-        if (Shows(area, tint, matrix) && Density(matrix) is var density
-            && (StandIn(sprite, area.Size, density) ?? Rasterised(sprite, area.Size, density)) is { } raster)
+        if (!Shows(area, tint, matrix))
+        {
+            return;
+        }
+
+        var density = Density(matrix);
+        if ((StandIn(sprite, area.Size, density) ?? Rasterised(sprite, area.Size, density)) is { } raster)
         {
             var isForSkia = IsUpright(matrix) || raster.IsOnCard || Gray || _marks.IsShaped;
             AddTinted(MarkOver(area, isForSkia ? MarkKind.Picture : MarkKind.TurnedPicture, matrix), raster, raster.Digest, tint);
@@ -313,7 +318,8 @@ public sealed class Painter
     private void StampTiles(Raster raster, Rect area, Vector2 shift, Color tint)
     {
         using var clip = Clip(area);
-        var (shown, size) = (_marks.Visible, new Vector2(raster.Width, raster.Height));
+        var shown = _marks.Visible;
+        var size = new Vector2(raster.Width, raster.Height);
         var origin = Snapped(Vector2.Transform(new Vector2(area.Min.X, area.Max.Y) + shift, LocalToPixels));
         var first = origin + (size * Vector2.Round((shown.Min - origin) / size, MidpointRounding.ToNegativeInfinity));
         for (var y = first.Y; y < shown.Max.Y; y += size.Y)

@@ -15,7 +15,11 @@ internal sealed class RasterAllowance
     public bool IsOverdrawn { get; private set; }
 
     /// <summary>Notes a frame with nothing new to show, whose share lapses.</summary>
-    public void Rest(long frame) => (_frame, _left) = (frame, 0);
+    public void Rest(long frame)
+    {
+        _frame = frame;
+        _left = 0;
+    }
 
     /// <summary>Frames that were due but not drawn leave their share to this one.</summary>
     public void BeginFrame(long frame)
@@ -25,7 +29,8 @@ internal sealed class RasterAllowance
             _left = PixelsPerFrame * Math.Max(1, frame - _frame);
         }
 
-        (_frame, IsOverdrawn) = (frame, false);
+        _frame = frame;
+        IsOverdrawn = false;
     }
 
     public bool TrySpend(long pixels)

@@ -34,12 +34,21 @@ internal sealed class RasterOrders
     {
         // If frames went by undrawn, what they would have ordered is due.
         _isAfterGap = frame - _lastFrame >= LeadFrames;
-        (_frame, _now, IsShort, IsUrgent, _takesAll) = (frame, now, false, false, false);
+        _frame = frame;
+        _now = now;
+        IsShort = false;
+        IsUrgent = false;
+        _takesAll = false;
         _batch = _batch.Count == 0 ? _batch : new Batch();
     }
 
     /// <summary>Begins to record the frame anew, this time with all that it needs.</summary>
-    public void BeginAgain() => (IsShort, IsUrgent, _takesAll) = (false, false, true);
+    public void BeginAgain()
+    {
+        IsShort = false;
+        IsUrgent = false;
+        _takesAll = true;
+    }
 
     public void EndFrame()
     {
@@ -132,7 +141,8 @@ internal sealed class RasterOrders
         {
             if (JudgedIn != frame)
             {
-                (JudgedIn, _isDue) = (frame, _isDue || Volatile.Read(ref _done) == Count || (frame >= DueFrame && now >= DueTime));
+                JudgedIn = frame;
+                _isDue = _isDue || Volatile.Read(ref _done) == Count || (frame >= DueFrame && now >= DueTime);
             }
 
             return _isDue;

@@ -23,7 +23,9 @@ internal sealed class Rehearsal : IDisposable
         {
             _recorder ??= new SKPictureRecorder();
             _canvas ??= _recorder.BeginRecording(s_anywhere);
-            (_paint.Color, _paint.IsStroke, _paint.StrokeWidth) = (color.WithAlpha(byte.MaxValue), strokeWidth > 0, strokeWidth);
+            _paint.Color = color.WithAlpha(byte.MaxValue);
+            _paint.IsStroke = strokeWidth > 0;
+            _paint.StrokeWidth = strokeWidth;
             _canvas.SetMatrix(new SKMatrix(
                 toPixels.M11, toPixels.M21, toPixels.M31, toPixels.M12, toPixels.M22, toPixels.M32, 0, 0, 1));
             _canvas.DrawText(glyphs, at.X, at.Y, _paint);
@@ -37,7 +39,8 @@ internal sealed class Rehearsal : IDisposable
         if (_recorder is not null)
         {
             // The picture holds on to the glyphs, whatever becomes of their text.
-            var (text, format) = (_recorder.EndRecording(), new SKImageInfo(window.Width, window.Height));
+            var text = _recorder.EndRecording();
+            var format = new SKImageInfo(window.Width, window.Height);
             _recorder.Dispose();
             (_recorder, _canvas) = (null, null);
             Task.Run(() =>

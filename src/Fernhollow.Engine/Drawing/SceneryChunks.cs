@@ -38,7 +38,8 @@ internal sealed class SceneryChunks(SceneryLayer layer, float density)
     /// <returns>Whether the region is whole.</returns>
     public bool Prepare(Painter painter, Rect region, RasterAllowance? allowance = null, bool isAhead = false)
     {
-        var (isWhole, price) = (true, isAhead ? RasterAllowance.PixelsPerFrame : SidePixels * SidePixels);
+        var isWhole = true;
+        var price = isAhead ? RasterAllowance.PixelsPerFrame : SidePixels * SidePixels;
         var (first, last) = Span(region);
         for (var row = first.Row; row <= last.Row; row++)
         {

@@ -37,8 +37,10 @@ public class Figure : Node, IAnimate
             if (Change(ref field, value))
             {
                 var bones = value?.Bones.Length ?? 0;
-                (_pose, _blendFrom, _placed, _keys) =
-                    (new BonePose[bones], new BonePose[bones], new (Matrix3x2, float)[bones], new string?[value?.Slots.Length ?? 0]);
+                _pose = new BonePose[bones];
+                _blendFrom = new BonePose[bones];
+                _placed = new (Matrix3x2, float)[bones];
+                _keys = new string?[value?.Slots.Length ?? 0];
                 _defaultSkin = value?.Skins.GetValueOrDefault(Rig.DefaultSkin) is { } address ? Skin.Get(address) : null;
                 SetSkin(null);
                 ResetSlots();
@@ -90,7 +92,9 @@ public class Figure : Node, IAnimate
         Pose();
         _pose.CopyTo(_blendFrom, 0);
         _blend = Animation is not null && ActiveInScene ? 0 : 1;
-        (Animation, Loops, TrackTime) = (next, loop, 0);
+        Animation = next;
+        Loops = loop;
+        TrackTime = 0;
         Redraw();
         return Wait.Seconds(next.Duration / Speed);
     }
@@ -98,7 +102,8 @@ public class Figure : Node, IAnimate
     /// <summary>Ends the animation and goes back to rest.</summary>
     public void Clear()
     {
-        (Animation, _blend) = (null, 1);
+        Animation = null;
+        _blend = 1;
         Redraw();
     }
 
@@ -113,7 +118,8 @@ public class Figure : Node, IAnimate
             Art.ReportMissing($"skin {Rig?.Name}/{name}");
         }
 
-        (SkinName, _skin) = (name, address is null ? null : Skin.Get(address));
+        SkinName = name;
+        _skin = address is null ? null : Skin.Get(address);
         Redraw();
     }
 

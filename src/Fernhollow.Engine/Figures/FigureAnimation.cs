@@ -8,7 +8,8 @@ public sealed class FigureAnimation
 
     internal FigureAnimation(string name, AnimationFile file, Func<string, int> boneIndex, Func<string, int> slotIndex)
     {
-        (Name, Duration) = (name, file.Length ?? 1);
+        Name = name;
+        Duration = file.Length ?? 1;
         _moves = [.. file.Move.Select(track => track.Key.Split('.') is [var bone, var channel]
             ? (boneIndex(bone), Enum.Parse<Channel>(channel, ignoreCase: true), EvenCurve(track.Value))
             : throw new InvalidDataException($"\"{track.Key}\" of \"{name}\" is not bone.channel."))];
@@ -26,7 +27,8 @@ public sealed class FigureAnimation
     {
         foreach (var (bone, channel, curve) in _moves)
         {
-            var (pose, value) = (bones[bone], curve.Evaluate(progress));
+            var pose = bones[bone];
+            var value = curve.Evaluate(progress);
             bones[bone] = channel switch
             {
                 Channel.X => pose with { Shift = pose.Shift with { X = value } },

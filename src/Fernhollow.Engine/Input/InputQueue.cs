@@ -69,7 +69,8 @@ public sealed class InputQueue
 
     private void DropLostFocus()
     {
-        if (Focus is not (null or { ActiveInScene: true } and IFocusable { AcceptsFocus: true }))
+        var keepsFocus = Focus is IFocusable { AcceptsFocus: true } && Focus.ActiveInScene;
+        if (Focus is not null && !keepsFocus)
         {
             Focus = null;
         }

@@ -51,7 +51,11 @@ internal sealed class PointerRouter(InputQueue input)
         Release();
         RefreshHover();
         IsRepeated = Time.Now - DownTime < DoubleClickSeconds && Vector2.Distance(Position, _pressPosition) < Input.Pointer.DragThreshold;
-        (IsHeld, DownFrame, DownTime, _pressPosition, _delta) = (true, Time.Frame, Time.Now, Position, default);
+        IsHeld = true;
+        DownFrame = Time.Frame;
+        DownTime = Time.Now;
+        _pressPosition = Position;
+        _delta = default;
         _pressTarget = Target;
         _pressed = Nearest(Target, TakesPresses);
         input.Focus = Nearest(Target, static node => node is IFocusable { AcceptsFocus: true });
@@ -67,7 +71,8 @@ internal sealed class PointerRouter(InputQueue input)
         }
 
         RefreshHover();
-        (IsHeld, UpFrame) = (false, Time.Frame);
+        IsHeld = false;
+        UpFrame = Time.Frame;
         var clicked = _pressed is null ? null : Nearest(_pressTarget, Has<IClickHandler>);
         EndPress();
         if (clicked == Nearest(Target, Has<IClickHandler>))

@@ -119,6 +119,11 @@ public class LinearGroup(Axis direction, string? name = null) : LayoutGroup(name
 
         return missing - taken;
 
-        float Slack(int i) => Items[i].Wanted(Direction) is var wanted && wanted.Flexible > 0 == growing ? _sizes[i] - wanted.Min : 0;
+        float Slack(int i)
+        {
+            var wanted = Items[i].Wanted(Direction);
+            var isGrowing = wanted.Flexible > 0;
+            return isGrowing == growing ? _sizes[i] - wanted.Min : 0;
+        }
     }
 }

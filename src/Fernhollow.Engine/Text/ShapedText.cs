@@ -98,10 +98,13 @@ internal sealed class ShapedText : IDisposable
     private SKTextBlob? Shape(int start, int end, float size)
     {
         var style = _letters[start].Style;
-        var (ids, places, x) = (new ushort[end - start], new float[end - start], 0f);
+        var ids = new ushort[end - start];
+        var places = new float[end - start];
+        var x = 0f;
         for (var i = 0; i < ids.Length; i++)
         {
-            (ids[i], places[i]) = (style.Font.Glyph(_letters[start + i].CodePoint).Id, x);
+            ids[i] = style.Font.Glyph(_letters[start + i].CodePoint).Id;
+            places[i] = x;
             x += _letters[start + i].Width * Block.Shrink;
         }
 

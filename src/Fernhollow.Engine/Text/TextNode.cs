@@ -126,7 +126,9 @@ public class TextNode(string text = "") : Node
     {
         if (Change(ref value, next))
         {
-            (_letters, _measuredWidth, _measuredHeight) = (null, null, null);
+            _letters = null;
+            _measuredWidth = null;
+            _measuredHeight = null;
             DropShape();
             InvalidateLayout();
         }

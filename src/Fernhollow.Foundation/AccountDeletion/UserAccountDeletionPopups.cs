@@ -17,8 +17,12 @@ public sealed class UserAccountDeletionRequestPopup : BasePopup<UserAccountDelet
     }
 
     // The pop-up is pooled, and an old tick must not stand for a new one.
-    protected override void Refresh() =>
-        (_toggleText.Text, _okText.Text, _toggle.IsOn) = (Data?.Confirmation ?? "", Data?.Button ?? "", false);
+    protected override void Refresh()
+    {
+        _toggleText.Text = Data?.Confirmation ?? "";
+        _okText.Text = Data?.Button ?? "";
+        _toggle.IsOn = false;
+    }
 
     private void OnClickOk()
     {

@@ -21,7 +21,9 @@ public sealed class OneTimeEvent<T>
     public void Invoke(T value)
     {
         _replay = handler => handler(value);
-        Interlocked.Exchange(ref _listeners, null)?.Invoke(value);
+        var listeners = _listeners;
+        _listeners = null;
+        listeners?.Invoke(value);
     }
 
     /// <summary>Forgets the listeners, but not that the event has fired.</summary>

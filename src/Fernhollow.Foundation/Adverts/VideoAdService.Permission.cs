@@ -64,7 +64,9 @@ public sealed partial class VideoAdService : IGameSerializer, ILanguageConstrain
 
     private void Accept(Ad ad)
     {
-        (_savegame, Serialized, IsShowingConsentPopup) = (new Savegame(ViewedAdPopup: true), false, false);
+        _savegame = new Savegame(ViewedAdPopup: true);
+        Serialized = false;
+        IsShowingConsentPopup = false;
         ad.Start();
     }
 

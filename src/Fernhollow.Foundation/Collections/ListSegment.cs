@@ -33,7 +33,8 @@ public readonly struct ListSegment<T> : IList<T>, IReadOnlyList<T>, IEquatable<L
             throw new ArgumentOutOfRangeException(nameof(count), start + count, EndOutOfBounds);
         }
 
-        (_list, _range) = (list, new Range(start, start + count));
+        _list = list;
+        _range = new Range(start, start + count);
     }
 
     public ListSegment(IList<T> list, Range range)

@@ -65,10 +65,14 @@ public sealed partial class CrossPromotion2Module
 
     private void InstallApp(int targetGameId, string packageName, string url)
     {
-        if (GameData is { } game && game.HashOf(targetGameId, secret) is var hash && !_installations.Exists(known => known.Hash == hash))
+        if (GameData is { } game)
         {
-            _installations.Add(new(game.GameId, game.Lang, packageName, targetGameId, game.UserId, hash));
-            SavePlayerPrefsData();
+            var hash = game.HashOf(targetGameId, secret);
+            if (!_installations.Exists(known => known.Hash == hash))
+            {
+                _installations.Add(new(game.GameId, game.Lang, packageName, targetGameId, game.UserId, hash));
+                SavePlayerPrefsData();
+            }
         }
 
         Application.OpenUrl(url);

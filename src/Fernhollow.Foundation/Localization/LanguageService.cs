@@ -102,7 +102,8 @@ public class LanguageService : Component, IInitializeableService, IGameSerialize
     {
         var constraints = ServiceManager.GetServices<ILanguageConstraint>();
         this.LogInfo($"Found {constraints.Count} constraints: {string.Join("\n- ", constraints.Select(each => each.GetType().Name))}");
-        (_totalConstraints, _finishedConstraints) = (constraints.Count, 0);
+        _totalConstraints = constraints.Count;
+        _finishedConstraints = 0;
         foreach (var constraint in constraints)
         {
             constraint.GetValidLanguages(languages =>

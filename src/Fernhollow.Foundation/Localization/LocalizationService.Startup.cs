@@ -18,7 +18,8 @@ public partial class LocalizationService
             yield break;
         }
 
-        (Progress, InitializeMessage) = (0, "Checking translation...");
+        Progress = 0;
+        InitializeMessage = "Checking translation...";
         if (CurrentProjectMeta is null)
         {
             yield return Wait.For(SendProjectRequest(null));
@@ -106,7 +107,9 @@ public partial class LocalizationService
 
     private void UseSheet(TranslationSheet sheet)
     {
-        (CurrentTranslationSheet, Progress, IsInitialized) = (sheet, 1, true);
+        CurrentTranslationSheet = sheet;
+        Progress = 1;
+        IsInitialized = true;
         if (!_announced)
         {
             _announced = true;

@@ -72,7 +72,8 @@ public static class MathUtilities
 
     public static Vector2 GetCentroidIn2D(IReadOnlyList<Vector3> corners)
     {
-        var (weighted, doubleArea) = (Vector2.Zero, 0f);
+        var weighted = Vector2.Zero;
+        var doubleArea = 0f;
         for (var i = 0; i < corners.Count; i++)
         {
             var (corner, next) = (OnGround(corners[i]), OnGround(corners[(i + 1) % corners.Count]));

@@ -20,7 +20,11 @@ public sealed class Permutation
         while (MathUtilities.GetGreatestCommonFactor(Mul, len) != 1);
     }
 
-    private Permutation(int[] table) => (Len, Sequence) = (table.Length, table);
+    private Permutation(int[] table)
+    {
+        Len = table.Length;
+        Sequence = table;
+    }
 
     public int Len { get; }
 

@@ -37,6 +37,8 @@ public sealed class NewsPopup : BasePopup<NewsPopupData>
     {
         View.TxtHeader?.Text = Data?.Header ?? "";
         View.TxtDescription?.Text = Data?.Description ?? "";
-        (_image.Sprite, _urlButton.Active, _urlButtonText.Text) = (Data?.Sprite, Data is { HasLink: true }, Data?.UrlIdentifier ?? "");
+        _image.Sprite = Data?.Sprite;
+        _urlButton.Active = Data is { HasLink: true };
+        _urlButtonText.Text = Data?.UrlIdentifier ?? "";
     }
 }

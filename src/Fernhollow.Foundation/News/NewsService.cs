@@ -120,7 +120,8 @@ public partial class NewsService : Component, IInitializeableService, ITranslate
 
         if (NoNewsShownToday)
         {
-            (_saveData.LastTimeOpened, Serialized) = (Today, false);
+            _saveData.LastTimeOpened = Today;
+            Serialized = false;
         }
     }
 
@@ -143,7 +144,8 @@ public partial class NewsService : Component, IInitializeableService, ITranslate
 
     private IEnumerator<Wait> RequestNews(string languageCode)
     {
-        (_news, NewsLoaded) = ([], false);
+        _news = [];
+        NewsLoaded = false;
         var hash = CryptoHelper.CreateMD5($"{Secret}{TitleId}{languageCode}");
         var language = Uri.EscapeDataString(languageCode);
         using var request = WebRequest.Get($"{BaseUrl}{QueryPath}&game={TitleId}&language={language}&hash={hash}");

@@ -49,7 +49,8 @@ public partial class PaymentService
             return false;
         }
 
-        (HasDebugEvent, CurrentEvent) = (true, eventData);
+        HasDebugEvent = true;
+        CurrentEvent = eventData;
         RecompileEventPackages();
         return true;
     }
@@ -57,7 +58,8 @@ public partial class PaymentService
     // A running sale stays until its end, whatever starts meanwhile.
     private bool TryChangeEvent()
     {
-        var (now, before) = (Time.UtcNow, CurrentEvent);
+        var now = Time.UtcNow;
+        var before = CurrentEvent;
         if (HasDebugEvent || before?.End >= now)
         {
             return false;

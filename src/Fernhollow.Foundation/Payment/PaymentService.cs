@@ -90,7 +90,12 @@ public partial class PaymentService : ModuleService<PaymentModule>, IInitializea
     protected override void OnDestroy() => CloseCache();
 
     /// <summary>Lets go of the cache's file, which is locked while it is open.</summary>
-    public void CloseCache() => Interlocked.Exchange(ref _cache, null)?.Dispose();
+    public void CloseCache()
+    {
+        var cache = _cache;
+        _cache = null;
+        cache?.Dispose();
+    }
 
     private void ConfigureModule()
     {

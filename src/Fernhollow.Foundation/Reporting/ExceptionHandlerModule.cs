@@ -106,8 +106,9 @@ public class ExceptionHandlerModule : Component, IExceptionHandlerModule
 
     private ExceptionMessage Capture(string logString, string stackTrace, LogType logType)
     {
+        // An exception is logged as "Type: message".
         var (type, text) = logType == LogType.Exception && logString.TrySplitOnceAt(":", out var split)
-            ? (split.Before, split.After is [_, .. var rest] ? rest : "")
+            ? (split.Before, string.Concat(split.After.Skip(1)))
             : (logType.ToString(), logString);
         return new ExceptionMessage(type, text, stackTrace, logType)
         {

@@ -115,7 +115,10 @@ public class LoadingService : Component, IService
         services.ForEach(service => service.OnEverythingInitialized());
         EveryThingInitialized = true;
         OnPostInitialization();
-        Interlocked.Exchange(ref EventEverythingInitialized, null)?.Invoke();
+
+        var everythingInitialized = EventEverythingInitialized;
+        EventEverythingInitialized = null;
+        everythingInitialized?.Invoke();
     }
 
     private IEnumerator<Wait> StartService(IInitializeableService service, float barStart, float barLength)
@@ -134,13 +137,14 @@ public class LoadingService : Component, IService
 
     private void Fail(Exception exception)
     {
-        if (Interlocked.Exchange(ref _starting, null) is not { } service)
+        if (_starting is null)
         {
             Log.Exception(exception);
             return;
         }
 
-        ServiceLogger.Log(this, $"{service.GetType().Name}: \"{exception.Message}{exception.StackTrace}\"", ServiceLogger.LogTypes.Error);
+        ServiceLogger.Log(this, $"{_starting.GetType().Name}: \"{exception.Message}{exception.StackTrace}\"", ServiceLogger.LogTypes.Error);
+        _starting = null;
         OnError(exception);
         EventInitializationFailed?.Invoke();
     }

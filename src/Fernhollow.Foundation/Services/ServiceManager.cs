@@ -55,7 +55,7 @@ public static class ServiceManager
     {
         Log.Info("<color=#f48c42><b>[ Services ] - everything registered</b></color>");
         Current.OpenGroup.ForEach(static service => service.OnAllRegistered());
-        Interlocked.Exchange(ref Current.AllRegistered, null)?.Invoke();
+        RaiseOnce(ref Current.AllRegistered);
         Current.OpenGroup.Clear();
     }
 
@@ -68,7 +68,14 @@ public static class ServiceManager
         }
 
         Current.Services.Clear();
-        Interlocked.Exchange(ref Current.AllUnregistered, null)?.Invoke();
+        RaiseOnce(ref Current.AllUnregistered);
+    }
+
+    private static void RaiseOnce(ref Action? listeners)
+    {
+        var raised = listeners;
+        listeners = null;
+        raised?.Invoke();
     }
 
     private sealed class Registry

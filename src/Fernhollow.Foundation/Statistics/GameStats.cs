@@ -121,7 +121,8 @@ public sealed class GameStats : IGameStats
     {
         if (request.GetContent() is { } record)
         {
-            (record.PlayerId, record.UserLevel) = (PlayerId, userLevel ?? UserLevel);
+            record.PlayerId = PlayerId;
+            record.UserLevel = userLevel ?? UserLevel;
         }
 
         return request;

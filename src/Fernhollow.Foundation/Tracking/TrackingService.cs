@@ -141,8 +141,11 @@ public abstract class TrackingService<TItem>(string noun, IEnumerable<Type> know
 
     private sealed class KnownTypes(IEnumerable<Type> types) : ISerializationBinder
     {
-        public void BindToName(Type serializedType, out string? assemblyName, out string? typeName) =>
-            (assemblyName, typeName) = (null, serializedType.Name);
+        public void BindToName(Type serializedType, out string? assemblyName, out string? typeName)
+        {
+            assemblyName = null;
+            typeName = serializedType.Name;
+        }
 
         public Type BindToType(string? assemblyName, string typeName) =>
             types.FirstOrDefault(type => type.Name == typeName)

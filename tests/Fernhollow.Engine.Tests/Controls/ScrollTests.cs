@@ -62,7 +62,11 @@ public sealed class ScrollTests : IDisposable
     {
         var fills = 0;
         var list = _host.Add(new RecyclingList<TextNode>(() => new TextNode(), cellLength: 100).Sized(600, 450));
-        list.Reload(10_000, (cell, index) => (cell.Text, fills) = ($"{index}", fills + 1));
+        list.Reload(10_000, (cell, index) =>
+        {
+            cell.Text = $"{index}";
+            fills++;
+        });
         Assert.Equal(["0", "1", "2", "3", "4"], list.LiveCells.Select(cell => cell.Text));
 
         list.ScrollTo(120);

@@ -11,7 +11,8 @@ public sealed class ValueControlTests : IDisposable
     [Fact]
     public void A_slider_reports_real_changes_only_whether_from_player_code_or_range()
     {
-        var (handle, seen) = (new Node().Sized(60), new List<float>());
+        var handle = new Node().Sized(60);
+        var seen = new List<float>();
         var slider = new Slider { Padding = new Insets(30, 0), WholeNumbers = true, Handle = handle, Children = [handle] };
         _host.Add(slider.Wide(860));
         slider.SetRange(0, 8);
@@ -29,7 +30,8 @@ public sealed class ValueControlTests : IDisposable
     [Fact]
     public void A_group_keeps_one_toggle_on()
     {
-        var (group, seen) = (new ToggleGroup(), new List<string>());
+        var group = new ToggleGroup();
+        var seen = new List<string>();
         var (a, b) = (new Toggle { Group = group, IsOn = true }.Sized(100), new Toggle { Group = group }.Sized(100));
         a.ValueChanged.Add(on => seen.Add($"a {on}"));
         b.ValueChanged.Add(on => seen.Add($"b {on}"));

@@ -57,7 +57,8 @@ public sealed class RendererTests : IDisposable
         var image = _host.Add(new Image(Art.Get("A/frame")).Sized(1000, 400));
         Assert.Equal([s_red, s_blue, s_blue], ColorsAt(new(-490, 0), new(-470, 0), new(100, 100)));
 
-        (image.FillDirection, image.FillAmount) = (FillDirection.Clockwise, 0.25f);
+        image.FillDirection = FillDirection.Clockwise;
+        image.FillAmount = 0.25f;
         Assert.Equal([s_blue, Color.Black], ColorsAt(new(100, 100), new(100, -100)));
     }
 
@@ -106,7 +107,8 @@ public sealed class RendererTests : IDisposable
         _host.Add(new Column { new Image(Art.Get("A/red")), new Image(Art.Get("A/frame")), new TextNode("Label") { Outline = s_red } });
         using var surface = SKSurface.Create(new SKImageInfo(Viewport.Current.PixelWidth, Viewport.Current.PixelHeight));
         using var renderer = new Renderer();
-        var (canvas, allocated) = (surface.Canvas, 0L);
+        var canvas = surface.Canvas;
+        var allocated = 0L;
 
         for (var frame = 0; frame < 5; frame++)
         {

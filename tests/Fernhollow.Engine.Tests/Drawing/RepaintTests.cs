@@ -104,7 +104,9 @@ public sealed class RepaintTests : IDisposable
         var ours = Pixels();
 
         // Within a turned clip the picture is left to Skia.
-        (holder.ClipsChildren, holder.Rotation, frame.Rotation) = (true, 45, -45);
+        holder.ClipsChildren = true;
+        holder.Rotation = 45;
+        frame.Rotation = -45;
         Assert.InRange(ours.Zip(Pixels(), (a, b) => Math.Abs(a - b)).Max(), 0, 4);
     }
 

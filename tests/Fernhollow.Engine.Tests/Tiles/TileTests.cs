@@ -32,8 +32,10 @@ public sealed class TileTests : IDisposable
     public void Tiles_leave_no_seam_at_any_zoom_and_a_changed_cell_shows_at_once()
     {
         var area = new Rect(default, default).Inflated(3000);
-        var (view, map) = (new PanZoomView { Bounds = area, MinZoom = 0.6f, MaxZoom = 3 }, new TileMap(area) { Background = Color.White });
-        var (layer, black) = (map.AddLayer(s_grid, reach: 20), new PlainTile(new Square(SKColors.Black)) { LiesFlat = true });
+        var view = new PanZoomView { Bounds = area, MinZoom = 0.6f, MaxZoom = 3 };
+        var map = new TileMap(area) { Background = Color.White };
+        var layer = map.AddLayer(s_grid, reach: 20);
+        var black = new PlainTile(new Square(SKColors.Black)) { LiesFlat = true };
         s_grid.CellsIn(area.Inflated(200)).ToList().ForEach(cell => layer.Set(cell, black));
         _host.Add(view.Fill().With(map));
 

@@ -44,7 +44,8 @@ public sealed class AwaitableTests : IDisposable
     public void A_join_waits_out_a_failure_and_only_a_late_untyped_one_is_logged()
     {
         _host.AllowErrors("wilted");
-        var (failing, slow) = (new SyncOneshot<int>(), new ManualSignalAwaitable());
+        var failing = new SyncOneshot<int>();
+        var slow = new ManualSignalAwaitable();
         new FaultedAwaitable<int>(_failure).Then(() => failing);
         var chained = failing.Then(value => new CompletedAwaitable<int>(value)).GetAwaiter();
         var all = Awaitable.All(failing, slow).GetAwaiter();
@@ -88,7 +89,8 @@ public sealed class AwaitableTests : IDisposable
     [Fact]
     public void A_routine_finishes_fails_or_is_cancelled()
     {
-        var (node, gate) = (_host.Add(new Node()), new SyncOneshot<int>());
+        var node = _host.Add(new Node());
+        var gate = new SyncOneshot<int>();
         var finishing = node.StartAwaitableCoroutine(Steps(() => { }));
         var failing = node.StartAwaitableCoroutine(Steps(() => throw _failure));
         var cancelled = node.StartAwaitableCoroutine(Steps(() => Assert.Fail("A cancelled routine went on.")));

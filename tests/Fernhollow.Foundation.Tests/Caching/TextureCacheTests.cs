@@ -45,7 +45,8 @@ public sealed class TextureCacheTests : IDisposable
     [Fact]
     public void Cleaning_up_drops_what_has_expired_with_its_file()
     {
-        var (cache, now) = (Open(), _host.Clock.GetLocalNow().DateTime);
+        var cache = Open();
+        var now = _host.Clock.GetLocalNow().DateTime;
         cache.AddToCache("forever", [1], "", false);
         cache.AddToCache("stale", [1], $"{now.AddSeconds(-1)}", false);
         cache.AddToCache("fresh", [1], $"{now.AddHours(1)}", false);
@@ -74,7 +75,8 @@ public sealed class TextureCacheTests : IDisposable
     [Fact]
     public void An_index_that_cannot_be_written_does_not_stop_the_download()
     {
-        var (cache, arrived) = (Open(), 0);
+        var cache = Open();
+        var arrived = 0;
         cache.EventFileDownloaded += (_, _) => arrived++;
         Directory.CreateDirectory(cache.PathToCacheConfig + ".new");
         _host.AllowErrors("write to cache");

@@ -106,7 +106,8 @@ public class CollectionTests
     [Fact]
     public void Loops_allocate_nothing_once_warm()
     {
-        var (map, table) = (new SlotMap<int>(), new Dictionary<int, int>());
+        var map = new SlotMap<int>();
+        var table = new Dictionary<int, int>();
         map.Insert(1);
         Pass();
         var before = GC.GetAllocatedBytesForCurrentThread();

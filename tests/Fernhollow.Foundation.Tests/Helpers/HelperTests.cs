@@ -79,7 +79,8 @@ public class HelperTests
     [Fact]
     public void A_lazy_value_runs_its_factory_once_even_when_that_reads_the_value()
     {
-        var (calls, lazy) = (0, default(ValueLazy<int>));
+        var calls = 0;
+        var lazy = default(ValueLazy<int>);
         Assert.Throws<InvalidOperationException>(() => lazy.Value);
 
         lazy = ValueLazy<int>.FromFactory(() => ++calls);

@@ -48,7 +48,8 @@ public sealed class NewsTests : IDisposable
     public void An_empty_or_garbled_list_is_a_harmless_failure(string list)
     {
         _web.List = list;
-        var (news, failures) = (new Recorder(), new List<string>());
+        var news = new Recorder();
+        var failures = new List<string>();
         news.EventLoadNewsFail += failures.Add;
         Assert.False(Load(news).OpenNewsManually());
         Assert.Equal(["load_news_fail"], failures);

@@ -68,8 +68,8 @@ internal sealed class PaymentRig : TestHost
 
         public void Initialize(IStoreListener listener, IReadOnlyList<ProductDefinition> products)
         {
-            (_listener, Products) =
-                (listener, [.. products.Select(item => new Product(item, item.ListPrice, item.ListPriceString, "EUR", "", ""))]);
+            _listener = listener;
+            Products = [.. products.Select(item => new Product(item, item.ListPrice, item.ListPriceString, "EUR", "", ""))];
             if (!IsSilent)
             {
                 listener.OnInitialized(this);

@@ -119,7 +119,8 @@ public class PaymentTests
     {
         using var rig = new PaymentRig();
         rig.AllowErrors("[PaymentModule]");
-        var (module, heard) = (rig.Payment.Module, 0);
+        var module = rig.Payment.Module;
+        var heard = 0;
         rig.Server.Answers["old"] = answer ?? "";
         module.SetPaymentUrl(answer is null ? "http://pay.test/down" : "http://pay.test/old");
         module.SetPaymentItems([new PaymentItem { PackageId = "kept", Type = ProductType.NonConsumable }]);
@@ -137,7 +138,8 @@ public class PaymentTests
     public void The_older_module_tries_a_silent_store_again_and_sends_the_running_promotion_with_a_receipt()
     {
         using var rig = new PaymentRig();
-        var (module, failures) = (rig.Payment.Module, 0);
+        var module = rig.Payment.Module;
+        var failures = 0;
         module.OnPaymentInitialisationFailed += () => failures++;
         module.SetPaymentItems([new PaymentItem { PackageId = "gems", BonusValue = 50 }]);
         module.SetPaymentUrl("http://pay.test/directPay");

@@ -92,7 +92,11 @@ public sealed class SerializationServiceTests : IDisposable
         public bool Serialized { get; set; }
         public bool DeSerialized { get; set; }
 
-        public void Set(int value) => (Value, Serialized) = (value, false);
+        public void Set(int value)
+        {
+            Value = value;
+            Serialized = false;
+        }
 
         public string Serialize() => $"{checked((uint)Value)}";
 

@@ -167,8 +167,11 @@ public sealed class StatisticsTests : IDisposable
         _host.Step(2);
     }
 
-    private void Answer(params string[] entries) =>
-        (_web.Status, _web.Answer) = (HttpStatusCode.OK, Encoding.UTF8.GetBytes($$"""{"batch":[{{string.Join(',', entries)}}]}"""));
+    private void Answer(params string[] entries)
+    {
+        _web.Status = HttpStatusCode.OK;
+        _web.Answer = Encoding.UTF8.GetBytes($$"""{"batch":[{{string.Join(',', entries)}}]}""");
+    }
 
     private void LogAfter(int seconds, int level)
     {

@@ -47,7 +47,9 @@ public sealed class FlexLayoutTests
         host.Step();
         Assert.Equal([new(110, 50), new(0, 60), new(0, 0)], Corners(group));
 
-        (group.ReverseMainAxis, group.Width, group.FlexSpacing) = (false, 360, Vector2.UnitX);
+        group.ReverseMainAxis = false;
+        group.Width = 360;
+        group.FlexSpacing = Vector2.UnitX;
         host.Step();
         Assert.Equal([new(0, 0), new(130, 10), new(260, 5)], Corners(group));
     }

@@ -51,7 +51,10 @@ public sealed class ImageTests : IDisposable
         Assert.Equal(["_BLENDMODE_ALL", "_DEPTHSHADING_SINGLE", "COLOR_CORRECTION"], left.Material?.Keywords);
         Assert.Equal("#ff0000 #00ff00", Seen(left.WorldCenter, right.WorldCenter));
 
-        (left.Gradient, left.GradientDirection, left.ColorMainGradient, right.Saturation) = (true, 90, s_blue, -1);
+        left.Gradient = true;
+        left.GradientDirection = 90;
+        left.ColorMainGradient = s_blue;
+        right.Saturation = -1;
         Assert.Matches("#f.000. #0.00f. #969696", Seen(new(-200, 95), new(-200, -95), right.WorldCenter));
     }
 

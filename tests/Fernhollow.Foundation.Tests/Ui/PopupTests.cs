@@ -105,7 +105,8 @@ public sealed class PopupTests : IDisposable
     [Fact]
     public void A_library_popup_counts_its_lock_down_fires_once_and_closes_after_its_clip()
     {
-        var (template, clicks) = (new PopupTemplate(BuildMessage), 0);
+        var template = new PopupTemplate(BuildMessage);
+        var clicks = 0;
         var data = new SimplePopupData { Buttons = [new ValueButtonData { Text = "Go", LockTime = 3.2f, OnClicked = _ => clicks++ }] };
         var popup = _service.ShowPopup<SimplePopup>(template, data);
         _host.Step();
@@ -129,7 +130,8 @@ public sealed class PopupTests : IDisposable
 
     private static SimplePopup BuildMessage()
     {
-        var (buttons, animator) = (new Row(), new ClipPlayer(new Clip(PopupView.CloseClip, 0.5f, _ => { })));
+        var buttons = new Row();
+        var animator = new ClipPlayer(new Clip(PopupView.CloseClip, 0.5f, _ => { }));
         var view = new PopupView(buttons.With(animator)) { ButtonLayout = buttons, Animator = animator, BtnValuePrefab = ValueButton };
         return new SimplePopup(view);
 

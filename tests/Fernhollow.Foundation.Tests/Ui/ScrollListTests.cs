@@ -48,7 +48,8 @@ public sealed class ScrollListTests : IDisposable
     [Fact]
     public void Only_elements_that_enter_are_initialised_and_the_last_released_comes_first()
     {
-        var (provider, shown) = (new PooledListElementProvider<Node, int>(), new List<int>());
+        var provider = new PooledListElementProvider<Node, int>();
+        var shown = new List<int>();
         provider.Init(() => new Node(), [.. Enumerable.Range(0, 9)], _host.Root, (_, item) => shown.Add(item), null);
         var before = provider.GetElements(0, 4, false).ToList();
         Assert.Equal([before[2], before[3], before[1], before[0]], provider.GetElements(2, 4, false), ReferenceEqualityComparer.Instance);

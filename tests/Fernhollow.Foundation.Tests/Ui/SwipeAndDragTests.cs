@@ -50,8 +50,11 @@ public sealed class SwipeAndDragTests : IDisposable
     [Fact]
     public void The_controller_pages_wraps_and_follows_the_items()
     {
-        var (list, left, right) = (List(endless: false), new Button(), new Button());
-        var (dots, active) = (new Node("InactivePages") { new Image() }, new Image().Named("ActivePage"));
+        var list = List(endless: false);
+        var left = new Button();
+        var right = new Button();
+        var dots = new Node("InactivePages") { new Image() };
+        var active = new Image().Named("ActivePage");
         var markers = new Node { dots, active };
         var controller = _host.Add(new SwipeListController(list) { BtnPageLeft = left, BtnPageRight = right, PageMarkers = markers });
         Assert.Equal((false, true, 3), (left.Active, right.Active, dots.Children.Count));
@@ -103,7 +106,8 @@ public sealed class SwipeAndDragTests : IDisposable
     [Fact]
     public void A_copy_reports_each_rest_once()
     {
-        var (item, rests) = (_host.Add(new Node().Sized(100)).Add(new DragDropItem()), new List<float>());
+        var item = _host.Add(new Node().Sized(100)).Add(new DragDropItem());
+        var rests = new List<float>();
         _host.MoveTo(Vector2.Zero);
         _host.Press();
         _host.MoveTo(new Vector2(100, 0));
@@ -121,7 +125,8 @@ public sealed class SwipeAndDragTests : IDisposable
     [Fact]
     public void One_press_on_a_list_item_clicks_lifts_or_scrolls()
     {
-        var (list, clicks) = (List(endless: false), 0);
+        var list = List(endless: false);
+        var clicks = 0;
         var target = _host.Add(new Target().Sized(200).At(Anchor.Center, 0, 500));
         var item = list.Children[1].Add(
             new ScrollableDragDropItem { EnableDragging = true, AllowHorizontalDrag = false, AutoDragTimer = 1 });

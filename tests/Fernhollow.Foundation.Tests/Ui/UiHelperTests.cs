@@ -21,7 +21,9 @@ public sealed class UiHelperTests : IDisposable
     [InlineData(true, 5)]
     public void A_refill_reuses_rows_and_drops_or_hides_the_rest(bool cache, int kept)
     {
-        var (parent, rows, created) = (_host.Add(new Node()), new List<Node>(), 0);
+        var parent = _host.Add(new Node());
+        var rows = new List<Node>();
+        var created = 0;
         parent.StartRoutine(UiExtensions.UpdateUiList(() => new Node(), parent, "abcde", rows, 2, (_, _) => { }, _ => created++));
         Assert.Equal(2, created);
         _host.Step(2);
@@ -34,7 +36,8 @@ public sealed class UiHelperTests : IDisposable
     [Fact]
     public void A_second_scaling_takes_over_and_ends_on_its_target()
     {
-        var (node, ended) = (_host.Add(new Node()), "");
+        var node = _host.Add(new Node());
+        var ended = "";
         node.FadeScaling(3, 1, () => ended += "first");
         _host.Wait(0.3);
         node.FadeScaling(0.5f, 0.25f, () => ended += "second", targetAlpha: 0);
@@ -63,7 +66,8 @@ public sealed class UiHelperTests : IDisposable
     [InlineData(AnimationType.Once, true, 3, 0, 1)]
     public void An_animator_plays_its_curve_on_its_own_copy(AnimationType type, bool inverse, float time, float value, int ends)
     {
-        var (shared, ended) = (new Material(), 0);
+        var shared = new Material();
+        var ended = 0;
         var image = _host.Add(new Image { Material = shared });
         var animator = image.Add(new MaterialFloatAnimator
         {

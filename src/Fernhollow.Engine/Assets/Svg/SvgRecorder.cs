@@ -53,7 +53,8 @@ internal sealed partial class SvgRecorder
             return SKPath.ParseSvgPathData(shape.Text("d") ?? "") ?? throw new FormatException($"\"{shape.Text("d")}\" is no path.");
         }
 
-        var (center, radius) = (shape.Point("cx", "cy"), shape.Number("r"));
+        var center = shape.Point("cx", "cy");
+        var radius = shape.Number("r");
         var (rx, ry) = (shape.Number("rx", shape.Number("ry", radius)), shape.Number("ry", shape.Number("rx", radius)));
         using var outline = new SKPathBuilder();
         switch (shape.Name.LocalName)
@@ -106,7 +107,8 @@ internal sealed partial class SvgRecorder
             Clip(canvas, clip);
         }
 
-        var (opacity, mask) = (element.Number("opacity", 1), Linked(element, "mask", "mask"));
+        var opacity = element.Number("opacity", 1);
+        var mask = Linked(element, "mask", "mask");
         if (opacity < 1 || mask is not null)
         {
             BeginLayer(canvas, opacity);
@@ -161,7 +163,10 @@ internal sealed partial class SvgRecorder
         {
             using var stroke = Paint(style.Stroke, style.StrokeOpacity, outline);
             using var dashes = style.Dashes is [] ? null : SKPathEffect.CreateDash([.. style.Dashes, .. style.Dashes], 0);
-            (stroke.IsStroke, stroke.StrokeWidth, stroke.StrokeCap, stroke.StrokeJoin) = (true, style.StrokeWidth, style.Cap, style.Join);
+            stroke.IsStroke = true;
+            stroke.StrokeWidth = style.StrokeWidth;
+            stroke.StrokeCap = style.Cap;
+            stroke.StrokeJoin = style.Join;
             stroke.PathEffect = dashes;
             canvas.DrawPath(outline, stroke);
         }

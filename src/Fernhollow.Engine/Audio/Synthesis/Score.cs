@@ -54,8 +54,10 @@ internal sealed class Score
 
     public Score(Recipe recipe, Dictionary<string, Instrument> instruments)
     {
-        (_beatSeconds, _transpose) = (60.0 / (recipe.Tempo ?? EffectTempo), recipe.Transpose ?? 0);
-        (Loops, Level) = (recipe.LoopBeats is not null, recipe.Level ?? 0);
+        _beatSeconds = 60.0 / (recipe.Tempo ?? EffectTempo);
+        _transpose = recipe.Transpose ?? 0;
+        Loops = recipe.LoopBeats is not null;
+        Level = recipe.Level ?? 0;
         foreach (var track in recipe.Tracks ?? [])
         {
             var words = track.Split([' ', '|'], StringSplitOptions.RemoveEmptyEntries);

@@ -41,7 +41,8 @@ internal static class Synthesiser
     // In place, like the steps after it: a song's samples are many megabytes.
     private static void AddRoom(float[] mix)
     {
-        var (lines, echoes) = (Array.ConvertAll(s_wallFrames, delay => new float[delay]), new float[s_wallFrames.Length]);
+        var lines = Array.ConvertAll(s_wallFrames, delay => new float[delay]);
+        var echoes = new float[s_wallFrames.Length];
         for (var i = 0; i < mix.Length; i++)
         {
             var dry = mix[i];
@@ -79,11 +80,14 @@ internal static class Synthesiser
 
     private static short[] Level(Span<float> mix, float decibels)
     {
-        var (energy, mostEnergy, peak) = (0.0, 0.0, 0f);
+        var energy = 0.0;
+        var mostEnergy = 0.0;
+        var peak = 0f;
         for (var i = 0; i < mix.Length; i++)
         {
             energy = (i % WindowFrames == 0 ? 0 : energy) + mix[i] * mix[i];
-            (mostEnergy, peak) = (Math.Max(mostEnergy, energy), Math.Max(peak, MathF.Abs(mix[i])));
+            mostEnergy = Math.Max(mostEnergy, energy);
+            peak = Math.Max(peak, MathF.Abs(mix[i]));
         }
 
         var loudest = MathF.Sqrt((float)mostEnergy / WindowFrames);

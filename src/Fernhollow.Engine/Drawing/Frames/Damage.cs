@@ -33,7 +33,9 @@ internal sealed class Damage
     {
         if (size != _size)
         {
-            (_size, _columns, _rows) = (size, CellsUpTo(size.Width), CellsUpTo(size.Height));
+            _size = size;
+            _columns = CellsUpTo(size.Width);
+            _rows = CellsUpTo(size.Height);
             (_cells, _lastCells) = (new Digest[_columns * _rows], new Digest[_columns * _rows]);
             Forget();
         }

@@ -148,7 +148,9 @@ internal sealed class Playback : IDisposable
 
     private SKPaint ShapePaint(SKColor color, float strokeWidth = 0)
     {
-        (_shapePaint.Color, _shapePaint.IsStroke, _shapePaint.StrokeWidth) = (color, strokeWidth > 0, strokeWidth);
+        _shapePaint.Color = color;
+        _shapePaint.IsStroke = strokeWidth > 0;
+        _shapePaint.StrokeWidth = strokeWidth;
         return _shapePaint;
     }
 
@@ -163,7 +165,8 @@ internal sealed class Playback : IDisposable
             _imagePaint.ColorFilter = look == (SKColors.White, false) ? null : Filter(look);
         }
 
-        (_imagePaint.Color, _imagePaint.Shader) = (SKColors.White.WithAlpha(mark.Color.Alpha), shader);
+        _imagePaint.Color = SKColors.White.WithAlpha(mark.Color.Alpha);
+        _imagePaint.Shader = shader;
         return _imagePaint;
     }
 

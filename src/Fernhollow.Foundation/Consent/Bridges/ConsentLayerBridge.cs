@@ -23,7 +23,12 @@ public sealed class ConsentLayerBridge : IPlatformBridge
         _layer = layer;
 
         // Taken out first: a callback that opens the layer again waits for the next report.
-        layer.Finished += () => Interlocked.Exchange(ref _afterPopup, null)?.Invoke();
+        layer.Finished += () =>
+        {
+            var afterPopup = _afterPopup;
+            _afterPopup = null;
+            afterPopup?.Invoke();
+        };
     }
 
     public IEnumerator<Wait> Initialize()

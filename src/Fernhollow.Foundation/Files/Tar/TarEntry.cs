@@ -13,8 +13,12 @@ public sealed class TarEntry
     {
     }
 
-    internal TarEntry(TarEntryIterator iterator, TarHeader header) =>
-        (_iterator, _header, _position) = (iterator, header, iterator.CurrentEntryIndex);
+    internal TarEntry(TarEntryIterator iterator, TarHeader header)
+    {
+        _iterator = iterator;
+        _header = header;
+        _position = iterator.CurrentEntryIndex;
+    }
 
     public string Name => Header.Name;
     public uint Mode => Header.Mode;

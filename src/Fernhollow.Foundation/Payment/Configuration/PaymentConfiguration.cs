@@ -8,8 +8,11 @@ public sealed class PaymentConfiguration(int titleId, string url, int gameServer
 {
     private readonly Dictionary<Type, IConfigurationExtension> _extensions = [];
 
-    public PaymentConfiguration(PaymentConfiguration other) : this(other.TitleId, other.Url, other.GameServerId, other.ServerCountry) =>
-        (_extensions, Salt) = (new(other._extensions), other.Salt);
+    public PaymentConfiguration(PaymentConfiguration other) : this(other.TitleId, other.Url, other.GameServerId, other.ServerCountry)
+    {
+        _extensions = new(other._extensions);
+        Salt = other.Salt;
+    }
 
     public int TitleId => titleId;
     public string Url => url;

@@ -10,14 +10,18 @@ public sealed class FakePurchasePopup : Column
 
     private FakePurchasePopup(string title, string text)
     {
-        (SortingOrder, Padding, Spacing, StretchChildren) = (Layer, Margin, Margin / 2, true);
+        SortingOrder = Layer;
+        Padding = Margin;
+        Spacing = Margin / 2;
+        StretchChildren = true;
         this.Wide(PanelWidth).At(Anchor.Bottom).With(
             new ColorFill(Color.White) { HitTarget = true }.Fill(), new TextNode(title) { FontSize = TitleSize }, new TextNode(text));
     }
 
     public static IAwaitable<T> Show<T>(string title, string text) where T : struct, Enum
     {
-        var (choice, popup) = (new SyncOneshot<T>(), Scene.Root.Add(new FakePurchasePopup(title, text)));
+        var choice = new SyncOneshot<T>();
+        var popup = Scene.Root.Add(new FakePurchasePopup(title, text));
         foreach (var value in Enum.GetValues<T>())
         {
             var button = popup.Add(new Button { new ColorFill(Color.Gray).Fill(), new TextNode($"{value}") }.High(ButtonHeight));

@@ -48,7 +48,12 @@ public static class UiStackMarkerExtensions
         marker.Change(button => button.Clicked.Add(action));
 
     public static UiStackMarker<TextNode> WithLabel(this UiStackMarker<TextNode> marker, string text, float fontSize) =>
-        marker.Change(label => (label.Text, label.FontSize, label.MinFontSize) = (text, fontSize * Unit, fontSize));
+        marker.Change(label =>
+        {
+            label.Text = text;
+            label.FontSize = fontSize * Unit;
+            label.MinFontSize = fontSize;
+        });
 
     public static UiStackMarker<Row> WithHorizontalLayout(this UiStackMarker<Row> marker, float padding, float spacing) =>
         marker.WithLayout(padding, spacing);
@@ -60,5 +65,10 @@ public static class UiStackMarkerExtensions
         marker.Change(grid => grid.Columns = count).WithLayout(padding, spacing);
 
     private static UiStackMarker<T> WithLayout<T>(this UiStackMarker<T> marker, float padding, float spacing) where T : LayoutGroup =>
-        marker.Change(group => (group.Padding, group.Spacing, group.StretchChildren) = (padding * Unit, spacing * Unit, true));
+        marker.Change(group =>
+        {
+            group.Padding = padding * Unit;
+            group.Spacing = spacing * Unit;
+            group.StretchChildren = true;
+        });
 }

@@ -9,7 +9,8 @@ public static class ErrorExtensions
     private static string Describe(object? source) => source switch
     {
         null => "NULL",
-        _ when source is string or Exception || source.GetType().IsPrimitive => $"{source}",
+        string or Exception => $"{source}",
+        _ when source.GetType().IsPrimitive => $"{source}",
         _ => source.GetType().Name + string.Concat(source.GetType().GetProperties()
             .Where(property => property.GetIndexParameters() is [])
             .Select(property => $"\n  - {property.Name}: {property.GetValue(source)}")),

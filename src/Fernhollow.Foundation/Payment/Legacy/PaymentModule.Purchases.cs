@@ -135,8 +135,10 @@ public sealed partial class PaymentModule
 
     private void EndPurchase()
     {
+        var hadEventOption = !string.IsNullOrEmpty(_pendingPaymentEventOption);
         _purchaseInProgress = null;
-        if (!string.IsNullOrEmpty(Interlocked.Exchange(ref _pendingPaymentEventOption, null)))
+        _pendingPaymentEventOption = null;
+        if (hadEventOption)
         {
             StartRoutine(CheckEvents());
         }

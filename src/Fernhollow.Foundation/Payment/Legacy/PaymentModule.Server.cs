@@ -67,7 +67,8 @@ public sealed partial class PaymentModule
 
     private Dictionary<string, string> TransactionForm(Delivery delivery)
     {
-        var (product, receiptId) = (delivery.Product, PaymentServer.NewReceiptId());
+        var product = delivery.Product;
+        var receiptId = PaymentServer.NewReceiptId();
         Dictionary<string, string> form = new()
         {
             ["user"] = $"{PlayerId}",
@@ -86,13 +87,16 @@ public sealed partial class PaymentModule
 
         var (country, package, method) =
             ServerTransactionUrl.Contains("mobilepay.php") ? ("land", "packid", "payart") : ("country", "packageId", "payMethod");
-        (form[country], form[package], form[method]) = (Country, product.Id, $"{PaymentMethod}");
+        form[country] = Country;
+        form[package] = product.Id;
+        form[method] = $"{PaymentMethod}";
         return form;
     }
 
     private void Judge(string body, Delivery delivery)
     {
-        var (response, bought) = (Read(body), new PaymentStorePackageDefinition(delivery.Product.Id, delivery.TransactionId));
+        var response = Read(body);
+        var bought = new PaymentStorePackageDefinition(delivery.Product.Id, delivery.TransactionId);
         if (response.IsAccepted)
         {
             if (string.Equals(response.Result, "PAID", StringComparison.OrdinalIgnoreCase))

@@ -24,13 +24,11 @@ public partial class Purchase
 
     public string PurchasePackageId => Package.PurchasePackageId;
 
-    public PurchaseStatus Status => _flags switch
-    {
-        _ when _flags.HasFlag(PurchaseFlags.UserCanceled) => PurchaseStatus.Canceled,
-        _ when (_flags & PurchaseFlags.ErrorMask) != 0 => PurchaseStatus.Failed,
-        _ when _flags.HasFlag(PurchaseFlags.SuccessMask) => PurchaseStatus.Success,
-        _ => PurchaseStatus.Pending,
-    };
+    public PurchaseStatus Status =>
+        _flags.HasFlag(PurchaseFlags.UserCanceled) ? PurchaseStatus.Canceled
+        : (_flags & PurchaseFlags.ErrorMask) != 0 ? PurchaseStatus.Failed
+        : _flags.HasFlag(PurchaseFlags.SuccessMask) ? PurchaseStatus.Success
+        : PurchaseStatus.Pending;
 
     public PurchaseKind Kind => (_flags & PurchaseFlags.KindMask) switch
     {
@@ -61,13 +59,18 @@ public partial class Purchase
 
     internal void RequestPaymentStatus(string? storeTransaction, string? storeReceipt)
     {
-        (TransactionId, Receipt) = (
-            string.IsNullOrEmpty(storeTransaction)
-                ? throw new ArgumentException("Transaction must not be null or empty", nameof(storeTransaction))
-                : storeTransaction,
-            string.IsNullOrEmpty(storeReceipt)
-                ? throw new ArgumentException("Receipt must not be null or empty", nameof(storeReceipt))
-                : storeReceipt);
+        if (string.IsNullOrEmpty(storeTransaction))
+        {
+            throw new ArgumentException("Transaction must not be null or empty", nameof(storeTransaction));
+        }
+
+        if (string.IsNullOrEmpty(storeReceipt))
+        {
+            throw new ArgumentException("Receipt must not be null or empty", nameof(storeReceipt));
+        }
+
+        TransactionId = storeTransaction;
+        Receipt = storeReceipt;
         if (_flags.HasFlag(PurchaseFlags.PaymentSuccess))
         {
             OnServerAnswer(TransactionStatus.Success);

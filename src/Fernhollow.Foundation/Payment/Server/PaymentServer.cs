@@ -42,7 +42,10 @@ public sealed class PaymentServer(PaymentService service)
 
     public IAwaitable<TransactionStatus> RequestTransactionStatus(Purchase purchase)
     {
-        var (config, product, method, receiptId) = (Configuration, purchase.Package.StorePackage, service.StoreAdapter.Id, NewReceiptId());
+        var config = Configuration;
+        var product = purchase.Package.StorePackage;
+        var method = service.StoreAdapter.Id;
+        var receiptId = NewReceiptId();
         var form = new FormRequestBuilder(config.Url, "mobile/directPay")
             .WithParameter("game", config.TitleId)
             .WithParameter("server", config.GameServerId)

@@ -54,7 +54,8 @@ public class BillingStoreAdapter(PaymentService service, AppStore store) : IStor
 
     public virtual IAwaitable<StorePurchaseStatus> InitiatePurchase(Purchase purchase)
     {
-        var (controller, status) = (StoreController, new SyncOneshot<StorePurchaseStatus>());
+        var controller = StoreController;
+        var status = new SyncOneshot<StorePurchaseStatus>();
         _initiatedPurchase = true;
         _pendingStatuses.Add((purchase.PurchasePackageId, status));
         controller.InitiatePurchase(purchase.PurchasePackageId);

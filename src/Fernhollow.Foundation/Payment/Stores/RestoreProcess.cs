@@ -29,6 +29,15 @@ internal sealed class RestoreProcess(RegisterRestoreDelegate register) : IAwaita
         }
     }
 
-    public void Finish(bool succeeded, string message) =>
-        _ = succeeded ? _awaiter.TryComplete(_purchases) : _awaiter.TryFail(new InvalidOperationException(message));
+    public void Finish(bool succeeded, string message)
+    {
+        if (succeeded)
+        {
+            _awaiter.TryComplete(_purchases);
+        }
+        else
+        {
+            _awaiter.TryFail(new InvalidOperationException(message));
+        }
+    }
 }

@@ -66,8 +66,12 @@ public sealed class PortalRegisterPopup : Node
         }
     }
 
-    private void ShowFault(string? fault) =>
-        (ErrorText.Text, ErrorText.Active, RegisterButton.Active) = (fault ?? "", fault is not null, fault is null);
+    private void ShowFault(string? fault)
+    {
+        ErrorText.Text = fault ?? "";
+        ErrorText.Active = fault is not null;
+        RegisterButton.Active = fault is null;
+    }
 }
 
 /// <summary>What the buttons of a <see cref="PortalRegisterPopup"/> do; the registration gets name, password and e-mail address.</summary>

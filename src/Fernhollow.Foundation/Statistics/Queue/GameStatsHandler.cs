@@ -76,7 +76,8 @@ public sealed class GameStatsHandler : Component
             stats.SetEndTime(delay: 1);
         }
 
-        (RequestInProgress, _lastSendTime) = (true, LocalNow);
+        RequestInProgress = true;
+        _lastSendTime = LocalNow;
         List<IRequest> batch = [stats.CreatePlayerRequest(), .. _queue.Take(MaximumBatchSize), stats.CreateSessionRequest()];
         StartRoutine(SendRequestsAsync(client, batch));
     }
@@ -95,7 +96,8 @@ public sealed class GameStatsHandler : Component
     {
         var body = JsonConvert.SerializeObject(batch.Select(static request => request.GetContent()));
         using var upload = WebRequest.Post($"{client.Url}/batch", Encoding.UTF8.GetBytes(body), "application/json");
-        (upload.Headers["apiKey"], upload.Timeout) = (client.ApiKey, s_timeout);
+        upload.Headers["apiKey"] = client.ApiKey;
+        upload.Timeout = s_timeout;
         yield return upload.Send();
 
         RequestInProgress = false;

@@ -25,13 +25,11 @@ internal static partial class RequestRules
         return content is not null;
     }
 
-    private static string? FirstFault(LogRequestData record) => record switch
-    {
-        _ when !Action.IsMatch(record.Action ?? "") => $"Action: {record.Action}",
-        _ when !TargetOrItem.IsMatch(record.Item ?? "") => $"Item: {record.Item}",
-        _ when !TargetOrItem.IsMatch(record.Target ?? "") => $"Target: {record.Target}",
-        { Value: < 0 } => $"Value: {record.Value} must be greater than 0",
-        { CurrencyId: < 0 } => $"CurrencyId: {record.CurrencyId} must be greater than 0",
-        _ => null,
-    };
+    private static string? FirstFault(LogRequestData record) =>
+        !Action.IsMatch(record.Action ?? "") ? $"Action: {record.Action}"
+        : !TargetOrItem.IsMatch(record.Item ?? "") ? $"Item: {record.Item}"
+        : !TargetOrItem.IsMatch(record.Target ?? "") ? $"Target: {record.Target}"
+        : record.Value < 0 ? $"Value: {record.Value} must be greater than 0"
+        : record.CurrencyId < 0 ? $"CurrencyId: {record.CurrencyId} must be greater than 0"
+        : null;
 }

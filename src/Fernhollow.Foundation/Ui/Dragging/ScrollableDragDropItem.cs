@@ -57,7 +57,10 @@ public class ScrollableDragDropItem : DragDropItem, IPointerDownHandler, IPointe
 
     public virtual void OnPointerDown(PointerEvent pointer)
     {
-        (_press, _pressDelta, _heldSeconds, _travel) = (pointer, pointer.Position - Node.WorldPosition, 0, 0);
+        _press = pointer;
+        _pressDelta = pointer.Position - Node.WorldPosition;
+        _heldSeconds = 0;
+        _travel = 0;
         Scrollable?.OnPointerDown(pointer);
     }
 

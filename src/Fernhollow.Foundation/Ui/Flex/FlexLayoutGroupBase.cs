@@ -7,7 +7,11 @@ public abstract class FlexLayoutGroupBase : LayoutGroup
     private readonly List<FlexRow> _rows = [];
     private readonly List<LayoutSize> _sizes = [];
 
-    protected FlexLayoutGroupBase(Axis main) => (_main, Alignment) = (main, Anchor.TopLeft);
+    protected FlexLayoutGroupBase(Axis main)
+    {
+        _main = main;
+        Alignment = Anchor.TopLeft;
+    }
 
     /// <summary>The least gap between neighbours, along each axis.</summary>
     public new Vector2 Spacing { get; set => ChangeLayout(ref field, value); }
@@ -64,7 +68,8 @@ public abstract class FlexLayoutGroupBase : LayoutGroup
         var (min, preferred) = (0f, Gaps(axis, _sizes.Count));
         foreach (var size in _sizes)
         {
-            (min, preferred) = (Math.Max(min, size.Min), preferred + size.Preferred);
+            min = Math.Max(min, size.Min);
+            preferred += size.Preferred;
         }
 
         return new LayoutSize(min, preferred, axis == _main ? 1 : 0);
@@ -73,7 +78,8 @@ public abstract class FlexLayoutGroupBase : LayoutGroup
     /// <summary>The breadth of the present rows together, with their gaps.</summary>
     protected LayoutSize MeasureRows()
     {
-        var (total, gaps) = (TotalBreadth(), Gaps(_main.Across, _rows.Count));
+        var total = TotalBreadth();
+        var gaps = Gaps(_main.Across, _rows.Count);
         return new LayoutSize(total.Min + gaps, total.Preferred + gaps);
     }
 
@@ -85,7 +91,8 @@ public abstract class FlexLayoutGroupBase : LayoutGroup
             var (length, flexible) = (0f, 0f);
             foreach (var i in range)
             {
-                (length, flexible) = (length + Expanded(_sizes[i], factor), flexible + _sizes[i].Flexible);
+                length += Expanded(_sizes[i], factor);
+                flexible += _sizes[i].Flexible;
             }
 
             var line = Distribute(_main, length, range.Count, flexible, ReverseMainAxis);
@@ -99,7 +106,8 @@ public abstract class FlexLayoutGroupBase : LayoutGroup
 
     protected void ArrangeCrossAxis()
     {
-        var (axis, total) = (_main.Across, TotalBreadth());
+        var axis = _main.Across;
+        var total = TotalBreadth();
         var factor = Wrapping.Expansion(Room(axis) - Gaps(axis, _rows.Count), total.Min, total.Preferred);
         var line = Distribute(axis, Expanded(total, factor), _rows.Count, total.Flexible, ReverseCrossAxis);
         foreach (var row in _rows)

@@ -92,7 +92,11 @@ public static class Wrapping
         List<KPNode> nodes, int end, float width, float tolerance, IReadOnlyList<LayoutSize> layout, float spacing, in Penalties penalties)
     {
         KPNode? best = null;
-        var (min, preferred, isFlexible, start, isLast) = (-spacing, -spacing, false, end, end == layout.Count);
+        var min = -spacing;
+        var preferred = -spacing;
+        var isFlexible = false;
+        var start = end;
+        var isLast = end == layout.Count;
         for (var parent = nodes.Count - 1; parent >= 0; parent--)
         {
             while (start > nodes[parent].ElementIndex)

@@ -56,8 +56,11 @@ public class AutoScrollingText : LayoutGroup, IUpdate
 
     protected override void OnStart() => SetText(_text ?? ScrollableText.Text);
 
-    protected override LayoutSize Measure(Axis axis) =>
-        ScrollableText.Wanted(axis) is var wanted && axis == Axis.Horizontal ? wanted with { Min = 0 } : wanted;
+    protected override LayoutSize Measure(Axis axis)
+    {
+        var wanted = ScrollableText.Wanted(axis);
+        return axis == Axis.Horizontal ? wanted with { Min = 0 } : wanted;
+    }
 
     protected override void Arrange(Axis axis)
     {
@@ -67,7 +70,8 @@ public class AutoScrollingText : LayoutGroup, IUpdate
             return;
         }
 
-        var (isTicker, wanted) = (ScrollType == ScrollFunction.InfiniteLeftToRight, ScrollableText.Wanted(axis));
+        var isTicker = ScrollType == ScrollFunction.InfiniteLeftToRight;
+        var wanted = ScrollableText.Wanted(axis);
         _textWidth = isTicker ? wanted.Preferred : Math.Max(Room(axis), wanted.Min);
         _scrollSize = Math.Max(_textWidth - Room(axis), 0);
         ClipsChildren = isTicker || _scrollSize > 0;
@@ -81,7 +85,8 @@ public class AutoScrollingText : LayoutGroup, IUpdate
             _waitingTimer -= Time.Delta;
             if (_waitingTimer < 0 && _reset)
             {
-                (_reset, _waitingTimer) = (false, FrontWaitingTime);
+                _reset = false;
+                _waitingTimer = FrontWaitingTime;
                 MoveTo(0);
             }
         }
@@ -91,7 +96,8 @@ public class AutoScrollingText : LayoutGroup, IUpdate
         }
         else
         {
-            (_reset, _waitingTimer) = (true, EndWaitingTime);
+            _reset = true;
+            _waitingTimer = EndWaitingTime;
         }
     }
 

@@ -11,7 +11,11 @@ public partial class UVImage : Node
 
     private (Sprite Source, Texture Pixels)? _texture;
 
-    public UVImage(Sprite? sprite = null) => (Sprite, Pivot) = (sprite, Anchor.Left);
+    public UVImage(Sprite? sprite = null)
+    {
+        Sprite = sprite;
+        Pivot = Anchor.Left;
+    }
 
     /// <summary>How the sprite covers the rectangle.</summary>
     public enum Type { Simple, Sliced, Tiled, Filled }
@@ -154,7 +158,8 @@ public partial class UVImage : Node
 
     private void DrawStrip(Painter painter, Sprite sprite)
     {
-        var (picture, offset) = (PictureRect(), MoveOffsetX + OffsetX);
+        var picture = PictureRect();
+        var offset = MoveOffsetX + OffsetX;
         var step = picture.Max.X;
         for (var x = -((offset % step + step) % step); step > 0 && x < Width; x += step)
         {
@@ -187,7 +192,8 @@ public partial class UVImage : Node
             FillMethod.Radial180 => (TurnedToOrigin(Anchor.Bottom), 90 * FillOrigin - 90, 180),
             _ => (Anchor.Center, 180 - 90 * FillOrigin, 360),
         };
-        var (sweep, around) = (whole * FillAmount, area with { Min = area.Min + area.Size * (hub - Anchor.Center) });
+        var sweep = whole * FillAmount;
+        var around = area with { Min = area.Min + area.Size * (hub - Anchor.Center) };
         return painter.ClipSector(around, sweep, FillClockwise ? start : start + whole - sweep);
     }
 

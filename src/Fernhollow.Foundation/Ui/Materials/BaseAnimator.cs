@@ -26,7 +26,11 @@ public abstract class BaseAnimator : Component, IUpdate
 
     public Listeners EventAnimationFinished { get; } = new();
 
-    public void Reset() => (AnimationFinished, CurrentTimer) = (false, 0);
+    public void Reset()
+    {
+        AnimationFinished = false;
+        CurrentTimer = 0;
+    }
 
     public virtual void Update()
     {

@@ -45,20 +45,24 @@ public partial class EndlessSwipeList
         }
         else
         {
-            (_autoscroll, ScrollPosition) = (false, target / (float)Math.Max(ItemCount, 1));
+            _autoscroll = false;
+            ScrollPosition = target / (float)Math.Max(ItemCount, 1);
         }
     }
 
     public void GotoPage(int page)
     {
         var target = Wraps ? WithinReach(page, PageCount) : Math.Clamp(page, 0, PageCount - 1);
-        (_autoscroll, ScrollPosition) = (false, target / (float)PageCount);
+        _autoscroll = false;
+        ScrollPosition = target / (float)PageCount;
     }
 
     /// <summary>Ends any motion, and snaps from where the list is.</summary>
     public void Stop()
     {
-        (_velocity, _desiredVelocity, _desiredPosition) = (0, 0, _position);
+        _velocity = 0;
+        _desiredVelocity = 0;
+        _desiredPosition = _position;
         ScrollPosition = _position / Math.Max(_paddedItemCount, 1);
         Snap();
     }
@@ -85,8 +89,14 @@ public partial class EndlessSwipeList
         return _autoscroll = true;
     }
 
-    public void OnPointerDown(PointerEvent pointer) =>
-        (_lastPointerPosition, _autoscroll, _dragging, _velocity, _desiredVelocity) = (pointer.Position, false, true, 0, 0);
+    public void OnPointerDown(PointerEvent pointer)
+    {
+        _lastPointerPosition = pointer.Position;
+        _autoscroll = false;
+        _dragging = true;
+        _velocity = 0;
+        _desiredVelocity = 0;
+    }
 
     public void OnPointerUp(PointerEvent pointer) => LetGo();
 
@@ -106,7 +116,9 @@ public partial class EndlessSwipeList
 
     private void LetGo()
     {
-        (_dragging, _desiredVelocity, _snapped) = (false, _velocity, false);
+        _dragging = false;
+        _desiredVelocity = _velocity;
+        _snapped = false;
         if (_velocity == 0)
         {
             Snap();
@@ -154,7 +166,8 @@ public partial class EndlessSwipeList
             : step > 0 && _position > LastPageStart + Slack ? _position - LastPageStart + Slack
             : 0;
         step *= 1 - Math.Min(EdgeDamping * beyond, 1);
-        (_velocity, _desiredVelocity) = ((_desiredVelocity + step / Time.Delta) / 2, step / Time.Delta);
+        _velocity = (_desiredVelocity + step / Time.Delta) / 2;
+        _desiredVelocity = step / Time.Delta;
 
         var play = EdgeDamping > HardestSoftEdge ? 0 : ItemsPerPage / 2f;
         _desiredPosition = _position = Wraps ? Wrapped(_position + step) : Math.Clamp(_position + step, -play, _paddedItemCount - 1 + play);
@@ -200,7 +213,8 @@ public partial class EndlessSwipeList
         if (Math.Abs(left) < Math.Min(Negligible, SnapThreshold))
         {
             Land();
-            (_desiredVelocity, _autoscroll) = (0, false);
+            _desiredVelocity = 0;
+            _autoscroll = false;
             EventAutoScrollFinished?.Invoke();
             return;
         }

@@ -19,7 +19,11 @@ public partial class EndlessSwipeList : Node, IScrollable, IUpdate
     private float _lastWidth;
     private bool _isInitialized, _childrenChanged, _pageBreak, _forceUpdate;
 
-    public EndlessSwipeList() => (Content, HitTarget) = (this, true);
+    public EndlessSwipeList()
+    {
+        Content = this;
+        HitTarget = true;
+    }
 
     public event Action? EventAutoScrollFinished;
 
@@ -139,7 +143,8 @@ public partial class EndlessSwipeList : Node, IScrollable, IUpdate
     {
         ClipsChildren |= AutoSize && Mask is null && !Content.ClipsChildren;
         Mask ??= Content.ClipsChildren ? Content : ClipsChildren ? this : null;
-        (_lastWidth, _isInitialized) = (ListWidth, true);
+        _lastWidth = ListWidth;
+        _isInitialized = true;
         ItemsChanged();
         UpdateSize();
     }
@@ -194,7 +199,9 @@ public partial class EndlessSwipeList : Node, IScrollable, IUpdate
 
     private void UpdateElementPosition()
     {
-        var (first, fraction, changed) = ((int)_position, _position % 1, _childrenChanged);
+        var first = (int)_position;
+        var fraction = _position % 1;
+        var changed = _childrenChanged;
         var gapPassed = _pageBreak && _position >= 0 ? fraction : 0;
         var slots = ItemsPerPage + (fraction != 0 || _forceUpdate ? 1 : 0);
         _window.Clear();
@@ -216,7 +223,9 @@ public partial class EndlessSwipeList : Node, IScrollable, IUpdate
             item.Active &= item.Parent != Content || _window.Contains(item);
         }
 
+        (_lastItems, _window) = (_window, _lastItems);
+        _forceUpdate = false;
         // Showing and hiding items is no news to the list that did it.
-        (_lastItems, _window, _forceUpdate, _childrenChanged) = (_window, _lastItems, false, changed);
+        _childrenChanged = changed;
     }
 }

@@ -42,7 +42,8 @@ public sealed class PooledListElementProvider<TElement, TData> : ListElementProv
         {
             if ((i < start || i >= end) && Elements[i] is { } element)
             {
-                (element.Active, Elements[i]) = (false, null);
+                element.Active = false;
+                Elements[i] = null;
                 _pool.Push(element);
             }
         }

@@ -94,7 +94,8 @@ public sealed partial class ScrollListView
     internal void UpdateViewportElementCount(Vector2 size)
     {
         (ElementsCountX, ElementsCountY) = (Fitting(Axis.Horizontal), Fitting(Axis.Vertical));
-        var (step, fills) = (ElementDistanceForward, Expands(ScrollDirection));
+        var step = ElementDistanceForward;
+        var fills = Expands(ScrollDirection);
         var rest = fills ? 0 : ScrollDirection.Of(size) % step;
         PageSpacing = AutoPageSpacing ? rest : PageSpacing;
         ViewportElementForwardPadding = fills ? 0 : (step - rest) / step - (AutoPageSpacing ? 1 : 0);

@@ -22,14 +22,18 @@ internal sealed class CacheCell<TKey, TValue>(ShardedMetaData<TKey> metaData)
     {
         var waiters = _pending;
         metaData.Expiration = expiration;
-        (_value, _pending, _isRemoved) = (new CompletedAwaitable<TValue>(value), null, false);
+        _value = new CompletedAwaitable<TValue>(value);
+        _pending = null;
+        _isRemoved = false;
         waiters?.Complete(value);
     }
 
     public IAwaitable<TValue> SetPending(IAwaitable<(TValue, ICacheExpiration)> query)
     {
         var pending = _pending ?? new PendingValue<TValue>();
-        (_value, _pending, _isRemoved) = (null, pending, false);
+        _value = null;
+        _pending = pending;
+        _isRemoved = false;
         pending.Follow(query, SetValue, failure => Delete()?.Fail(failure));
         return pending.Result;
     }
@@ -56,7 +60,9 @@ internal sealed class CacheCell<TKey, TValue>(ShardedMetaData<TKey> metaData)
     private PendingValue<TValue>? Delete()
     {
         var waiters = _pending;
-        (_value, _pending, _isRemoved) = (null, null, true);
+        _value = null;
+        _pending = null;
+        _isRemoved = true;
         return waiters;
     }
 }

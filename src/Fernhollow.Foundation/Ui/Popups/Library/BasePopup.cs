@@ -80,7 +80,8 @@ public abstract class BasePopup : Node, IAnimatedPopup
         {
             var button = CreateButtonInstance(record) ?? throw new InvalidOperationException("Button data has no valid button prefab");
             button.Node.SetParent(layout);
-            (button.Node.Active, button.Node.SiblingIndex) = (true, _buttons.Count);
+            button.Node.Active = true;
+            button.Node.SiblingIndex = _buttons.Count;
             _buttons.Add(button);
             button.Init(record, this);
             if (record is SubmitButtonData)

@@ -21,7 +21,9 @@ public class PopupButton : Component, IUpdate
 
     public virtual void Init(BasePopupButtonData data, IPopup popup)
     {
-        (Data, _popup, _lockTimer) = (data, popup, data.LockTime);
+        Data = data;
+        _popup = popup;
+        _lockTimer = data.LockTime;
         _label.Text = data.Text;
         Button.Interactable = _lockTimer <= 0;
         Button.Enabled = true;
