@@ -16,14 +16,10 @@ public sealed class ClipPlayer(params IEnumerable<Clip> clips) : Component, IAni
 
     public float Speed { get; set; } = 1;
 
-    public string? Playing => _playing?.Name;
-
     /// <summary>Adds a clip, or replaces the one of that name.</summary>
     public void Add(Clip clip) => _clips[clip.Name] = clip;
 
     public bool Has(string name) => _clips.ContainsKey(name);
-
-    public float LengthOf(string name) => _clips[name].Length;
 
     public bool IsPlaying(string? name = null) => _playing is not null && (name is null || _playing.Name == name);
 

@@ -15,8 +15,6 @@ public sealed class Curve(params IEnumerable<CurveKey> keys)
 
     private readonly CurveKey[] _keys = [.. keys.OrderBy(key => key.Time)];
 
-    public IReadOnlyList<CurveKey> Keys => _keys;
-
     /// <summary>A curve that flows through the points and never swings beyond them.</summary>
     public static Curve Through(params (float Time, float Value)[] points) => new(points.Select((point, i) =>
     {

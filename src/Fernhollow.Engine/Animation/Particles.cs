@@ -32,9 +32,6 @@ public sealed record ParticleEffect(params Sprite?[] Sprites)
 
     public Color Color { get; init; } = Color.White;
 
-    /// <summary>The number of fading copies drawn behind each particle.</summary>
-    public int Trail { get; init; }
-
     /// <summary>Whether particles stay where they were thrown when the node moves on.</summary>
     public bool LeftBehind { get; init; }
 }
@@ -42,7 +39,7 @@ public sealed record ParticleEffect(params Sprite?[] Sprites)
 /// <summary>A node that throws particles from all over its rectangle.</summary>
 public sealed class Particles(ParticleEffect effect) : Node, IAnimate
 {
-    private const float FadeInShare = 0.1f, FadeOutShare = 0.35f, TrailSeconds = 0.025f;
+    private const float FadeInShare = 0.1f, FadeOutShare = 0.35f;
 
     private readonly List<Particle> _alive = [];
     private readonly Random _chance = new(Chance.Source.Next());
@@ -131,11 +128,8 @@ public sealed class Particles(ParticleEffect effect) : Node, IAnimate
             var alpha = Effect.Color.A * Ease.Between(t, 0, FadeInShare) * Ease.Between(1 - t, 0, FadeOutShare);
             var pose = Matrix3x2.CreateScale(particle.Scale * float.Lerp(1, Effect.EndScale, t))
                 * Matrix3x2.CreateRotation(particle.Spin * particle.Age);
-            for (var copy = Effect.Trail; copy >= 0; copy--)
-            {
-                pose.Translation = particle.Place - particle.Velocity * Math.Min(particle.Age, copy * TrailSeconds);
-                painter.DrawSprite(sprite, new Rect(-sprite.Size / 2, sprite.Size), Effect.Color.WithAlpha(alpha / (1 + copy)), pose);
-            }
+            pose.Translation = particle.Place;
+            painter.DrawSprite(sprite, new Rect(-sprite.Size / 2, sprite.Size), Effect.Color.WithAlpha(alpha), pose);
         }
     }
 

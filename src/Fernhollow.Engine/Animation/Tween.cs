@@ -49,13 +49,6 @@ public sealed class Tween
 
     public void Stop() => IsRunning = false;
 
-    /// <summary>Stops, and goes back to the starting value.</summary>
-    public void Rewind()
-    {
-        Stop();
-        _apply?.Invoke(_ease(0));
-    }
-
     /// <summary>Jumps to the end.</summary>
     public void Complete()
     {

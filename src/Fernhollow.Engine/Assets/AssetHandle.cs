@@ -38,7 +38,5 @@ public static class AssetLoader
 {
     public static AssetHandle<T> Load<T>(string address) where T : class => new(() => Find(address) as T);
 
-    public static bool Exists(string address) => Find(address) is not null;
-
     private static object? Find(string address) => (object?)Art.Find(address) ?? Art.FindAtlas(address);
 }

@@ -5,15 +5,11 @@ public abstract class ListenerList<TListener> where TListener : Delegate
 {
     private TListener[] _listeners = [];
 
-    public int Count => _listeners.Length;
-
     private protected ReadOnlySpan<TListener> Snapshot => _listeners;
 
     public void Add(TListener listener) => _listeners = [.. _listeners, listener];
 
     public void Remove(TListener listener) => _listeners = Array.FindAll(_listeners, other => !other.Equals(listener));
-
-    public void Clear() => _listeners = [];
 
     /// <summary>Replaces all listeners by one, or by none.</summary>
     public void Set(TListener? listener) => _listeners = listener is null ? [] : [listener];

@@ -43,9 +43,6 @@ public class PanZoomView : Node, IDragHandler, IWheelHandler, IClickHandler, IUp
     /// <summary>Gives the nearest point to the wanted one that may lie in the middle of the view.</summary>
     public Func<Vector2, Vector2>? LimitFocus { get; set; }
 
-    /// <summary>False keeps the player from panning, zooming and clicking.</summary>
-    public bool Enabled { get; set; } = true;
-
     /// <summary>The point of the world that lies in the middle of the view.</summary>
     public Vector2 Focus
     {
@@ -89,8 +86,6 @@ public class PanZoomView : Node, IDragHandler, IWheelHandler, IClickHandler, IUp
 
     private float GreatestZoom => Math.Max(MaxZoom, LeastZoom);
 
-    private bool TakesInput => Enabled && InteractableInScene;
-
     /// <summary>Brings a node of the content as near to the middle as the bounds allow.</summary>
     public void CenterOn(Node item)
     {
@@ -119,12 +114,12 @@ public class PanZoomView : Node, IDragHandler, IWheelHandler, IClickHandler, IUp
 
     void IDragHandler.OnPotentialDrag(PointerEvent pointer) => _wasDragged = false;
 
-    bool IDragHandler.AcceptsDrag(PointerEvent pointer) => TakesInput;
+    bool IDragHandler.AcceptsDrag(PointerEvent pointer) => InteractableInScene;
 
     void IDragHandler.OnDrag(PointerEvent pointer)
     {
         _wasDragged = true;
-        if (TakesInput)
+        if (InteractableInScene)
         {
             Focus -= (ToLocal(pointer.Position) - ToLocal(pointer.Position - pointer.Delta)) / _zoom;
             Steered.Invoke();
@@ -135,13 +130,13 @@ public class PanZoomView : Node, IDragHandler, IWheelHandler, IClickHandler, IUp
 
     void IClickHandler.OnClick(PointerEvent pointer)
     {
-        if (TakesInput && !_wasDragged)
+        if (InteractableInScene && !_wasDragged)
         {
             Clicked.Invoke(Content.ToLocal(pointer.Position));
         }
     }
 
-    bool IWheelHandler.AcceptsWheel(PointerEvent pointer) => TakesInput;
+    bool IWheelHandler.AcceptsWheel(PointerEvent pointer) => InteractableInScene;
 
     // A touch pad sends fractions of a notch, which add up.
     void IWheelHandler.OnWheel(PointerEvent pointer)

@@ -10,7 +10,6 @@ public class ScrollView : LayoutGroup, IDragHandler, IWheelHandler, IUpdate
     private const float RestingSpeed = 10;
     private const float Negligible = 0.5f;
 
-    private Node _content;
     private float _offset, _velocity, _damping, _draggedThisFrame;
     private bool _isDragged, _isMeasured;
 
@@ -18,30 +17,18 @@ public class ScrollView : LayoutGroup, IDragHandler, IWheelHandler, IUpdate
     {
         Direction = direction;
         HitTarget = ClipsChildren = true;
-        _content = content ?? new LinearGroup(direction, "Content")
+        Content = content ?? new LinearGroup(direction, "Content")
         {
             Alignment = direction == Axis.Vertical ? Anchor.Top : Anchor.Left,
             StretchChildren = true,
         };
-        _content.SetParent(this);
+        Content.SetParent(this);
     }
 
     public Axis Direction { get; }
 
-    /// <summary>What scrolls: at first a column or row. Content that is replaced stays as a hidden child, and can be put back.</summary>
-    public Node Content
-    {
-        get => _content;
-        set
-        {
-            _content.Active = _content == value;
-            _content = value;
-            value.SetParent(this);
-            value.SendToBack();
-            value.Active = true;
-            ScrollTo(0);
-        }
-    }
+    /// <summary>What scrolls: a column or row, unless the view was given something else.</summary>
+    public Node Content { get; }
 
     /// <summary>False keeps the player from scrolling.</summary>
     public bool Enabled { get; set; } = true;
@@ -179,11 +166,11 @@ public class ScrollView : LayoutGroup, IDragHandler, IWheelHandler, IUpdate
         }
     }
 
-    protected override void Adopt(Node child) => _content.Add(child);
+    protected override void Adopt(Node child) => Content.Add(child);
 
     protected override LayoutSize Measure(Axis axis)
     {
-        var (min, preferred, _) = _content.Wanted(axis);
+        var (min, preferred, _) = Content.Wanted(axis);
         return new LayoutSize(axis == Direction ? 0 : min, preferred, Flexible: 1);
     }
 
@@ -191,15 +178,15 @@ public class ScrollView : LayoutGroup, IDragHandler, IWheelHandler, IUpdate
     {
         if (axis == Direction)
         {
-            var beyond = _content.Wanted(axis).Preferred - Room(axis);
+            var beyond = Content.Wanted(axis).Preferred - Room(axis);
             Range = beyond > Negligible ? beyond : 0;
             _isMeasured = true;
             Move(_offset);
         }
         else
         {
-            var breadth = _content.FixedSize(axis) ?? Room(axis);
-            Place(_content, axis, StartOffset(axis, breadth), breadth);
+            var breadth = Content.FixedSize(axis) ?? Room(axis);
+            Place(Content, axis, StartOffset(axis, breadth), breadth);
         }
 
         OnViewChanged();
@@ -216,7 +203,7 @@ public class ScrollView : LayoutGroup, IDragHandler, IWheelHandler, IUpdate
     private void Move(float offset)
     {
         var moved = Change(ref _offset, Math.Clamp(offset, 0, Range));
-        Place(_content, Direction, StartOffset(Direction, Room(Direction)) - _offset, Room(Direction) + Range);
+        Place(Content, Direction, StartOffset(Direction, Room(Direction)) - _offset, Room(Direction) + Range);
         ShowOnBar();
         if (moved)
         {

@@ -31,7 +31,7 @@ public class Toggle : Button
     /// <summary>Where a subclass shows <see cref="IsOn"/>.</summary>
     protected virtual void OnSwitched() { }
 
-    protected override void OnClicked() => IsOn = !IsOn || Group is { AllowSwitchOff: false };
+    protected override void OnClicked() => IsOn = !IsOn || Group is not null;
 
     protected override void OnDestroy() => Group = null;
 
@@ -59,13 +59,8 @@ public class Toggle : Button
     }
 }
 
-/// <summary>Toggles of which at most one is on.</summary>
+/// <summary>Toggles of which at most one is on. A click cannot switch that one off.</summary>
 public sealed class ToggleGroup
 {
-    /// <summary>Whether a click may switch off the one that is on.</summary>
-    public bool AllowSwitchOff { get; set; }
-
-    public Toggle? Selected => Members.Find(toggle => toggle.IsOn);
-
     internal List<Toggle> Members { get; } = [];
 }

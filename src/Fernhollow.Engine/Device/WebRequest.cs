@@ -38,8 +38,6 @@ public sealed class WebRequest(HttpMethod method, string url, byte[]? body = nul
 
     public string Text => Encoding.UTF8.GetString(Data ?? []);
 
-    public IReadOnlyDictionary<string, string> ResponseHeaders { get; private set; } = new Dictionary<string, string>();
-
     internal Task Transfer => _transfer ?? Task.CompletedTask;
 
     public static WebRequest Get(string url) => new(HttpMethod.Get, url);
@@ -76,7 +74,7 @@ public sealed class WebRequest(HttpMethod method, string url, byte[]? body = nul
     {
         if (!IsDone && _transfer is { IsCompleted: true })
         {
-            (StatusCode, Data, ResponseHeaders, Error) = _transfer.GetAwaiter().GetResult();
+            (StatusCode, Data, Error) = _transfer.GetAwaiter().GetResult();
             Result = StatusCode == 0 ? WebResult.ConnectionError : Error is null ? WebResult.Success : WebResult.ProtocolError;
         }
         else if (Time.Real >= _deadline)
@@ -97,24 +95,18 @@ public sealed class WebRequest(HttpMethod method, string url, byte[]? body = nul
 
     private async Task<Answer> TransferAsync(HttpMessageInvoker invoker)
     {
-        var headers = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
         try
         {
             using var message = BuildMessage();
             using var response = await invoker.SendAsync(message, _abort.Token).ConfigureAwait(false);
             var data = await response.Content.ReadAsByteArrayAsync(_abort.Token).ConfigureAwait(false);
-            foreach (var (name, values) in response.Headers.Concat(response.Content.Headers))
-            {
-                headers[name] = string.Join(", ", values);
-            }
-
             var status = (int)response.StatusCode;
-            return new Answer(status, data, headers, status < 400 ? null : $"HTTP/1.1 {status} {response.ReasonPhrase}");
+            return new Answer(status, data, status < 400 ? null : $"HTTP/1.1 {status} {response.ReasonPhrase}");
         }
         catch (Exception exception) when (exception is HttpRequestException or IOException or OperationCanceledException
             or UriFormatException or NotSupportedException or InvalidOperationException)
         {
-            return new Answer(0, null, headers, exception.Message);
+            return new Answer(0, null, exception.Message);
         }
     }
 
@@ -136,7 +128,7 @@ public sealed class WebRequest(HttpMethod method, string url, byte[]? body = nul
         return message;
     }
 
-    private sealed record Answer(int Status, byte[]? Data, IReadOnlyDictionary<string, string> Headers, string? Error);
+    private sealed record Answer(int Status, byte[]? Data, string? Error);
 }
 
 /// <summary>A host's requests in flight. Their answers are handed over between frames, never in the middle of one.</summary>

@@ -19,8 +19,6 @@ public sealed class Material(Shader? shader = null, params IReadOnlyList<string>
 
     public string Name { get; init; } = "";
 
-    public Shader? Shader => shader;
-
     public IReadOnlyList<string> Keywords => keywords;
 
     /// <summary>How far a tiled picture is moved left and down, in tiles.</summary>

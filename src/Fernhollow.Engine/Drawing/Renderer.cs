@@ -33,11 +33,10 @@ public sealed class Renderer : IDisposable
     }
 
     /// <summary>Paints the whole scene, whatever the canvas holds.</summary>
-    /// <param name="card">The context of a canvas that is on the graphics card.</param>
-    public void Draw(GameHost host, SKCanvas canvas, GRContext? card = null)
+    public void Draw(GameHost host, SKCanvas canvas)
     {
         Invalidate();
-        DrawChanges(host, canvas, card);
+        DrawChanges(host, canvas);
     }
 
     /// <summary>Brings the last frame up to date on a canvas that nobody else has drawn on since. A new canvas is painted whole.</summary>

@@ -129,8 +129,6 @@ public class Figure : Node, IAnimate
     /// <summary>Puts any sprite in a slot, with its pivot on the bone's joint.</summary>
     public void AttachToSlot(string slot, Sprite sprite) => Restyle(slot, look => look with { Own = sprite });
 
-    public void TintSlot(string slot, Color color) => Restyle(slot, look => look with { Tint = color });
-
     public void ResetSlots()
     {
         _looks.Clear();
@@ -175,7 +173,7 @@ public class Figure : Node, IAnimate
             var slot = rig.Slots[i];
             var look = _looks.GetValueOrDefault(slot.Name);
             var (matrix, alpha) = _placed[slot.Bone];
-            var tint = Color * (look.Tint ?? Outfit?.TintOf(slot.Name) ?? Color.White) * Color.White.WithAlpha(alpha);
+            var tint = Color * (Outfit?.TintOf(slot.Name) ?? Color.White) * Color.White.WithAlpha(alpha);
             if (look.Own is { } own)
             {
                 painter.DrawSprite(own, new Rect(rig.Bones[slot.Bone].Joint - own.Pivot * own.Size, own.Size), tint, matrix);
@@ -221,5 +219,5 @@ public class Figure : Node, IAnimate
         }
     }
 
-    private readonly record struct SlotLook(bool Fixed, string? Key, Sprite? Own, Color? Tint);
+    private readonly record struct SlotLook(bool Fixed, string? Key, Sprite? Own);
 }

@@ -14,9 +14,6 @@ public static class Pointer
     /// <summary>Whether the button went down in this frame.</summary>
     public static bool WentDown => Router.DownFrame == Time.Frame;
 
-    /// <summary>Whether the button came up in this frame.</summary>
-    public static bool WentUp => Router.UpFrame == Time.Frame;
-
     /// <summary>Whether the last press followed another at the same place at once, as the second of a double click does.</summary>
     public static bool IsRepeated => Router.IsRepeated;
 

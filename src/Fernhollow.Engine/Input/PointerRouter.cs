@@ -20,8 +20,6 @@ internal sealed class PointerRouter(InputQueue input)
 
     public long DownFrame { get; private set; } = -1;
 
-    public long UpFrame { get; private set; } = -1;
-
     public double DownTime { get; private set; }
 
     public bool IsRepeated { get; private set; }
@@ -72,7 +70,6 @@ internal sealed class PointerRouter(InputQueue input)
 
         RefreshHover();
         IsHeld = false;
-        UpFrame = Time.Frame;
         var clicked = _pressed is null ? null : Nearest(_pressTarget, Has<IClickHandler>);
         EndPress();
         if (clicked == Nearest(Target, Has<IClickHandler>))

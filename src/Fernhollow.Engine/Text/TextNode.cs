@@ -65,10 +65,6 @@ public class TextNode(string text = "") : Node
         return (MathF.Abs(box.Center.Y - local.Y), MathF.Abs(box.Min.X - local.X));
     });
 
-    /// <summary>The index of <see cref="Text"/> of the character under a point about the pivot, or -1.</summary>
-    public int CharacterAt(Vector2 local) =>
-        Letters.Select(letter => letter.Index).FirstOrDefault(index => CharacterRect(index).Contains(local), -1);
-
     protected internal override LayoutSize MeasureWidth()
     {
         if (_measuredWidth is null)

@@ -8,8 +8,6 @@ public readonly record struct GridPoint(int X, int Y)
     /// <summary>The steps to the four neighbours, clockwise from up.</summary>
     public static IReadOnlyList<GridPoint> Sides { get; } = [Up, Right, Down, Left];
 
-    public GridPoint Swapped => new(Y, X);
-
     public static GridPoint operator +(GridPoint a, GridPoint b) => new(a.X + b.X, a.Y + b.Y);
 
     public static GridPoint operator -(GridPoint a, GridPoint b) => new(a.X - b.X, a.Y - b.Y);
