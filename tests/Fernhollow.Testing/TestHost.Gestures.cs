@@ -128,15 +128,17 @@ public partial class TestHost
     /// <summary>Drags a view until a point of its world is in the middle, or as near as the view allows.</summary>
     public void PanTo(PanZoomView view, Vector2 point)
     {
-        // The world lies on whole pixels, so along an edge it would go to and fro by one for ever.
-        var before = new Vector2(float.PositiveInfinity);
-        while (Vector2.Distance(before, before = view.Focus) * view.Zoom > Pointer.DragThreshold && Reach.PointOver(view) is { } grip)
+        for (var hasMoved = true; hasMoved && Reach.PointOver(view) is { } grip;)
         {
+            var before = view.Focus;
             var way = Vector2.Clamp(view.WorldCenter - view.Content.ToWorld(point), -view.Size / 2, view.Size / 2);
             if (way.Length() > 2 * Pointer.DragThreshold)
             {
                 Drag(grip, grip + way);
             }
+
+            // The world lies on whole pixels, so along an edge it would go to and fro by one for ever.
+            hasMoved = Vector2.Distance(before, view.Focus) * view.Zoom > Pointer.DragThreshold;
         }
     }
 
@@ -197,7 +199,14 @@ public partial class TestHost
     private void AwaitRest(Node target)
     {
         var last = new Vector2(float.PositiveInfinity);
-        TryWaitUntil(() => Vector2.Distance(last, last = target.WorldBounds.Min) < SettledDistance, MostSettleSeconds);
+        TryWaitUntil(IsAtRest, MostSettleSeconds);
+
+        bool IsAtRest()
+        {
+            var distance = Vector2.Distance(last, target.WorldBounds.Min);
+            last = target.WorldBounds.Min;
+            return distance < SettledDistance;
+        }
     }
 
     private void ScrollIntoView(Node target)

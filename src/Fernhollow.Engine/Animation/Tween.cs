@@ -55,7 +55,8 @@ public sealed class Tween
         if (IsRunning)
         {
             Stop();
-            (_apply ??= _begin())(_ease(1));
+            _apply ??= _begin();
+            _apply(_ease(1));
             _then?.Invoke();
         }
     }
@@ -63,7 +64,13 @@ public sealed class Tween
     internal void Advance(float seconds, TweenRunner runner)
     {
         IsRunning &= !Target.IsDestroyed;
-        if (!IsRunning || (_loops && !Target.ActiveInScene) || (_time += seconds) < 0)
+        if (!IsRunning || (_loops && !Target.ActiveInScene))
+        {
+            return;
+        }
+
+        _time += seconds;
+        if (_time < 0)
         {
             return;
         }

@@ -33,9 +33,10 @@ public partial class TextInput : Control, IFocusable, IDragHandler
         get => _text;
         set
         {
-            if ((value ??= "") != _text)
+            var text = value ?? "";
+            if (text != _text)
             {
-                Edit(value, value.Length);
+                Edit(text, text.Length);
             }
         }
     }

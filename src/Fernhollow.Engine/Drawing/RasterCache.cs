@@ -101,7 +101,18 @@ internal static class RasterCache
     {
         var budget = Math.Max(LeastSpareBytes, s_rasters.Where(raster => raster.LastDrawn == s_frame).Sum(raster => raster.Bytes));
         s_rasters.Sort((a, b) => b.LastDrawn.CompareTo(a.LastDrawn));
-        FreeAll(raster => raster.LastDrawn != s_frame && (budget -= raster.Bytes) < 0);
+        FreeAll(IsBeyondBudget);
+
+        bool IsBeyondBudget(Raster raster)
+        {
+            if (raster.LastDrawn == s_frame)
+            {
+                return false;
+            }
+
+            budget -= raster.Bytes;
+            return budget < 0;
+        }
     }
 
     private static void FreeAll(Func<Raster, bool> isDue)

@@ -8,7 +8,7 @@ public class TextureCache : AbstractCache<Texture>
     public override string PathToCache() => $"{Application.DataFolder}/Cache/Textures/{CacheName}/";
 
     public override void AddToCache(string url, Texture item, string? expireDate) =>
-        AddToCache(url, url is [_, _, .., 'j', 'p', 'g'] ? item.EncodeJpeg() : item.EncodePng(), expireDate, overwrite: false);
+        AddToCache(url, url.EndsWith("jpg", StringComparison.Ordinal) ? item.EncodeJpeg() : item.EncodePng(), expireDate, overwrite: false);
 
     protected override IEnumerator<Wait> DownloadAndCache(string url, string? expireDate)
     {

@@ -68,9 +68,13 @@ public partial class NewsService : IGameSerializer
     {
         foreach (var (index, entry) in _news.Index())
         {
-            if (entry.ImagePath is { Length: > 0 } address && (entry.Sprite ??= ReadCached(address)) is null)
+            if (entry.ImagePath is { Length: > 0 } address)
             {
-                LoadSprite(index);
+                entry.Sprite ??= ReadCached(address);
+                if (entry.Sprite is null)
+                {
+                    LoadSprite(index);
+                }
             }
         }
 

@@ -83,7 +83,13 @@ public class SerializationService : Component, IInitializeableService, IUpdate
 
     public void Update()
     {
-        if (!AutoSaving || !IsInitialized || SerializeInterval <= 0 || (_untilAutosave -= Time.Delta) > 0)
+        if (!AutoSaving || !IsInitialized || SerializeInterval <= 0)
+        {
+            return;
+        }
+
+        _untilAutosave -= Time.Delta;
+        if (_untilAutosave > 0)
         {
             return;
         }

@@ -31,7 +31,8 @@ internal sealed class SharedBufferStream(MemoryStream data) : Stream
     public override long Seek(long offset, SeekOrigin origin)
     {
         data.Position = Position;
-        return Position = data.Seek(offset, origin);
+        Position = data.Seek(offset, origin);
+        return Position;
     }
 
     public override void SetLength(long value)

@@ -8,7 +8,11 @@ public sealed class DebugUiBuilder
 
     private readonly Stack<Node> _open = new();
 
-    public DebugUiBuilder(int layer) => _open.Push(Root = Scene.Root.Add(new Node("DebugUiCanvas") { SortingOrder = layer }.Fill()));
+    public DebugUiBuilder(int layer)
+    {
+        Root = Scene.Root.Add(new Node("DebugUiCanvas") { SortingOrder = layer }.Fill());
+        _open.Push(Root);
+    }
 
     public Node Root { get; }
 

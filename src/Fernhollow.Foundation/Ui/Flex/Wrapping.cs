@@ -80,9 +80,13 @@ public static class Wrapping
             return new FlexRow(new Range(start, end), Expansion(width, layout[start].Min, used));
         }
 
-        while (end < layout.Count && (used += layout[end].Preferred + spacing) <= width)
+        for (; end < layout.Count; end++)
         {
-            end++;
+            used += layout[end].Preferred + spacing;
+            if (used > width)
+            {
+                break;
+            }
         }
 
         return new FlexRow(new Range(start, end), 1);

@@ -118,5 +118,9 @@ public class AutoScrollingText : LayoutGroup, IUpdate
         }
     }
 
-    private void MoveTo(float scroll) => ScrollableText.Shift = new Vector2(-(_currentScroll = scroll), 0);
+    private void MoveTo(float scroll)
+    {
+        _currentScroll = scroll;
+        ScrollableText.Shift = new Vector2(-scroll, 0);
+    }
 }

@@ -53,13 +53,15 @@ public abstract class BaseAnimator : Component, IUpdate
             return 0;
         }
 
-        var t = TypeOfAnimation switch
+        CurrentTimer = TypeOfAnimation switch
         {
-            AnimationType.Loop => (CurrentTimer %= Duration) / Duration,
-            AnimationType.Ping => 1 - Math.Abs(1 - (CurrentTimer %= 2 * Duration) / Duration),
-            AnimationType.Once => Math.Clamp(CurrentTimer / Duration, 0, 1),
+            AnimationType.Loop => CurrentTimer % Duration,
+            AnimationType.Ping => CurrentTimer % (2 * Duration),
+            AnimationType.Once => CurrentTimer,
             _ => throw new ArgumentOutOfRangeException(nameof(TypeOfAnimation), TypeOfAnimation, null),
         };
+        var passes = CurrentTimer / Duration;
+        var t = TypeOfAnimation == AnimationType.Ping ? 1 - Math.Abs(1 - passes) : Math.Clamp(passes, 0, 1);
         return Curve.Evaluate(PlayInverse ? 1 - t : t);
     }
 

@@ -86,7 +86,8 @@ public partial class EndlessSwipeList
 
         var target = unit == 0 ? reference : MathF.Round(reference / unit) * unit;
         _desiredPosition = Wraps ? target : Math.Clamp(target, 0, limit);
-        return _autoscroll = true;
+        _autoscroll = true;
+        return true;
     }
 
     public void OnPointerDown(PointerEvent pointer)

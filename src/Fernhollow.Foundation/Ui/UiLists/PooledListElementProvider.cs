@@ -29,7 +29,9 @@ public sealed class PooledListElementProvider<TElement, TData> : ListElementProv
         {
             if (Elements[i] is null || reInitAll)
             {
-                (Elements[i] ??= _pool.TryPop(out var spare) ? spare : CreateElement()).Active = true;
+                var element = Elements[i] ?? (_pool.TryPop(out var spare) ? spare : CreateElement());
+                element.Active = true;
+                Elements[i] = element;
                 InitElement(i);
             }
         }

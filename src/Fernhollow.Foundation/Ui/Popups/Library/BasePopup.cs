@@ -99,8 +99,17 @@ public abstract class BasePopup : Node, IAnimatedPopup
         _ => null,
     };
 
-    private PopupButton? CachedOrNew(ref PopupButton? cached, Func<PopupButton>? prefab) =>
-        cached is not null && _buttons.Contains(cached) ? prefab?.Invoke() : cached ??= prefab?.Invoke();
+    /// <summary>The first button of a kind is kept for later openings. Only a second one beside it is made anew.</summary>
+    private PopupButton? CachedOrNew(ref PopupButton? cached, Func<PopupButton>? prefab)
+    {
+        if (cached is not null && _buttons.Contains(cached))
+        {
+            return prefab?.Invoke();
+        }
+
+        cached ??= prefab?.Invoke();
+        return cached;
+    }
 
     private void ClearButton()
     {
