@@ -10,10 +10,10 @@ namespace Fernhollow.Game.Dwarves.Healer.Hospital;
 public sealed record WardLayout(float Scale, float FloorDepth, Vector2[] Beds, Vector2[] Line, Vector2 Door, Vector2 HealerHome)
 {
     private static readonly WardLayout s_landscape = new(
-        1, 1080, [.. Across(6, -1270, 508, 920)], [.. Across(5, -430, 370, 210)], new(1380, 210), new(-1200, 300));
+        1, 1080, Across(6, -1270, 508, 920), Across(5, -430, 370, 210), new(1380, 210), new(-1200, 300));
 
     private static readonly WardLayout s_portrait = new(
-        0.68f, 1380, [.. Across(3, -355, 355, 1320), .. Across(3, -355, 355, 980)], [.. Across(5, -424, 212, 170)], new(434, 170),
+        0.68f, 1380, [.. Across(3, -355, 355, 1320), .. Across(3, -355, 355, 980)], Across(5, -424, 212, 170), new(434, 170),
         new(-330, 660));
 
     public static WardLayout Current => GameSettings.Current.Landscape ? s_landscape : s_portrait;
@@ -21,6 +21,14 @@ public sealed record WardLayout(float Scale, float FloorDepth, Vector2[] Beds, V
     /// <summary>Where the healer stands to look after a bed, and where its patient gets up.</summary>
     public Vector2 Beside(int bedId) => Beds[bedId - 1] + (Scale * new Vector2(170, -230));
 
-    private static IEnumerable<Vector2> Across(int count, float first, float step, float y) =>
-        Enumerable.Range(0, count).Select(place => new Vector2(first + (place * step), y));
+    private static Vector2[] Across(int count, float first, float step, float y)
+    {
+        var places = new Vector2[count];
+        for (var i = 0; i < count; i++)
+        {
+            places[i] = new Vector2(first + (i * step), y);
+        }
+
+        return places;
+    }
 }
