@@ -5,17 +5,10 @@ namespace Fernhollow.Server.Attractions;
 /// <summary>What the attractions that run on a clock and ask for food have in common.</summary>
 internal static class Chores
 {
-    public const string NotYet = "not_ready_yet", NotRunning = "nothing_is_running", Running = "already_running";
-
-    /// <summary>How far the client's clock may run ahead of the server's, or a click lag behind.</summary>
-    private static readonly TimeSpan s_grace = TimeSpan.FromSeconds(5);
+    public const string NotRunning = "nothing_is_running", Running = "already_running";
 
     extension(Player player)
     {
-        public bool HasReached(DateTime? moment) => player.Now + s_grace >= moment;
-
-        public bool IsBefore(DateTime? moment) => player.Now - s_grace < moment;
-
         /// <summary>A number within bounds that both count.</summary>
         public int Roll(int least, int most) => player.Random.Next(least, most + 1);
 

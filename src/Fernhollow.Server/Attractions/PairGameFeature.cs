@@ -55,7 +55,8 @@ internal sealed class PairGameFeature : ServerFeature, IDataRules
 
     private static FlipPairResponseData Flip(Player player, FlipPairRequestData request)
     {
-        var ((game, board), (first, second)) = (InPlay(player), request);
+        var (game, board) = InPlay(player);
+        var (first, second) = request;
         Refuse.Unless(first != second && IsOnBoard(first) && IsOnBoard(second), InvalidCards);
         Refuse.If(board.TriesLeft-- < 1, NoTriesLeft);
 

@@ -88,7 +88,7 @@ internal sealed class FavourFeature : ServerFeature, IOwner
         var state = player.State<FavourState>();
         var first = player.Config.GetAllFavoursByMinLevel(NextChain(player)).FirstOrDefault();
         Refuse.If(first is null || Current(player) is not null, Errors.NotAvailable);
-        Refuse.Unless(player.HasReached(state.PausedUntil), PharmacyFeature.NotReady);
+        Refuse.Unless(player.HasReached(state.PausedUntil), Errors.NotReadyYet);
         Refuse.If(player.User.Level < first.MinLevel, Errors.LevelTooLow);
 
         state.End = player.Now.AddHours(first.DurationHours ?? 0);

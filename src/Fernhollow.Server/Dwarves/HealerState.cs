@@ -28,9 +28,6 @@ public sealed class HealerStock : Shelf
 /// <summary>What other rules ask of the healer's things.</summary>
 public static class PlayerHealer
 {
-    // The client counts whole seconds, on a clock that is only nearly the server's.
-    private const int ToleranceSeconds = 3;
-
     extension(Player player)
     {
         public HealerState Healer => player.State<HealerState>();
@@ -57,9 +54,6 @@ public static class PlayerHealer
             // The client shows a purchase only of a booster that is listed.
             Each(config.HospitalBooster, booster => hospital.Booster(booster.Id) is null, id => hospital.Boosters.Add(new(id)));
         }
-
-        /// <summary>Whether a wait is over, as far as the client can tell.</summary>
-        internal bool HasReached(DateTime? end) => end <= player.Now.AddSeconds(ToleranceSeconds);
 
         internal void AddSlot(int slotId)
         {

@@ -136,7 +136,7 @@ internal sealed class HospitalFeature : ServerFeature, IOwner
         var hospital = Open(player);
         var bed = Bed(hospital, request.BedId);
         Refuse.If(bed.Treatment is null, "no_treatment_runs");
-        Refuse.Unless(player.HasReached(bed.End), PharmacyFeature.NotReady);
+        Refuse.Unless(player.HasReached(bed.End), Errors.NotReadyYet);
 
         var reward = player.Config.RewardOf(bed.Treatment.Value, bed.Boosters);
         Replace(hospital, new(bed.Id));

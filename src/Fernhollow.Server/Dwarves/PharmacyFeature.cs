@@ -6,8 +6,6 @@ namespace Fernhollow.Server.Dwarves;
 /// <summary>The pharmacy, whose slots brew one medicine at a time out of two herbs, and the stock of medicine.</summary>
 internal sealed class PharmacyFeature : ServerFeature, IOwner
 {
-    internal const string NotReady = "not_ready_yet";
-
     public override void Map(Routes routes)
     {
         routes.Map(ApiCalls_DwarfHealer.MedicineProductionOverview, Overview);
@@ -70,7 +68,7 @@ internal sealed class PharmacyFeature : ServerFeature, IOwner
         }
 
         var price = Math.Max(player.Config.SkipPrice(FeatureType.Pharmacy, (int)(end - player.Now).TotalSeconds), 0);
-        Refuse.Unless(request.Instant || player.HasReached(end), NotReady);
+        Refuse.Unless(request.Instant || player.HasReached(end), Errors.NotReadyYet);
         Refuse.If(player.Medicine.Room(medicineId) < 1, "not_enough_storage");
         price = request.Instant ? price : 0;
         player.Wallet.Pay(CurrencyIds.Premium, price);

@@ -48,6 +48,7 @@ public static class Errors
     public const string InvalidAmount = "invalid_amount";
     public const string UnknownId = "unknown_id";
     public const string NotAvailable = "not_available";
+    public const string NotReadyYet = "not_ready_yet";
     public const string LevelTooLow = "level_too_low";
     public const string MaxLevelReached = "max_level_reached";
     public const string AlreadyRewarded = "already_rewarded";

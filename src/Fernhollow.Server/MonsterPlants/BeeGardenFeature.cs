@@ -81,7 +81,7 @@ internal sealed class BeeGardenFeature()
         var garden = StateOf(player).Garden(request.GardenId);
         var honey = Unripe(player, garden);
         var bee = Driven(garden, request.BeeId);
-        Refuse.If(bee.State is BeeState.Happy or BeeState.Sad || player.Now + Grace < bee.Cooldown, NotYet);
+        Refuse.If(bee.State is BeeState.Happy or BeeState.Sad || player.MustWaitFor(bee.Cooldown), Errors.NotReadyYet);
         (bee.State, bee.Cooldown) = (player.IsGrowing(honey.ProductId) ? BeeState.Happy : BeeState.Sad, null);
         return new(garden, bee.BeeId);
     }
@@ -91,7 +91,7 @@ internal sealed class BeeGardenFeature()
         var garden = StateOf(player).Garden(request.GardenId);
         var honey = GrowthIn(garden);
         var bee = Driven(garden, request.BeeId);
-        Refuse.Unless(bee.State is BeeState.Happy or BeeState.Sad, NotYet);
+        Refuse.Unless(bee.State is BeeState.Happy or BeeState.Sad, Errors.NotReadyYet);
         var owned = player.BeeRoster.Owned(bee.BeeId);
         honey.Boosts += Nectar(player.Config, owned, honey.ProductId, bee.State == BeeState.Happy);
         (bee.State, bee.Cooldown) = (BeeState.Collected, player.Now + owned.Period(player.Config));

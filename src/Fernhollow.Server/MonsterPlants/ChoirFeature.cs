@@ -24,11 +24,6 @@ internal abstract class ChoirFeature<TGarden>(ChoirCalls<TGarden> calls, Feature
     : ServerFeature
     where TGarden : ChoirGarden
 {
-    protected const string NotYet = "not_ready_yet", FieldTaken = "field_not_free";
-
-    /// <summary>How far the client's clock may run ahead of the server's, or a click lag behind.</summary>
-    protected static readonly TimeSpan Grace = TimeSpan.FromSeconds(5);
-
     public override void Map(Routes routes)
     {
         routes.Map(calls.Overview, player => new ChoirGardenList<TGarden>(StateOf(player).Gardens));
@@ -91,7 +86,7 @@ internal abstract class ChoirFeature<TGarden>(ChoirCalls<TGarden> calls, Feature
     protected static Growth Unripe(Player player, TGarden garden)
     {
         var growth = GrowthIn(garden);
-        Refuse.Unless(player.Now < growth.End + Grace, "already_ripe");
+        Refuse.Unless(player.IsBefore(growth.End), "already_ripe");
         return growth;
     }
 
@@ -167,7 +162,7 @@ internal abstract class ChoirFeature<TGarden>(ChoirCalls<TGarden> calls, Feature
     private void PlaceDwarf(Player player, MonsterPlantDwarfIdRequestData request)
     {
         var garden = Resting(player, request.GardenId);
-        Refuse.Unless(garden.IsFree(request.FieldId), FieldTaken);
+        Refuse.Unless(garden.IsFree(request.FieldId), "field_not_free");
         player.DwarfRoster.Lend(request.DwarfId, garden.GardenId);
         garden.Dwarfs.Add(new() { FieldId = request.FieldId, DwarfId = request.DwarfId, PlacedInGardenId = garden.GardenId });
     }
@@ -213,8 +208,8 @@ internal abstract class ChoirFeature<TGarden>(ChoirCalls<TGarden> calls, Feature
         var placed = garden.DwarfOn(request.FieldId);
 
         // Over a ripe crop every dwarf has one last song at once, and then no more.
-        var isRipe = player.Now + Grace >= growth.End;
-        Refuse.Unless(placed is { NextPin: { } due } && (isRipe || player.Now + Grace >= due), NotYet);
+        var isRipe = player.HasReached(growth.End);
+        Refuse.Unless(placed is { NextPin: { } due } && (isRipe || player.HasReached(due)), Errors.NotReadyYet);
         var dwarf = player.DwarfRoster.Owned(placed.DwarfId);
         growth.Boosts += dwarf.StrengthFor(player.Config, growth.ProductId);
         placed.NextPin = isRipe ? null : player.Now + dwarf.Period(player.Config);
@@ -235,7 +230,7 @@ internal abstract class ChoirFeature<TGarden>(ChoirCalls<TGarden> calls, Feature
         var family = FamilyOf(player.Config);
         var roster = player.DwarfRoster;
         var growth = GrowthIn(garden);
-        Refuse.If(player.Now + Grace < growth.End, NotYet);
+        Refuse.Unless(player.HasReached(growth.End), Errors.NotReadyYet);
 
         var crop = Owned(player, growth.ProductId);
         var harvest = family.YieldOf(crop, family.SizeOf(garden, roster.Dwarfs, roster.ConductorLevel, growth.End), player.Now);

@@ -92,14 +92,19 @@ internal sealed class MonsterGardenFeature()
     {
         var plant = (MonsterPlantsGardenData)Unripe(player, StateOf(player).Garden(request.GardenId));
         var config = player.Config;
-        Refuse.If(player.Now + Grace < plant.FeedingCooldown, NotYet);
+        Refuse.If(player.MustWaitFor(plant.FeedingCooldown), Errors.NotReadyYet);
         Refuse.If(request.Amount < 1 || request.Amount > plant.FeedsAvailable, Errors.InvalidAmount);
         player.TakeSparingSeeds(plant.ProductId, request.Amount * config.MonsterPlantFeedProductAmount);
 
         plant.Boosts += request.Amount * ((DataMonsterPlants)FamilyOf(config).Crop(plant.ProductId)).BoostByFeeding;
-        (plant.FeedsAvailable, plant.FeedingCooldown) = plant.FeedsAvailable > request.Amount
-            ? (plant.FeedsAvailable - request.Amount, (DateTime?)null)
-            : (config.MonsterPlantFeedsUntilCooldown, player.Now.AddMinutes(config.MonsterPlantFeedCooldown));
+        plant.FeedsAvailable -= request.Amount;
+        plant.FeedingCooldown = null;
+        if (plant.FeedsAvailable == 0)
+        {
+            plant.FeedsAvailable = config.MonsterPlantFeedsUntilCooldown;
+            plant.FeedingCooldown = player.Now.AddMinutes(config.MonsterPlantFeedCooldown);
+        }
+
         return new(plant);
     }
 }

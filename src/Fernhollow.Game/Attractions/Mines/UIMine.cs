@@ -39,7 +39,7 @@ public sealed partial class UIMine : Screen
         RainButton.Clicked.Add(() => GameManager.OpenPopup<UIRainbow>(new SummerrainPopUpData(SummerrainType.Mine)));
         foreach (var level in ConfigManager.Config.MineLevels.Values)
         {
-            Layers[level.Level] = _galleries.Add(new MineLayer(level, Send));
+            Layers[level.Level] = _galleries.Add(new MineLayer(level, AwaitAnswerTo));
         }
 
         Module.OnMinesChanged += OnOpened;
@@ -78,15 +78,8 @@ public sealed partial class UIMine : Screen
         if (!IsAwaiting && !IsClosing && !_wasRefused && !GameManager.PopUpModule.IsPopupActive<UIRewardPopup>()
             && Module.Mines.Values.FirstOrDefault(mine => mine.CollapseAt <= overdue) is { } collapsing)
         {
-            Send(() => Module.FinishMine(collapsing.Level));
+            AwaitAnswerTo(() => Module.FinishMine(collapsing.Level));
         }
-    }
-
-    /// <summary>Posts a call, and locks the screen until its answer.</summary>
-    private void Send(Action post)
-    {
-        AwaitAnswer(showOverlay: false);
-        post();
     }
 
     private void ReloadMine(MineFinishResponseData answer)

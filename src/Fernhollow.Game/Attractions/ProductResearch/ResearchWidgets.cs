@@ -19,10 +19,19 @@ internal sealed class ResearchPicture : Stack
         _premium.Active = product.IsPremium;
         _lock.Active = locked && !product.IsPremium;
         (_icon.Sprite, _icon.GreyScale) = (product.ProductIcon, locked);
-        if (product.IsPremium)
+        if (!product.IsPremium)
         {
-            _premium.Tile.SetEntry(product, null);
-            (locked ? _premium.Tile.SetLocked : (Action)_premium.Tile.SetUnlocked)();
+            return;
+        }
+
+        _premium.Tile.SetEntry(product, null);
+        if (locked)
+        {
+            _premium.Tile.SetLocked();
+        }
+        else
+        {
+            _premium.Tile.SetUnlocked();
         }
     }
 }

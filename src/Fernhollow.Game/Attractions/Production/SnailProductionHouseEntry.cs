@@ -41,7 +41,8 @@ public sealed class SnailProductionHouseEntry : ListRow
     public void SetEntry(DataSnailProductions production, Action<int, int> upgrade)
     {
         var config = ConfigManager.Config;
-        var now = SubModule_SnailProduction.Instance.GetSnailProductionLevelConfigData(ProductId = production.ProductId);
+        ProductId = production.ProductId;
+        var now = SubModule_SnailProduction.Instance.GetSnailProductionLevelConfigData(ProductId);
         var next = config.ProductionLevel(ProductId, now?.Level + 1);
         (_icon.Sprite, _name.Text) = (production.ProductIcon, config.Products[ProductId].TranslatedName);
         _level.Text = now is null ? "" : $"{"SingingDwarfLevel".Translate()} {now.Level}";

@@ -34,9 +34,6 @@ public sealed class UISnailProductionHouse : Screen
         StopAwaiting();
         GardenButton.Active = Module.SnailProductionDrops.Count > 0;
         Rows.Show(ConfigManager.Config.SnailProductions.Values, (row, production) => row.SetEntry(production, (currency, price) =>
-        {
-            AwaitAnswer(showOverlay: false);
-            Module.UpgradeSnailProduction(production.ProductId, currency, price);
-        }));
+            AwaitAnswerTo(() => Module.UpgradeSnailProduction(production.ProductId, currency, price))));
     }
 }

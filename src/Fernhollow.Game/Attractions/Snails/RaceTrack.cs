@@ -54,7 +54,8 @@ public sealed class RaceTrack : Node
     {
         if ((int)distance != Distance)
         {
-            _distanceText.Text = $"{Distance = (int)distance} m";
+            Distance = (int)distance;
+            _distanceText.Text = $"{Distance} m";
         }
 
         var progress = (float)distance / goal;

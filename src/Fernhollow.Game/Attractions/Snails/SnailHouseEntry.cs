@@ -23,7 +23,8 @@ public sealed partial class SnailHouseEntry : ListRow
     /// <param name="select">Picks the snail; null where it is looked after instead.</param>
     public void SetEntry(SnailsData snail, HelperUseCase useCase, Action? select)
     {
-        var kind = Config.Snails[SnailId = snail.SnailId];
+        SnailId = snail.SnailId;
+        var kind = Config.Snails[SnailId];
         var track = Config.RaceTracks[kind.FavouriteRaceTrack];
         var isTaken = select is not null && snail.Racing is not null;
         var isForBoard = useCase == HelperUseCase.GuildContest;

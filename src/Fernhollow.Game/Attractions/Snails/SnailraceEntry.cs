@@ -32,7 +32,8 @@ public sealed class SnailraceEntry : Node
     {
         var module = SubModule_Snails.Instance;
         var config = ConfigManager.Config;
-        var level = config.TrackLevel(TrackId = track.Id, module.Races.GetValueOrDefault(track.Id));
+        var level = config.TrackLevel(track.Id, module.Races.GetValueOrDefault(track.Id));
+        TrackId = track.Id;
         _scenery.SetLayerSprites(track);
         StartButton.Interactable = level is not null;
         _scenery.GreyScale = StartButton.Icon.Active = level is null;

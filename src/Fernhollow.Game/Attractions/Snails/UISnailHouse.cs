@@ -32,7 +32,7 @@ public sealed class UISnailHouse : LendingHouse<SnailsData, SnailHousePopUpData>
         Rows.Show(Module.Snails, (row, snail) =>
         {
             row.SetEntry(snail, Data.UseCase, Data.IsPlacing ? () => InvokeCallback(snail) : null);
-            row.SetupLevelUp(snail, next => Buy(
+            row.SetupLevelUp(snail, next => AwaitAnswerTo(
                 () => Module.UpgradeSnail(snail.SnailId, CurrencyIds.Money, next.SCPrice, next.NeededSnails)));
         });
     }

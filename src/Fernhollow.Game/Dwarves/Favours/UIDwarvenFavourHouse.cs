@@ -35,7 +35,7 @@ public sealed class UIDwarvenFavourHouse : Screen
     protected override void Initialize()
     {
         AddCloseButtonSound();
-        StartButton.Clicked.Add(() => Send(Module.StartFavour));
+        StartButton.Clicked.Add(() => AwaitAnswerTo(Module.StartFavour));
         Module.OnGetOverview += SetView;
         Module.OnStartFavour += HandleAnswer;
         Module.OnStartFavourFail += _ => HandleAnswer();
@@ -57,7 +57,7 @@ public sealed class UIDwarvenFavourHouse : Screen
         var chain = ConfigManager.Config.GetAllFavoursByMinLevel(Current.MinLevel);
         while (Entries.Count < chain.Count)
         {
-            Entries.Add(_list.Add(new DwarfFavourEntry(favour => Send(() => Module.CollectFavour(favour)), OnClickClose)));
+            Entries.Add(_list.Add(new DwarfFavourEntry(favour => AwaitAnswerTo(() => Module.CollectFavour(favour)), OnClickClose)));
         }
 
         var runs = SecondsUntil(Current.End) > 0;
@@ -99,12 +99,6 @@ public sealed class UIDwarvenFavourHouse : Screen
         {
             _list.ScrollToStart();
         }
-    }
-
-    private void Send(Action call)
-    {
-        AwaitAnswer(showOverlay: false);
-        call();
     }
 
     private void HandleAnswer()

@@ -33,7 +33,8 @@ public abstract class CropCentre : Node
     /// <summary>Follows the crop as time passes.</summary>
     public virtual void Refresh(ChoirManager manager)
     {
-        (var before, _state) = (_state, manager.State);
+        var before = _state;
+        _state = manager.State;
         if (_state == before)
         {
             return;

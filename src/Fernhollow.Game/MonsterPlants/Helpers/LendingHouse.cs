@@ -16,7 +16,8 @@ public abstract class LendingHouse<THelper, TData> : Screen<TData>
     /// <summary>Hands the opener a choice, or null for none; only the first call of an opening counts.</summary>
     public void InvokeCallback(THelper? helper)
     {
-        (var callback, _callback) = (_callback, null);
+        var callback = _callback;
+        _callback = null;
         callback?.Invoke(helper);
     }
 
@@ -47,13 +48,7 @@ public abstract class LendingHouse<THelper, TData> : Screen<TData>
 
     protected abstract void ShowRows();
 
-    /// <summary>Locks the list until the purchase's answer, whose events lead to <see cref="HandleAnswer"/>.</summary>
-    protected void Buy(Action request)
-    {
-        AwaitAnswer(showOverlay: false);
-        request();
-    }
-
+    /// <summary>A purchase was answered, whether it was granted or not.</summary>
     protected void HandleAnswer()
     {
         StopAwaiting();

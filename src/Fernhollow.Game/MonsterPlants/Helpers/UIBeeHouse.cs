@@ -26,7 +26,7 @@ public sealed class UIBeeHouse() : HelperHouse<BeeData, BeeHousePopUpData>("Bee_
         GetMoreKey = "Bee_Get_more",
         PlacedKey = "bee_already_placed",
         Favourites = Module.Family,
-        LevelUp = (currency, price, copies) => Buy(() => Module.UpgradeBee(helper.BeeId, currency, price, copies)),
-        Boost = (currency, price) => Buy(() => Module.BoostBee(helper.BeeId, currency, price)),
+        LevelUp = (currency, price, copies) => AwaitAnswerTo(() => Module.UpgradeBee(helper.BeeId, currency, price, copies)),
+        Boost = (currency, price) => AwaitAnswerTo(() => Module.BoostBee(helper.BeeId, currency, price)),
     };
 }

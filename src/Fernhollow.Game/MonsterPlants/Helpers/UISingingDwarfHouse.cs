@@ -36,7 +36,7 @@ public sealed class UISingingDwarfHouse() : HelperHouse<SingingDwarfData, Singin
         GetMoreKey = "SingingDwarf_Get_more",
         PlacedKey = "singingdwarf_already_placed",
         Favourites = Module.Family,
-        LevelUp = (currency, price, copies) => Buy(() => Module.UpgradeSingingDwarf(helper.DwarfId, currency, price, copies)),
-        Boost = (currency, price) => Buy(() => Module.BoostSingingDwarf(helper.DwarfId, currency, price)),
+        LevelUp = (currency, price, copies) => AwaitAnswerTo(() => Module.UpgradeSingingDwarf(helper.DwarfId, currency, price, copies)),
+        Boost = (currency, price) => AwaitAnswerTo(() => Module.BoostSingingDwarf(helper.DwarfId, currency, price)),
     };
 }

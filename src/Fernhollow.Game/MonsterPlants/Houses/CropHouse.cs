@@ -52,10 +52,7 @@ public abstract class CropHouse(GardenType gardens, SpecialQuestType quests, Cro
             && Module.Family.Level(crop.ProductId, owned.Level + 1) is { } next)
         {
             row.ShowUpgrade(crop, now, next, (currency, price) =>
-            {
-                AwaitAnswer(showOverlay: false);
-                Module.UpgradeCrop(crop.ProductId, currency, price);
-            });
+                AwaitAnswerTo(() => Module.UpgradeCrop(crop.ProductId, currency, price)));
         }
         else
         {

@@ -105,6 +105,13 @@ public abstract class Screen : Node, IFernPopup
         }
     }
 
+    /// <summary>Makes a call with the screen locked, though not darkened, until <see cref="StopAwaiting"/>.</summary>
+    protected void AwaitAnswerTo(Action call)
+    {
+        AwaitAnswer(showOverlay: false);
+        call();
+    }
+
     protected void StopAwaiting()
     {
         if (_showsWaitOverlay)

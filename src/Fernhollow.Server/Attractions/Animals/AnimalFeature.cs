@@ -83,7 +83,7 @@ internal sealed class AnimalFeature : ServerFeature, IOwner
         var animals = player.Farm.Enclosures.Known(request.AnimalId);
         var stock = player.Farm.Inventory[request.AnimalId];
         var animal = animals.Find(each => each.Index == request.Index) ?? throw new Refusal(Errors.NotAvailable);
-        Refuse.Unless(player.HasReached(animal.NextTime), Chores.NotYet);
+        Refuse.Unless(player.HasReached(animal.NextTime), Errors.NotReadyYet);
         Refuse.If(stock.IsFull(player.Config), "Animaldrops_Storagefull");
         if (animal.NeededDropType is { } type)
         {

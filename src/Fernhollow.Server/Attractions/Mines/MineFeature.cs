@@ -57,7 +57,7 @@ internal sealed class MineFeature : ServerFeature, IOwner
     {
         var mine = Mine(player, level);
         Refuse.If(mine.End is not null, Chores.Running);
-        Refuse.If(mine.Cooldown is not null && !player.HasReached(mine.Cooldown), Chores.NotYet);
+        Refuse.If(player.MustWaitFor(mine.Cooldown), Errors.NotReadyYet);
         return mine;
     }
 
@@ -139,7 +139,7 @@ internal sealed class MineFeature : ServerFeature, IOwner
     {
         var mine = Mine(player, request.Level);
         var isDug = player.HasReached(mine.End) && !(mine.End > mine.CollapseAt);
-        Refuse.Unless(isDug || player.HasReached(mine.CollapseAt), mine.End is null ? Chores.NotRunning : Chores.NotYet);
+        Refuse.Unless(isDug || player.HasReached(mine.CollapseAt), mine.End is null ? Chores.NotRunning : Errors.NotReadyYet);
 
         var rewards = isDug ? Collect(player, mine) : null;
         var isThrough = mine.CompletedLayers.Count == mine.Layers.Length;

@@ -182,7 +182,7 @@ internal sealed class ProductionFeature : ServerFeature, IOwner
             throw Unavailable();
         }
 
-        Refuse.Unless(player.HasReached(slot.NextBoost), Chores.NotYet);
+        Refuse.Unless(player.HasReached(slot.NextBoost), Errors.NotReadyYet);
         player.TakeSparingSeeds(food, amount);
         slot.BoostAmount = (slot.BoostAmount ?? 0) + 1;
         AskForFood(player, slot, player.Now + dwarf.Period(player.Config));
@@ -202,7 +202,7 @@ internal sealed class ProductionFeature : ServerFeature, IOwner
         var garden = Garden(player, request.GardenId);
         var config = player.Config;
         var owned = Owned(player, garden.Production.ProductionId ?? throw new Refusal(Chores.NotRunning));
-        Refuse.Unless(player.HasReached(garden.Production.End), Chores.NotYet);
+        Refuse.Unless(player.HasReached(garden.Production.End), Errors.NotReadyYet);
         var result = garden.Production.ScoreAt(config, DateTime.MaxValue);
         owned.Highscore = Math.Max(owned.Highscore, result);
         player.Stock.AddDrops(owned.ProductionId, config.DropsFor(result), config.SnailProductionDropType);
@@ -211,9 +211,12 @@ internal sealed class ProductionFeature : ServerFeature, IOwner
         return new(result, garden);
     }
 
-    private static void AskForFood(Player player, SnailProductionSlotData slot, DateTime when) =>
-        (slot.NeededProduct, slot.NeededProductAmount, slot.NextBoost) =
-        (player.AnyFood(product => product.Biome == player.Config.Biomes.Keys.First()), player.Roll(LeastFood, MostFood), when);
+    private static void AskForFood(Player player, SnailProductionSlotData slot, DateTime when)
+    {
+        slot.NeededProduct = player.AnyFood(product => product.Biome == player.Config.Biomes.Keys.First());
+        slot.NeededProductAmount = player.Roll(LeastFood, MostFood);
+        slot.NextBoost = when;
+    }
 
     private static void Clear(Player player, SnailProductionData machine)
     {

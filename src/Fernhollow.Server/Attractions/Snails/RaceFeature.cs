@@ -77,7 +77,7 @@ internal sealed class RaceFeature : ServerFeature, IOwner
     {
         var race = player.Races.Race ?? throw new Refusal(Chores.NotRunning);
         Refuse.Unless(player.IsBefore(race.Finished), Chores.NotRunning);
-        Refuse.Unless(player.HasReached(race.NextBoost), Chores.NotYet);
+        Refuse.Unless(player.HasReached(race.NextBoost), Errors.NotReadyYet);
         player.TakeSparingSeeds(race.ProductId, race.ProductAmount);
         race.Boosts++;
         var next = player.Now.AddSeconds(player.Config.BoostCooldown);
@@ -90,7 +90,7 @@ internal sealed class RaceFeature : ServerFeature, IOwner
         var state = player.Races;
         var config = player.Config;
         var race = state.Race ?? throw new Refusal(Chores.NotRunning);
-        Refuse.Unless(player.HasReached(race.Finished), Chores.NotYet);
+        Refuse.Unless(player.HasReached(race.Finished), Errors.NotReadyYet);
         End(player, race);
 
         var level = config.RaceTrackLevels[race.TrackId];

@@ -41,7 +41,8 @@ public static class FriendVisits
         internal Dictionary<int, int>? PayVisitEarnings()
         {
             var visits = player.State<Visits>();
-            (var earned, visits.Earnings) = (visits.Earnings, []);
+            var earned = visits.Earnings;
+            visits.Earnings = [];
             foreach (var (currency, amount) in earned)
             {
                 player.Wallet.Add(currency, amount);

@@ -5,9 +5,6 @@ namespace Fernhollow.Server.Park.Contests;
 /// <summary>The pins that a park contest's decorations bear, each after its cooldown.</summary>
 internal sealed class EventPinFeature : ServerFeature
 {
-    // The game's clock is only nearly the server's.
-    private static readonly TimeSpan s_grace = TimeSpan.FromSeconds(3);
-
     public override void Map(Routes routes) => routes.Map(ApiCalls_Park.CollectEventPin, Collect);
 
     /// <summary>A contest decoration whose cooldown begins now, if its contest is running.</summary>
@@ -31,7 +28,7 @@ internal sealed class EventPinFeature : ServerFeature
         var index = standing.FindIndex(placed => placed.Id == request.DecoId);
         Refuse.If(index < 0, Errors.UnknownId);
         var due = Current(player, standing[index]).NextPin ?? throw new Refusal("Contest_Over");
-        Refuse.If(player.Now + s_grace < due, "contest_pin_not_ready");
+        Refuse.If(player.MustWaitFor(due), "contest_pin_not_ready");
 
         var placed = standing[index] = Restarted(player, standing[index]);
         var kind = player.Config.ParkContestDecoration[placed.Decoration];

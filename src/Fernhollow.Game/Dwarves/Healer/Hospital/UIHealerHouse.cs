@@ -42,7 +42,7 @@ public sealed partial class UIHealerHouse : Screen
         DwarfHealer.FeedButton.Clicked.Add(StartFeeding);
         foreach (var id in Config.HospitalBeds.Keys)
         {
-            var bed = _beds.Add(new HospitalBed(id, (currencyId, price) => Send(() => Module.BuyBed(id, currencyId, price))));
+            var bed = _beds.Add(new HospitalBed(id, (currencyId, price) => AwaitAnswerTo(() => Module.BuyBed(id, currencyId, price))));
             bed.Button.Clicked.Add(() => HandleBedClick(bed));
             Beds.Add(bed);
         }
@@ -117,15 +117,15 @@ public sealed partial class UIHealerHouse : Screen
         if (_chosen is { } patient)
         {
             Choose(null);
-            Send(() => Module.AssignPatient(bed.BedId, Patients.IndexOf(patient), patient.SkinId));
+            AwaitAnswerTo(() => Module.AssignPatient(bed.BedId, Patients.IndexOf(patient), patient.SkinId));
         }
         else if (bed.Data is { End: not null } treated)
         {
-            Send(() => Module.EndTreatment(treated));
+            AwaitAnswerTo(() => Module.EndTreatment(treated));
         }
         else if (bed.Data is { Sickness: [var sickness, ..] })
         {
-            Send(() => Module.StartTreatment(bed.BedId, Config.Sickness[sickness]));
+            AwaitAnswerTo(() => Module.StartTreatment(bed.BedId, Config.Sickness[sickness]));
         }
     }
 
@@ -133,14 +133,8 @@ public sealed partial class UIHealerHouse : Screen
     {
         if (Module.HospitalData.Feeding is var (productId, amount, _))
         {
-            Send(() => Module.FeedHealer(productId, amount));
+            AwaitAnswerTo(() => Module.FeedHealer(productId, amount));
         }
-    }
-
-    private void Send(Action call)
-    {
-        AwaitAnswer(showOverlay: false);
-        call();
     }
 
     private void HandleAnswer()

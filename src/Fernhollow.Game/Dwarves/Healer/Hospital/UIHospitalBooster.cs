@@ -26,11 +26,7 @@ public sealed class UIHospitalBooster : Screen
         Entries.ForEach(entry => entry.SetEntry(Buy));
     }
 
-    private void Buy(DataHospitalBooster booster)
-    {
-        AwaitAnswer(showOverlay: false);
-        GameManager.SubmoduleDwarfHealer.BuyBooster(booster);
-    }
+    private void Buy(DataHospitalBooster booster) => AwaitAnswerTo(() => GameManager.SubmoduleDwarfHealer.BuyBooster(booster));
 }
 
 /// <summary>One booster: its price, or the uses that it has left.</summary>

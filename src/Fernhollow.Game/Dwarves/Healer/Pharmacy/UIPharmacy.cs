@@ -40,7 +40,7 @@ public sealed class UIPharmacy : Screen
     protected override void Initialize()
     {
         AddCloseButtonSound();
-        Entries.AddRange(ConfigManager.Config.MedicineProductionSlots.Values.Select(slot => _list.Add(new PharmacyEntry(slot, Send))));
+        Entries.AddRange(ConfigManager.Config.MedicineProductionSlots.Values.Select(slot => _list.Add(new PharmacyEntry(slot, AwaitAnswerTo))));
         ToGardenButton.Clicked.Add(() => GardenManager.Instance.OpenGardenSelection(GardenType.Herb));
         Module.OnMedicineStart += HandleAnswer;
         Module.OnMedicineStartFail += _ => HandleAnswer();
@@ -59,12 +59,6 @@ public sealed class UIPharmacy : Screen
     {
         ToGardenButton.Text = (GardenManager.Instance.GetUnboughtHerbGarden() is null ? "Goto_Herbgarden" : "Buy_Herbgarden").Translate();
         Entries.ForEach(entry => entry.Refresh());
-    }
-
-    private void Send(Action call)
-    {
-        AwaitAnswer(showOverlay: false);
-        call();
     }
 
     private void HandleAnswer()
