@@ -1,7 +1,6 @@
 using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Dwarves.Config;
 using Fernhollow.Model.MonsterPlants.Config;
-using Newtonsoft.Json;
 
 namespace Fernhollow.Model.MonsterPlants;
 
@@ -11,19 +10,10 @@ public enum DwarfType { Normal, Conductor, Parkranger, Beekeeper }
 /// <summary>Where a bee is in her round: sent out she comes back happy or sad, and once collected she rests.</summary>
 public enum BeeState { Ready, Happy, Sad, Collected }
 
-/// <summary>A kind of dwarf or bee that the player owns: copies raise its level, and boosts its strength until then.</summary>
-public abstract class OwnedHelper
+/// <summary>A kind of dwarf or bee that the player owns. Until its next level, boosts raise its strength.</summary>
+public abstract class OwnedHelper : OwnedKind
 {
-    public int Amount { get; set; }
-    public int Level { get; set; } = 1;
     public int Boosts { get; set; }
-
-    [JsonIgnore]
-    public abstract int Id { get; }
-
-    /// <summary>Whether some feature holds it, so that no other may.</summary>
-    [JsonIgnore]
-    public abstract bool IsInUse { get; }
 
     public abstract DataHelper KindIn(FernConfigData config);
 
@@ -41,10 +31,9 @@ public abstract class OwnedHelper
 
     public TimeSpan Period(FernConfigData config) => TimeSpan.FromMinutes(LevelStep(config, Level)?.BoostCooldown ?? 0);
 
-    public void RiseTo(int level, int spentCopies)
+    public override void RiseTo(int level, int spentCopies)
     {
-        Amount -= spentCopies;
-        Level = level;
+        base.RiseTo(level, spentCopies);
         Boosts = 0;
     }
 }
@@ -96,30 +85,4 @@ public sealed record SpecialDwarfData(int Level, DwarfType DwarfType)
 {
     /// <summary>Null for a level at which he is not owned.</summary>
     public static SpecialDwarfData? At(int level, DwarfType type) => level > 0 ? new(level, type) : null;
-}
-
-/// <summary>The bookings of a list of owned dwarfs or bees that both books make.</summary>
-public static class Rosters
-{
-    public static T? Kind<T>(this List<T> roster, int id)
-        where T : OwnedHelper => roster.Find(helper => helper.Id == id);
-
-    public static void AddCopies(this List<SingingDwarfData> roster, int dwarfId, int amount) =>
-        AddCopies(roster, new SingingDwarfData { DwarfId = dwarfId, Amount = amount });
-
-    public static void AddCopies(this List<BeeData> roster, int beeId, int amount) =>
-        AddCopies(roster, new BeeData { BeeId = beeId, Amount = amount });
-
-    private static void AddCopies<T>(List<T> roster, T gained)
-        where T : OwnedHelper
-    {
-        if (roster.Kind(gained.Id) is { } owned)
-        {
-            owned.Amount += gained.Amount;
-        }
-        else
-        {
-            roster.Add(gained);
-        }
-    }
 }

@@ -25,7 +25,7 @@ internal sealed partial class Gardener
     private static int? FreeDwarf => Submodule_MonsterPlants.Instance.SingingDwarfs.Find(dwarf => !dwarf.IsInUse)?.DwarfId;
 
     private static int? FreeSnail =>
-        SubModule_Snails.Instance.Snails.Where(snail => snail.Racing is null).MaxBy(snail => snail.Speed(Config))?.SnailId;
+        SubModule_Snails.Instance.Snails.Where(snail => !snail.IsInUse).MaxBy(snail => snail.Speed(Config))?.SnailId;
 
     private Move? VisitCreatures() => Dig() ?? VisitYard(GardenType.SnailProduction) ?? Race() ?? VisitYard(GardenType.Animal);
 

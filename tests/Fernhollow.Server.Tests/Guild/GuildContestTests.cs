@@ -83,7 +83,7 @@ public sealed class GuildContestTests : GuildTest
     }
 
     private static (bool, bool, bool) InUse(ProtocolClient owner) => owner.Read(player =>
-        (player.DwarfRoster.Owned(1).IsInUse, player.BeeRoster.Owned(1).IsInUse, player.SnailRoster.Owned(1).Racing is not null));
+        (player.DwarfRoster.Owned(1).IsInUse, player.BeeRoster.Owned(1).IsInUse, player.SnailRoster.Owned(1).IsInUse));
 
     private GuildContestDonateRequestData Gift(int field, int amount) => new(Id, Contest, amount, "product", field);
 }

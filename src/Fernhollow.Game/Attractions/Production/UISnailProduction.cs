@@ -89,7 +89,7 @@ public sealed partial class UISnailProduction : Node
 
     protected override void OnDisable() => Hum(false);
 
-    private static bool IsAnyTeamFree() => SubModule_Snails.Instance.Snails.Exists(snail => snail.Racing is null)
+    private static bool IsAnyTeamFree() => SubModule_Snails.Instance.Snails.Exists(snail => !snail.IsInUse)
         && Submodule_MonsterPlants.Instance.SingingDwarfs.Exists(dwarf => !dwarf.IsInUse);
 
     private void ShowIdle()

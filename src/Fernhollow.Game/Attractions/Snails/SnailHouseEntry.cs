@@ -26,7 +26,7 @@ public sealed partial class SnailHouseEntry : ListRow
         SnailId = snail.SnailId;
         var kind = Config.Snails[SnailId];
         var track = Config.RaceTracks[kind.FavouriteRaceTrack];
-        var isTaken = select is not null && snail.Racing is not null;
+        var isTaken = select is not null && snail.IsInUse;
         var isForBoard = useCase == HelperUseCase.GuildContest;
         _raceTrack.SetLayerSprites(track);
         (_portrait.Sprite, _title.Text) = (Wardrobe.OfSnail(SnailId).Portrait, kind.TranslatedName);

@@ -7,6 +7,7 @@ using Fernhollow.Game.Quests;
 using Fernhollow.Game.Quests.Special;
 using Fernhollow.Model.Attractions.Snails;
 using Fernhollow.Model.Core;
+using Fernhollow.Model.MonsterPlants;
 
 namespace Fernhollow.Game.Attractions.Snails;
 

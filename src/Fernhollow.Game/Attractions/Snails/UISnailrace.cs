@@ -109,7 +109,7 @@ public sealed partial class UISnailrace : Screen<SnailRacePopupData>, IUpdate
         var last = GameManager.SaveModule.GetSavedData<SnailRaceSavedata>(SnailRaceSavedata.BlobKey) ?? new(0, 0);
         SetPlayer(
             Submodule_MonsterPlants.Instance.GetOwnedSingingDwarfById(last.LastUsedDwarfId) is { IsInUse: false } dwarf ? dwarf.Id : null,
-            Module.GetOwnedSnailById(last.LastUsedSnailId) is { Racing: null } snail ? snail.SnailId : null);
+            Module.GetOwnedSnailById(last.LastUsedSnailId) is { IsInUse: false } snail ? snail.SnailId : null);
     }
 
     protected override void OnHidden()

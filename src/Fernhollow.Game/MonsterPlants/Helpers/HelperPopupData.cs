@@ -8,7 +8,7 @@ public enum HelperUseCase { Monstergarden, Snailrace, Mine, GuildContest }
 
 /// <summary>Opens the house of the dwarfs, the bees or the snails: to look after them or, with a callback, to pick one.</summary>
 public abstract record HelperHousePopUpData<THelper> : IPopupData
-    where THelper : class
+    where THelper : OwnedKind
 {
     public HelperUseCase UseCase { get; init; }
 

@@ -1,12 +1,13 @@
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Model.Core;
+using Fernhollow.Model.MonsterPlants;
 
 namespace Fernhollow.Game.MonsterPlants.Helpers;
 
 /// <summary>A house whose helpers are looked after, or lent to the feature that opened it for one.</summary>
 public abstract class LendingHouse<THelper, TData> : Screen<TData>
-    where THelper : class
+    where THelper : OwnedKind
     where TData : HelperHousePopUpData<THelper>
 {
     private Action<THelper?>? _callback;

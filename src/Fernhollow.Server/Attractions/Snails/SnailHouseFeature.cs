@@ -1,4 +1,5 @@
 using Fernhollow.Model.Attractions.Snails;
+using Fernhollow.Model.MonsterPlants;
 
 namespace Fernhollow.Server.Attractions.Snails;
 

@@ -1,4 +1,5 @@
 using Fernhollow.Model.Attractions.Snails;
+using Fernhollow.Model.MonsterPlants;
 using Fernhollow.Server.Storage;
 
 namespace Fernhollow.Server.Attractions.Snails;
@@ -20,7 +21,7 @@ public sealed class SnailRoster : IPlayerState
     public SnailsData Lend(int snailId, int place)
     {
         var snail = Owned(snailId);
-        Refuse.If(snail.Racing is not null, InUse);
+        Refuse.If(snail.IsInUse, InUse);
         snail.Racing = place;
         return snail;
     }
