@@ -3,7 +3,7 @@ using Xunit.Sdk;
 
 namespace Fernhollow.Testing;
 
-// Pictures of the scene, for people to look at.
+// Pictures of the scene, for people and for tests to look at.
 public partial class TestHost
 {
     /// <summary>From one picture to the next nearly everything changes, so the frames that follow each are checked too.</summary>
@@ -39,6 +39,22 @@ public partial class TestHost
         using var png = picture.Encode(SKEncodedImageFormat.Png, 100);
         File.WriteAllBytes(path, png.ToArray());
         return path;
+    }
+
+    /// <summary>The colours seen at points of the world.</summary>
+    public List<Color> ColorsAt(params Vector2[] points)
+    {
+        var pixels = Pixels();
+        return [.. points.Select(Host.Viewport.ToPixels)
+            .Select(pixel => Color.From(pixels[(int)pixel.Y * Host.Viewport.PixelWidth + (int)pixel.X]))];
+    }
+
+    /// <summary>The whole picture, row by row.</summary>
+    public SKColor[] Pixels()
+    {
+        using var picture = Renderer.Snapshot(Host);
+        using var bitmap = SKBitmap.FromImage(picture);
+        return bitmap.Pixels;
     }
 
     /// <summary>Fails if, now or in the next few frames, repainting only what changed gives other pixels than painting it all.</summary>

@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using Fernhollow.Testing;
 using SkiaSharp;
 
@@ -76,11 +75,8 @@ public sealed class PanZoomTests : IDisposable
         void AssertEven()
         {
             Assert.Null(repaints.Fault(_host.Host));
-            using var picture = Renderer.Snapshot(_host.Host);
-            using var pixels = picture.PeekPixels();
-            var colours = MemoryMarshal.Cast<byte, uint>(pixels.GetPixelSpan());
-            Assert.Equal(-1, colours.IndexOfAnyExcept(colours[0]));
-            Assert.InRange(pixels.GetPixelColor(0, 0).Red, 120, 135);
+            var colour = Assert.Single(_host.Pixels().Distinct());
+            Assert.InRange(colour.Red, 120, 135);
         }
     }
 

@@ -131,8 +131,6 @@ public sealed class RendererTests : IDisposable
     private List<Color> ColorsAt(params Vector2[] points)
     {
         _host.Step();
-        using var picture = Renderer.Snapshot(_host.Host);
-        using var bitmap = SKBitmap.FromImage(picture);
-        return [.. points.Select(Viewport.Current.ToPixels).Select(pixel => Color.From(bitmap.GetPixel((int)pixel.X, (int)pixel.Y)))];
+        return _host.ColorsAt(points);
     }
 }

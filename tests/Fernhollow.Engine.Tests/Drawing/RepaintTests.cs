@@ -94,20 +94,16 @@ public sealed class RepaintTests : IDisposable
         var image = new Image(new Blot(SKColors.Transparent)) { Rotation = 25, Scale = new(-1.1f, 0.9f), Color = new(1, 0.7f, 0.2f, 0.8f) };
         var frame = new Node { ClipsChildren = true, Children = [image.Sized(900)] }.Sized(clip);
         var holder = _test.Add(new Node { frame }.Fill());
-        byte[] Pixels()
-        {
-            using var picture = Renderer.Snapshot(_test.Host);
-            using var pixels = picture.PeekPixels();
-            return pixels.GetPixelSpan().ToArray();
-        }
-
-        var ours = Pixels();
+        var ours = _test.Pixels();
 
         // Within a turned clip the picture is left to Skia.
         holder.ClipsChildren = true;
         holder.Rotation = 45;
         frame.Rotation = -45;
-        Assert.InRange(ours.Zip(Pixels(), (a, b) => Math.Abs(a - b)).Max(), 0, 4);
+        Assert.InRange(ours.Zip(_test.Pixels(), Difference).Max(), 0, 4);
+
+        static int Difference(SKColor a, SKColor b) =>
+            Math.Max(Math.Abs(a.Red - b.Red), Math.Max(Math.Abs(a.Green - b.Green), Math.Abs(a.Blue - b.Blue)));
     }
 
     private sealed class Blot(SKColor ground) : Sprite("blot")

@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using Fernhollow.Engine.Tiles;
 using Fernhollow.Testing;
 using SkiaSharp;
@@ -79,12 +78,7 @@ public sealed class TileTests : IDisposable
         Assert.Equal([behind, wall, before], layer.Children);
     }
 
-    private int Brightest()
-    {
-        using var picture = Renderer.Snapshot(_host.Host);
-        using var pixels = picture.PeekPixels();
-        return MemoryMarshal.Cast<byte, SKColor>(pixels.GetPixelSpan()).ToArray().Max(pixel => pixel.Green);
-    }
+    private int Brightest() => _host.Pixels().Max(pixel => pixel.Green);
 
     private sealed class Thing(GridRect footprint) : Node, IStandsOnGrid
     {

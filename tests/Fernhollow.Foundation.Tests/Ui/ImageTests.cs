@@ -156,11 +156,5 @@ public sealed class ImageTests : IDisposable
         return texture;
     }
 
-    private string Seen(params Vector2[] points)
-    {
-        using var picture = Renderer.Snapshot(_host.Host);
-        using var pixels = picture.PeekPixels();
-        return string.Join(' ', points.Select(_host.Host.Viewport.ToPixels)
-            .Select(pixel => Color.From(pixels.GetPixelColor((int)pixel.X, (int)pixel.Y)).ToHtml()));
-    }
+    private string Seen(params Vector2[] points) => string.Join(' ', _host.ColorsAt(points).Select(color => color.ToHtml()));
 }
