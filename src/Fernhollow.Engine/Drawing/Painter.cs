@@ -50,7 +50,7 @@ public sealed partial class Painter
         if (Shows(area, color, LocalToPixels))
         {
             var showsNoEdge = radius <= 0 && IsUpright(LocalToPixels)
-                && area.Transformed(LocalToPixels).Inflated(Fringe).Encloses(_marks.Visible);
+                && area.Transformed(LocalToPixels).Inflated(Fringe).Contains(_marks.Visible);
             _marks.Add(MarkOver(area, MarkKind.Fill, LocalToPixels) with
             {
                 Color = ShapeColor(color),
@@ -178,7 +178,7 @@ public sealed partial class Painter
     {
         var pixels = area.Transformed(matrix).Intersect(_marks.Visible);
         return color.A * Alpha > 0 && area is { Width: > 0, Height: > 0 } && pixels is { Width: > 0, Height: > 0 }
-            && !HiddenPixels.Encloses(pixels);
+            && !HiddenPixels.Contains(pixels);
     }
 
     /// <summary>Ends a clip when it is disposed.</summary>

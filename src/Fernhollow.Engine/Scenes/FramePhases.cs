@@ -1,11 +1,5 @@
 namespace Fernhollow.Engine.Scenes;
 
-/// <summary>A node or component that is called every <see cref="Time.FixedDelta"/> seconds while it runs.</summary>
-public interface IFixedUpdate
-{
-    void FixedUpdate();
-}
-
 /// <summary>A node or component that is called once a frame while it runs, before routines resume.</summary>
 public interface IUpdate
 {

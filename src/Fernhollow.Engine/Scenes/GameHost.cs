@@ -8,11 +8,8 @@ namespace Fernhollow.Engine.Scenes;
 /// </summary>
 public sealed class GameHost : IDisposable
 {
-    private const int MostFixedStepsPerFrame = 5;
-
     private static GameHost? s_current;
 
-    private readonly FramePhase<IFixedUpdate> _fixedUpdates = new(static member => member.FixedUpdate());
     private readonly FramePhase<IUpdate> _updates = new(static member => member.Update());
     private readonly FramePhase<IAnimate> _animations = new(static member => member.Animate(Time.Delta));
     private readonly FramePhase<ILateUpdate> _lateUpdates = new(static member => member.LateUpdate());
@@ -22,7 +19,6 @@ public sealed class GameHost : IDisposable
     private readonly long _startedAt;
     private int _threadId = Environment.CurrentManagedThreadId;
     private long _lastTick;
-    private float _fixedTimeOwed;
 
     public GameHost(HostOptions options)
     {
@@ -130,7 +126,6 @@ public sealed class GameHost : IDisposable
         StartNewObjects();
         Input.Dispatch();
         StartNewObjects();
-        RunFixedSteps();
         _updates.Run();
         Routines.Resume(RoutinePhase.Update);
         StartNewObjects();
@@ -205,7 +200,6 @@ public sealed class GameHost : IDisposable
             _starting.Enqueue(member);
         }
 
-        _fixedUpdates.Enlist(member);
         _updates.Enlist(member);
         _animations.Enlist(member);
         _lateUpdates.Enlist(member);
@@ -230,16 +224,6 @@ public sealed class GameHost : IDisposable
         while (_starting.TryDequeue(out var member))
         {
             member.Start();
-        }
-    }
-
-    private void RunFixedSteps()
-    {
-        _fixedTimeOwed = Math.Min(_fixedTimeOwed + Delta, MostFixedStepsPerFrame * Time.FixedDelta);
-        for (; _fixedTimeOwed >= Time.FixedDelta; _fixedTimeOwed -= Time.FixedDelta)
-        {
-            _fixedUpdates.Run();
-            Routines.Resume(RoutinePhase.FixedStep);
         }
     }
 

@@ -53,20 +53,6 @@ public partial class Node
         set => SetOwnSize(Axis.Vertical, value - AnchorSpan.Y);
     }
 
-    /// <summary>The lower left corner's distance from the lower left anchor.</summary>
-    public Vector2 OffsetMin
-    {
-        get => Position - SizeDelta * Pivot;
-        set => SetOffsets(value, OffsetMax);
-    }
-
-    /// <summary>The upper right corner's distance from the upper right anchor.</summary>
-    public Vector2 OffsetMax
-    {
-        get => Position + SizeDelta * (Vector2.One - Pivot);
-        set => SetOffsets(OffsetMin, value);
-    }
-
     /// <summary>The node's rectangle about its own pivot.</summary>
     public Rect Rect => new(-Pivot * _size, _size);
 
@@ -117,6 +103,7 @@ public partial class Node
     /// <summary>A world point about this node's pivot; the pivot itself while the node is scaled to nothing.</summary>
     public Vector2 ToLocal(Vector2 world) => Matrix3x2.Invert(LocalToWorld, out var inverse) ? Vector2.Transform(world, inverse) : default;
 
+    /// <summary>Places the lower left and upper right corners by their distances from the anchors on their side.</summary>
     public void SetOffsets(Vector2 min, Vector2 max)
     {
         SizeDelta = max - min;

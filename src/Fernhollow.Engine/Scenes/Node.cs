@@ -95,7 +95,7 @@ public partial class Node : SceneObject, IEnumerable<Node>
         return item;
     }
 
-    public void SetParent(Node? parent, bool keepWorldPosition = false)
+    public void SetParent(Node? parent)
     {
         if (parent == Parent)
         {
@@ -107,7 +107,6 @@ public partial class Node : SceneObject, IEnumerable<Node>
             throw new ArgumentException($"{Name} cannot be put inside itself.", nameof(parent));
         }
 
-        var worldPosition = keepWorldPosition ? WorldPosition : default;
         var previous = Parent;
         previous?._children.Remove(this);
         Parent = parent;
@@ -115,10 +114,6 @@ public partial class Node : SceneObject, IEnumerable<Node>
         AnchorOffset = default;
         RefreshRect();
         InvalidateLayout();
-        if (keepWorldPosition)
-        {
-            WorldPosition = worldPosition;
-        }
 
         previous?.NotifyChildrenChanged();
         parent?.NotifyChildrenChanged();

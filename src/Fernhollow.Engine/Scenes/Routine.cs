@@ -45,7 +45,6 @@ public sealed class Routine
     private bool IsDue(RoutinePhase phase) => _wait.Kind switch
     {
         WaitKind.EndOfFrame => phase == RoutinePhase.EndOfFrame,
-        WaitKind.FixedStep => phase == RoutinePhase.FixedStep,
         _ when phase != RoutinePhase.Update || Time.Frame == _waitingSinceFrame => false,
         WaitKind.GameTime => Time.Now >= _due - Tolerance,
         WaitKind.RealTime => Time.Real >= _due - Tolerance,
@@ -81,7 +80,7 @@ public sealed class Routine
     }
 }
 
-internal enum RoutinePhase { Start, FixedStep, Update, EndOfFrame }
+internal enum RoutinePhase { Start, Update, EndOfFrame }
 
 /// <summary>Resumes the routines of a host in the order in which they were started.</summary>
 internal sealed class RoutineScheduler

@@ -23,16 +23,11 @@ public static class Scene
     /// <summary>The first active node or component of a type.</summary>
     public static T? Find<T>() where T : class => Root.Find<T>();
 
-    /// <summary>The hit targets under a world point, the frontmost first, in the whole scene or in one branch.</summary>
-    public static List<Node> HitAll(Vector2 point, Node? branch = null)
+    /// <summary>The hit targets under a world point, the frontmost first.</summary>
+    public static List<Node> HitAll(Vector2 point)
     {
         var hits = new List<(Node Node, int Order)>();
-        branch ??= Root;
-        if (branch.ActiveInScene)
-        {
-            CollectHits(branch, branch.Parent?.ToLocal(point) ?? point, default, hits);
-        }
-
+        CollectHits(Root, point, default, hits);
         return [.. hits.OrderBy(hit => hit.Order).Select(hit => hit.Node).Reverse()];
     }
 

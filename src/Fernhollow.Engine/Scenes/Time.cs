@@ -3,8 +3,6 @@ namespace Fernhollow.Engine.Scenes;
 /// <summary>The running host's clocks.</summary>
 public static class Time
 {
-    public const float FixedDelta = 0.02f;
-
     /// <summary>Seconds of game time since the start. It stands still while the application is paused.</summary>
     public static double Now => GameHost.Current.GameTime.TotalSeconds;
 

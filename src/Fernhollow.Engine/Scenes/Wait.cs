@@ -10,8 +10,6 @@ public readonly struct Wait
     /// <summary>After this frame's layout, when every rectangle is where it will be drawn.</summary>
     public static Wait EndOfFrame => new(WaitKind.EndOfFrame);
 
-    public static Wait FixedStep => new(WaitKind.FixedStep);
-
     internal WaitKind Kind { get; }
 
     internal double Duration { get; }
@@ -32,4 +30,4 @@ public readonly struct Wait
     public static Wait For(Routine routine) => Until(() => !routine.IsRunning);
 }
 
-internal enum WaitKind { Frame, EndOfFrame, FixedStep, GameTime, RealTime, Condition, Nested }
+internal enum WaitKind { Frame, EndOfFrame, GameTime, RealTime, Condition, Nested }

@@ -31,7 +31,7 @@ public sealed class PanZoomTests : IDisposable
 
         _host.Zoom(_view, to, -30);
         _host.Drag(from, to * 3);
-        Assert.True(s_world.Transformed(_view.Content.LocalToWorld).Inflated(4).Encloses(Viewport.Current.Bounds));
+        Assert.True(s_world.Transformed(_view.Content.LocalToWorld).Inflated(4).Contains(Viewport.Current.Bounds));
     }
 
     [Fact]
