@@ -35,9 +35,7 @@ public sealed class PlaythroughJourneys(ITestOutputHelper output)
 
         Assert.InRange(diary.TimeToLevel[2].TotalMinutes, 0, 5);
         Assert.InRange(diary.TimeToLevel[5].TotalMinutes, 0, 30);
-
-        // Customers come by chance: a few seconds' difference anywhere in play moves the longest lull by a minute.
-        Assert.All(diary.LullBeforeLevel.Where(lull => lull.Key <= FirstHourLevel), lull => Assert.InRange(lull.Value.TotalMinutes, 0, 3));
+        Assert.All(diary.LullBeforeLevel.Where(lull => lull.Key <= FirstHourLevel), lull => Assert.InRange(lull.Value.TotalMinutes, 0, 2));
     }
 
     [Fact]
