@@ -38,7 +38,8 @@ public sealed class AnimalJourneys
         game.Wait(1);
 
         var hen = game.Find<Animal>();
-        var (meal, stock) = (hen.Record, game.Stock(hen.Record.NeededProductId));
+        var meal = hen.Record;
+        var stock = game.Stock(hen.Record.NeededProductId);
         game.Feed(hen);
         Assert.Equal((stock - meal.NeededProductAmount, 1), (game.Stock(meal.NeededProductId), Module.GetProductAmount(Chicken)));
         var spot = hen.Position;
@@ -60,7 +61,8 @@ public sealed class AnimalJourneys
             game.Feed(hen);
         }
 
-        var (coins, carrots) = (game.Coins, game.Stock(1));
+        var coins = game.Coins;
+        var carrots = game.Stock(1);
         var order = game.Greet(buyer);
         game.Snapshot("UICustomer-animal");
         game.AssertShows("Eggs", order);

@@ -17,7 +17,8 @@ internal sealed class CreatureBooks : IBooks
 {
     public IEnumerable<string> OnClient(Play game)
     {
-        var (snails, production) = (SubModule_Snails.Instance, SubModule_SnailProduction.Instance);
+        var snails = SubModule_Snails.Instance;
+        var production = SubModule_SnailProduction.Instance;
         return
         [
             .. Lines(FeatureType.SnailHouse, [.. snails.Snails, new { snails.HasLicense, Levels = snails.Races, snails.Highscores }]),
@@ -30,7 +31,8 @@ internal sealed class CreatureBooks : IBooks
 
     public IEnumerable<string> OnServer(Player player)
     {
-        var (races, production) = (player.Races, player.State<ProductionState>());
+        var races = player.Races;
+        var production = player.State<ProductionState>();
         var standing = new { HasLicense = races.Licensed, Levels = player.TrackLevels(), races.Highscores };
         return
         [

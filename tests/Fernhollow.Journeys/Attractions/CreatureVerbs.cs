@@ -4,7 +4,6 @@ using Fernhollow.Game.Community.City;
 using Fernhollow.Game.Garden;
 using Fernhollow.Game.Garden.Overview;
 using Fernhollow.Game.Garden.Rain;
-using Fernhollow.Game.MonsterPlants.Helpers;
 using Fernhollow.Game.Quests.Screens;
 using Fernhollow.Journeys.MonsterPlants;
 using Fernhollow.Journeys.Quests;
@@ -36,15 +35,6 @@ public static class CreatureVerbs
 
     extension(Play game)
     {
-        public void PickDwarf(Button button, int dwarfId)
-        {
-            game.Click(button);
-            var rows = game.Screen<UISingingDwarfHouse>().Rows;
-            game.Click(game.ScrollUntil<HelperHouseEntry>(rows, row => row.Helper?.Id == dwarfId).SelectButton);
-            game.WaitUntilClosed<UISingingDwarfHouse>();
-            game.Settle();
-        }
-
         public void Harness(SnailTeam team, int snailId, int dwarfId)
         {
             if (team.SnailId is null)

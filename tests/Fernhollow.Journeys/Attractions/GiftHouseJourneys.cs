@@ -25,7 +25,8 @@ public class GiftHouseJourneys
                 (player.User.Level, progress.LoginProgress, progress.VideoProgress) = (Level, 6, 4);
             },
             landscape);
-        var (config, gems) = (ConfigManager.Config, Gems(game));
+        var config = ConfigManager.Config;
+        var gems = Gems(game);
         var house = game.Visit<UIGiftHouse>(FeatureType.GiftHouse);
         game.Snapshot(nameof(UIGiftHouse));
 
@@ -60,7 +61,8 @@ public class GiftHouseJourneys
             friend.AskFriendship(player);
             player.AnswerFriendship(friend, accept: true);
         });
-        var (gems, bosGems) = (Gems(game), bo.User.Money[CurrencyIds.Premium]);
+        var gems = Gems(game);
+        var bosGems = bo.User.Money[CurrencyIds.Premium];
         var house = game.Visit<UIGiftHouse>(FeatureType.GiftHouse);
 
         game.Click(house.SendButton);

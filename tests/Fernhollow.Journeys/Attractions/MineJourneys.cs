@@ -4,6 +4,7 @@ using Fernhollow.Game.MonsterPlants.Helpers;
 using Fernhollow.Game.MonsterPlants.Plants;
 using Fernhollow.Game.Ui.Prompts;
 using Fernhollow.Game.Ui.Rewards;
+using Fernhollow.Journeys.MonsterPlants;
 using Fernhollow.Journeys.Quests;
 using Fernhollow.Model.Attractions.Mines;
 using Fernhollow.Server.Core;

@@ -20,7 +20,9 @@ public sealed class PairGameJourneys
     public void A_miss_turns_back_and_pairs_pay_until_the_board_is_cleared_across_a_restart(bool landscape)
     {
         using var game = Start(landscape);
-        var (board, layout, coins) = (Enter(game), Layout, game.Coins);
+        var board = Enter(game);
+        var layout = Layout;
+        var coins = game.Coins;
         Miss(game, board);
         game.WaitUntil(() => !board.Cards.Any(card => card.IsTurned));
         Match(game, board, PairRewardType.SoftCurrency);
@@ -49,7 +51,8 @@ public sealed class PairGameJourneys
     public void A_board_is_played_on_over_midnight_and_the_next_opening_brings_the_new_one()
     {
         using var game = Start();
-        var (board, layout) = (Enter(game), Layout);
+        var board = Enter(game);
+        var layout = Layout;
         game.Wait(TimeSpan.FromHours(15));
         Match(game, board, PairRewardType.SoftCurrency);
         game.Click("Close", board);
@@ -67,7 +70,8 @@ public sealed class PairGameJourneys
     {
         using var game = Start();
         game.Restart(player => player.State<PairBoard>().TriesLeft = 1);
-        var (board, gems) = (Enter(game), game.User.Money[CurrencyIds.Premium]);
+        var board = Enter(game);
+        var gems = game.User.Money[CurrencyIds.Premium];
         game.Network.Refuse(ApiCalls_PairGame.Flip.Path, "pairgame_invalid_cards");
         Miss(game, board);
         game.DismissError();

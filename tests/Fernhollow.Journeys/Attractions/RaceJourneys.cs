@@ -24,7 +24,8 @@ public sealed class RaceJourneys
         game.Snapshot("UISnailrace-ready");
         game.Click(course.StartButton);
         game.WaitUntil(() => game.Shows("GO"));
-        var (race, stock) = (Snails.RunningRace!, game.Stock(Snails.RunningRace!.ProductId));
+        var race = Snails.RunningRace!;
+        var stock = game.Stock(Snails.RunningRace!.ProductId);
         game.WaitUntil(() => course.Lanes[0].Team.BoostButton.Active);
         game.Click(course.Lanes[0].Team.BoostButton);
         game.WaitUntil(() => course.Lanes[0].Distance >= race.Speed);

@@ -48,7 +48,8 @@ public class ResearchJourneys
 
         game.CloseDialog(screen);
         game.LeaveTown();
-        var (field, carrots) = (game.Fields[0], game.Stock(Carrot));
+        var field = game.Fields[0];
+        var carrots = game.Stock(Carrot);
         game.Work(field);
         Assert.InRange(field.GetRemainingProductionTime(), 28, 29);
         game.WaitUntilRipe();
@@ -61,7 +62,8 @@ public class ResearchJourneys
     public void Gems_finish_a_research_at_once_or_skip_the_rest_of_one()
     {
         using var game = Play.AfterTutorial(player => Scholar(player).Research(Lettuce).Seeds = 13);
-        var (screen, gems) = (game.Visit<UIResearch>(FeatureType.Research), game.Premium);
+        var screen = game.Visit<UIResearch>(FeatureType.Research);
+        var gems = game.Premium;
         Choose(game, screen, Lettuce);
         game.Click(screen.InactiveView.PremiumButton);
         game.AssertShows("research_complete_finished".Translate(), screen);

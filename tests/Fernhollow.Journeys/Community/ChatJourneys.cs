@@ -78,7 +78,8 @@ public class ChatJourneys
     public void Attachments_are_told_and_the_goods_of_the_post_are_booked_once(bool landscape)
     {
         using var game = Play.AfterTutorial(FriendJourneys.Sociable, landscape);
-        var (bob, coins) = (game.OtherPlayer(WidestName), game.Coins);
+        var bob = game.OtherPlayer(WidestName);
+        var coins = game.Coins;
         game.Wait(2);
         game.OnServer(player =>
         {

@@ -63,7 +63,8 @@ public sealed class DonationJourneys
             ((JArray)rows).Add(Level(2, unlockLevel: 6));
             ((JArray)rows).Add(Level(3, unlockLevel: 40));
         }));
-        var (screen, gems) = (game.Visit<UIDonation>(FeatureType.Market), game.Premium);
+        var screen = game.Visit<UIDonation>(FeatureType.Market);
+        var gems = game.Premium;
         game.Click(screen.DonateCompleteButton);
         game.WaitUntil(() => screen.DonateCompleteButton is { IsUsable: true, Text: "7" });
         game.Click(screen.DonateCompleteButton);

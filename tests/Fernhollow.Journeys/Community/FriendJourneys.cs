@@ -76,7 +76,9 @@ public class FriendJourneys
     public void Requests_that_came_in_an_absence_are_answered_and_an_old_own_one_is_withdrawn(bool landscape)
     {
         using var game = Play.AfterTutorial(Sociable, landscape);
-        var (bob, cleo, dora) = (game.OtherPlayer("Bob", Friends), game.OtherPlayer("Cleo", Friends), game.OtherPlayer("Dora", Friends));
+        var bob = game.OtherPlayer("Bob", Friends);
+        var cleo = game.OtherPlayer("Cleo", Friends);
+        var dora = game.OtherPlayer("Dora", Friends);
         var ada = game.User.Id;
         game.OnServer(player => player.AskFriendship(player.Session.Players.Known(dora.Id)));
         game.Quit();
@@ -111,7 +113,8 @@ public class FriendJourneys
     public void A_cancelled_refused_or_unsuccessful_request_counts_for_nothing_and_leaves_the_screen_usable()
     {
         using var game = Play.AfterTutorial(Sociable);
-        var (bob, cleo) = (game.OtherPlayer("Bob", Friends), game.OtherPlayer("Cleo", Friends));
+        var bob = game.OtherPlayer("Bob", Friends);
+        var cleo = game.OtherPlayer("Cleo", Friends);
         var screen = game.OpenFriends();
         game.Click(screen.DialogOrFriendButton);
         game.PickPlayer("Bob");

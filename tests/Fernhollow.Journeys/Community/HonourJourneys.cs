@@ -29,7 +29,8 @@ public class HonourJourneys
         game.Snapshot(nameof(NewAchievementInfo));
         game.Click(NewAchievementInfo.Instance);
 
-        var (screen, coins) = (game.Screen<UIAchievements>(), game.Coins);
+        var screen = game.Screen<UIAchievements>();
+        var coins = game.Coins;
         game.Snapshot(nameof(UIAchievements));
         game.Click(Row(game, Fields));
         game.AssertShows("Busy Hands (2/4)", screen);
@@ -63,7 +64,8 @@ public class HonourJourneys
         Assert.Equal(HarvestPass, game.Screen<UIPremiumShop>().Data.SuperPassId);
 
         game.Restart(player => player.User.BoughtProducts[player.Config.SpecialPass[HarvestPass].OfferId] = new() { Count = 1 });
-        var (screen, coins) = (game.Visit<UIAchievements>(FeatureType.Achievements), game.Coins);
+        var screen = game.Visit<UIAchievements>(FeatureType.Achievements);
+        var coins = game.Coins;
         game.Click(Row(game, HarvestPass));
         game.AssertShows("Harvest Pass (2/3)", screen);
         game.Snapshot("UIAchievements-passes");

@@ -7,9 +7,11 @@ namespace Fernhollow.Journeys.Dwarves;
 /// <summary>Herbs, medicine, slots, beds, boosters and the healer's level.</summary>
 internal sealed class HealerBooks : IBooks
 {
-    public IEnumerable<string> OnClient(Play game) => GameManager.SubmoduleDwarfHealer is var module
-        ? Entries(module.UserHerbs, module.UserMedicine, module.ProductionSlots, module.HospitalData)
-        : [];
+    public IEnumerable<string> OnClient(Play game)
+    {
+        var module = GameManager.SubmoduleDwarfHealer;
+        return Entries(module.UserHerbs, module.UserMedicine, module.ProductionSlots, module.HospitalData);
+    }
 
     public IEnumerable<string> OnServer(Player player) =>
         Entries(player.Healer.Herbs, player.Healer.Medicine, player.Healer.Slots, player.Healer.Hospital);

@@ -31,7 +31,8 @@ public sealed class HealerJourneys
             },
             landscape);
         FeatureManager.Instance.AddFeatureUnlock(FeatureType.Summerrain);
-        var (coins, carrots) = (game.Coins, game.Stock(Aloe));
+        var coins = game.Coins;
+        var carrots = game.Stock(Aloe);
         game.EnterHerbGarden();
         Assert.Equal(coins - 20_000, game.Coins);
         game.Work(game.Fields[..3]);
@@ -65,8 +66,10 @@ public sealed class HealerJourneys
                 player.Medicine.Add(Salve, 5);
             },
             landscape);
-        var (pharmacy, gems) = (game.Visit<UIPharmacy>(FeatureType.Pharmacy), game.Premium);
-        var (first, bought) = (pharmacy.Entries[0], pharmacy.Entries[3]);
+        var pharmacy = game.Visit<UIPharmacy>(FeatureType.Pharmacy);
+        var gems = game.Premium;
+        var first = pharmacy.Entries[0];
+        var bought = pharmacy.Entries[3];
         game.Order(first.StartButton);
         game.Order(bought.Lock.PriceButton);
         game.Click(bought.SelectButton);

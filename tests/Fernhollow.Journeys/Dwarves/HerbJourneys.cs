@@ -44,7 +44,8 @@ public sealed class HerbJourneys
                 player.Garden(HerbGarden).Plots[First + index].Block(kind, player.Now, key: 1);
             }
         });
-        var (coins, gems) = (game.Coins, game.Premium);
+        var coins = game.Coins;
+        var gems = game.Premium;
         game.Remove(game.Fields[First], "Slow removal");
         game.Settle();
 
@@ -150,7 +151,9 @@ public sealed class HerbJourneys
     public void Herbs_are_offered_sold_withdrawn_and_bought_on_the_market(bool landscape)
     {
         using var game = Play.AfterTutorial(Herbalist, landscape);
-        var (bob, coins, carrots) = (game.TradingFriend("Bob"), game.Coins, game.Stock(Aloe));
+        var bob = game.TradingFriend("Bob");
+        var coins = game.Coins;
+        var carrots = game.Stock(Aloe);
         bob.Arrange(Herbalist);
         var market = game.OpenMarket(UIMarket.CreateTab);
         var form = market.CreateOfferData;

@@ -41,7 +41,8 @@ public sealed class WandererJourneys
             player.User.Level = 5;
             player.Wallet.Add(CurrencyIds.Premium, 100);
         });
-        var (gems, dwarf) = (game.Premium, Assert.IsType<RandomPremiumDwarf>(Send("Base")));
+        var gems = game.Premium;
+        var dwarf = Assert.IsType<RandomPremiumDwarf>(Send("Base"));
         Assert.Null(Send("Base"));
         game.Wait(2);
         game.Snapshot("Wanderers-offer");

@@ -8,6 +8,7 @@ using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Prompts;
 using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Journeys.Attractions;
+using Fernhollow.Journeys.MonsterPlants;
 using Fernhollow.Journeys.Quests.Tutorial;
 using Fernhollow.Model.Guild;
 using Fernhollow.Server.Core;

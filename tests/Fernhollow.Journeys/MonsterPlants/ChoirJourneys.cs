@@ -315,7 +315,9 @@ public sealed class ChoirJourneys
 
     private static void AssertHarvestPaysShownSize(Play game, ChoirManager manager, int coinsPerSize)
     {
-        var (size, coins, product) = (manager.CurrentSize, game.Coins, manager.Garden.Growth!.ProductId);
+        var size = manager.CurrentSize;
+        var coins = game.Coins;
+        var product = manager.Garden.Growth!.ProductId;
         game.TurnCrop();
         Assert.Equal((size, coins + (size * coinsPerSize)), (manager.Module.Crop(product)?.Highscore, game.Coins));
         game.CompareBooks();

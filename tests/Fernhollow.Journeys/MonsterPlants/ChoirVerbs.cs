@@ -69,7 +69,8 @@ public static class ChoirVerbs
                 game.Click(MainUI.Instance.ChangeGardenButton);
             }
 
-            var (list, name) = (game.Screen<UIGardenSelection>(), GardenManager.Instance.KindOf(type).NameKey.Translate());
+            var list = game.Screen<UIGardenSelection>();
+            var name = GardenManager.Instance.KindOf(type).NameKey.Translate();
             if (list.DropDownMenu.Choice != name)
             {
                 game.Click(list.DropDownMenu.ExpandButton);
@@ -94,19 +95,27 @@ public static class ChoirVerbs
             return ChoirManager.Shown!;
         }
 
+        /// <summary>Clicks what opens the dwarfs' house, and picks one there.</summary>
+        public void PickDwarf(Node opener, int dwarfId)
+        {
+            game.Click(opener);
+            var rows = game.Screen<UISingingDwarfHouse>().Rows;
+            game.Click(game.ScrollUntil<HelperHouseEntry>(rows, row => row.Helper?.Id == dwarfId).SelectButton);
+            game.WaitUntilClosed<UISingingDwarfHouse>();
+            game.Settle();
+        }
+
         public void PlaceDwarf(MonsterGardenField field, int dwarfId)
         {
-            game.Click(field);
-            var house = game.Screen<UISingingDwarfHouse>();
-            game.Click(game.ScrollUntil<HelperHouseEntry>(house.Rows, row => row.Helper?.Id == dwarfId).SelectButton);
-            game.WaitUntilClosed<UISingingDwarfHouse>();
+            game.PickDwarf(field, dwarfId);
             game.WaitUntil(() => field.FieldBlockedState == FieldBlockedState.BlockedSingingDwarf);
         }
 
         /// <summary>Starts a resting garden's crop or harvests a ripe one: by a click on the bed, or on a bee garden's button.</summary>
         public void TurnCrop()
         {
-            var (manager, stage) = (ChoirManager.Shown!, MonsterGardenStage.Instance);
+            var manager = ChoirManager.Shown!;
+            var stage = MonsterGardenStage.Instance;
             var before = manager.State;
             game.Click(manager.Type == GardenType.Bee ? stage.Display.SpendButton : stage.PlantField);
             if (GameManager.PopUpModule.IsPopupActive<UIInfoPopup>())

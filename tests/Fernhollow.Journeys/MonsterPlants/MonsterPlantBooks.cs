@@ -12,7 +12,8 @@ internal sealed class MonsterPlantBooks : IBooks
 {
     public IEnumerable<string> OnClient(Play game)
     {
-        var (plants, bees) = (Submodule_MonsterPlants.Instance, SubModule_Bees.Instance);
+        var plants = Submodule_MonsterPlants.Instance;
+        var bees = SubModule_Bees.Instance;
         return Lines(
             [plants.Crops, plants.Gardens, plants.SingingDwarfs, [plants.ConductorDwarf]],
             [bees.Crops, bees.Gardens, bees.Bees, [bees.BeekeeperDwarf]]);
@@ -20,8 +21,10 @@ internal sealed class MonsterPlantBooks : IBooks
 
     public IEnumerable<string> OnServer(Player player)
     {
-        var (plants, honeys) = (player.State<MonsterPlantState>(), player.State<HoneyState>());
-        var (dwarfs, bees) = (player.DwarfRoster, player.BeeRoster);
+        var plants = player.State<MonsterPlantState>();
+        var honeys = player.State<HoneyState>();
+        var dwarfs = player.DwarfRoster;
+        var bees = player.BeeRoster;
         return Lines(
             [plants.Crops, plants.Gardens, dwarfs.Dwarfs, [SpecialDwarfData.At(dwarfs.ConductorLevel, DwarfType.Conductor)]],
             [honeys.Crops, honeys.Gardens, bees.Bees, [SpecialDwarfData.At(bees.BeekeeperLevel, DwarfType.Beekeeper)]]);

@@ -27,7 +27,9 @@ public sealed class AllowanceTests : IDisposable
     [Fact]
     public void The_gift_house_refuses_what_is_not_due()
     {
-        var (ada, bob, cat) = (_test.NewPlayer("Ada", FeatureType.GiftHouse), _test.NewPlayer("Bob"), _test.NewPlayer("Cat"));
+        var ada = _test.NewPlayer("Ada", FeatureType.GiftHouse);
+        var bob = _test.NewPlayer("Bob");
+        var cat = _test.NewPlayer("Cat");
         ada.Arrange(player => player.Block(player.Contact(cat.Id)));
         Assert.Equal("user_blocked", ada.Refused(ApiCalls_GiftHouse.Send, new(cat.Id)));
         Assert.NotEmpty(ada.Refused(ApiCalls_GiftHouse.Send, new(ada.Id)));

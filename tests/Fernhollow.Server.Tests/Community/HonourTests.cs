@@ -36,7 +36,8 @@ public sealed class HonourTests : IDisposable
     [Fact]
     public void Counts_add_up_a_best_never_falls_and_others_see_the_badge()
     {
-        var (ada, bob) = (_test.NewPlayer(), _test.NewPlayer());
+        var ada = _test.NewPlayer();
+        var bob = _test.NewPlayer();
         foreach (var friends in (int[])[3, 2])
         {
             ada.Arrange(player =>

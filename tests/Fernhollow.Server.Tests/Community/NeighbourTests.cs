@@ -50,7 +50,8 @@ public sealed class NeighbourTests
         using var test = new TestServer(
             options => options with { Neighbours = true },
             TestServer.ShippedData.With("community/Tuning", tuning => tuning["MaxFriendsCount"] = 1));
-        var (ada, bob) = (test.NewPlayer("Ada", FeatureType.Relationships), test.NewPlayer("Bob", FeatureType.Relationships));
+        var ada = test.NewPlayer("Ada", FeatureType.Relationships);
+        var bob = test.NewPlayer("Bob", FeatureType.Relationships);
         Messages(ada);
         var id = Assert.Single(ada.Call(ApiCalls.SearchUser, new("Poppy-Bot", "friend")).Users).Id;
         ada.Call(RelationshipsAdd, new(id));
@@ -72,7 +73,8 @@ public sealed class NeighbourTests
     public void A_refused_attempt_undoes_only_itself()
     {
         using var test = new TestServer();
-        var (ada, bob) = (test.NewPlayer("Ada"), test.NewPlayer("Bob"));
+        var ada = test.NewPlayer("Ada");
+        var bob = test.NewPlayer("Bob");
         var coins = ada.User.Money[CurrencyIds.Money];
 
         ada.Arrange(player =>

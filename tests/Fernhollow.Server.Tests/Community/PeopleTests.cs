@@ -79,7 +79,8 @@ public sealed class PeopleTests : IDisposable
         _ada.Call(RelationshipsRemove, new(_bob.Id));
         Befriend();
 
-        var (first, second) = (_bob.Call(RelationshipsGet), _bob.Call(RelationshipsGet));
+        var first = _bob.Call(RelationshipsGet);
+        var second = _bob.Call(RelationshipsGet);
         Assert.Equal((3, null), (first.EarnedCurrencies?[CurrencyIds.RainbowCoins], second.EarnedCurrencies));
         Assert.Equal(3, _bob.User.Money[CurrencyIds.RainbowCoins]);
         Assert.True(first.Relationships is [{ UserCanCollect: false, PartnerCanCollect: true, LastVisited: not null }]);

@@ -100,7 +100,8 @@ public sealed class ChoirTests : IDisposable
     public void Nothing_is_had_out_of_turn_or_without_its_price()
     {
         var blockers = _ada.Call(s_plants.Overview).Gardens[0].Blockers;
-        var (tent, stone) = (FieldOf(MonsterGardenBlockerData.Tent), FieldOf(MonsterGardenBlockerData.Stone));
+        var tent = FieldOf(MonsterGardenBlockerData.Tent);
+        var stone = FieldOf(MonsterGardenBlockerData.Stone);
         _ada.Refused(s_plants.Buy, new(Bed, CurrencyIds.Money));
         _ada.Refused(s_plants.Buy, new(Bed + 2, CurrencyIds.Money));
         _ada.Refused(s_plants.Start, new(Bed, Honey));
