@@ -110,7 +110,7 @@ public sealed partial class MineLayer : Node, IUpdate
         (DwarfButton.Active, DwarfRemoveButton.Active) = (canChange && !_dwarf.Active, canChange && _dwarf.Active);
         if (mine.Dwarf is { } dwarf)
         {
-            _dwarf.ChangeSkin(dwarf.DwarfId, dwarfStatus: DwarfStatus.Mine)
+            _dwarf.ChangeSkin(dwarf.DwarfId, DwarfStatus.Mine)
                 .ChangeAnimation(Status == MineStatus.Running ? SingingDwarfAnimationName.Mining : SingingDwarfAnimationName.Idle);
         }
 

@@ -8,10 +8,9 @@ public sealed class SnailFigure() : PerformanceSkeletonGraphic("Snail", loop: Id
 {
     public const string Idle = "idle", Run = "run";
 
-    /// <param name="freeze">It stands still, as in a list.</param>
-    public SnailFigure ChangeSkin(int snailId, bool freeze = false)
+    public SnailFigure ChangeSkin(int snailId)
     {
-        (Outfit, Frozen) = (Wardrobe.OfSnail(snailId), freeze);
+        Outfit = Wardrobe.OfSnail(snailId);
         return this;
     }
 }

@@ -16,10 +16,9 @@ public static class SingingDwarfAnimationName
 /// <summary>A singing dwarf wherever he is seen: on a field, on a snail, in the mine or as a patient. He faces right.</summary>
 public sealed class DwarfFigure() : PerformanceSkeletonGraphic("Dwarf", loop: SingingDwarfAnimationName.Idle)
 {
-    /// <param name="freeze">He stands still, as in a list.</param>
-    public DwarfFigure ChangeSkin(int dwarfId, bool freeze = false, DwarfStatus dwarfStatus = DwarfStatus.Normal)
+    public DwarfFigure ChangeSkin(int dwarfId, DwarfStatus dwarfStatus = DwarfStatus.Normal)
     {
-        (Outfit, Frozen) = (Wardrobe.OfDwarf(dwarfId), freeze);
+        Outfit = Wardrobe.OfDwarf(dwarfId);
         ResetSlots();
         if (dwarfStatus == DwarfStatus.Mine)
         {
@@ -32,9 +31,8 @@ public sealed class DwarfFigure() : PerformanceSkeletonGraphic("Dwarf", loop: Si
     }
 
     /// <summary>Loops an animation; one that is playing already goes on undisturbed.</summary>
-    public void ChangeAnimation(string animationName, bool freeze = false)
+    public void ChangeAnimation(string animationName)
     {
-        Frozen = freeze;
         if (Animation?.Name != animationName)
         {
             Play(animationName);
