@@ -89,9 +89,6 @@ public sealed partial class UISnailProduction : Node
 
     protected override void OnDisable() => Hum(false);
 
-    private static bool IsAnyTeamFree() => SubModule_Snails.Instance.Snails.Exists(snail => !snail.IsInUse)
-        && Submodule_MonsterPlants.Instance.SingingDwarfs.Exists(dwarf => !dwarf.IsInUse);
-
     private void ShowIdle()
     {
         var needed = Module.GetSnailProductionLevelConfigData(Selected)?.NeededProductAmount;
@@ -148,7 +145,8 @@ public sealed partial class UISnailProduction : Node
         {
             UIInfoPopup.Tell(header, "snailProduction_noStart_description".Translate());
         }
-        else if (slots.Exists(slot => slot.Snail is null) && IsAnyTeamFree())
+        else if (slots.Exists(slot => slot.Snail is null)
+            && SubModule_Snails.Instance.IsSnailAvailable() && Submodule_MonsterPlants.Instance.IsSingingDwarfAvailable())
         {
             UIInfoPopup.AskToStart(header, "snailProduction_start_description".Translate(), Start);
         }

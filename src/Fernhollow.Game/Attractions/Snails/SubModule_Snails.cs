@@ -41,6 +41,9 @@ public sealed class SubModule_Snails : SubModule<SubModule_Snails>
 
     public int GetSnailLevel(int snailId) => GetOwnedSnailById(snailId)?.Level ?? 0;
 
+    /// <summary>Whether some snail is free to be placed.</summary>
+    public bool IsSnailAvailable() => Snails.Exists(snail => !snail.IsInUse);
+
     public bool IsRaceFinished() => RunningRace?.Finished < FernDateTime.UtcNow;
 
     public void AddSnail(int snailId, int amount) => Snails.AddCopies(snailId, amount);

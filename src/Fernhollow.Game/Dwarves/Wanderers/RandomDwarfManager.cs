@@ -98,7 +98,7 @@ public sealed class RandomDwarfManager : SaveLoadManager<RandomDwarfManager>
 
     private IEnumerator<Wait> MassSpawn(SpawnObject kind)
     {
-        for (var left = Chance.Range(kind.MassSpawnAmount.Least, kind.MassSpawnAmount.Most + 1); left > 0 && !IsDayUsedUp; left--)
+        for (var left = Chance.Range(kind.MassSpawnMinAmount, kind.MassSpawnMaxAmount + 1); left > 0 && !IsDayUsedUp; left--)
         {
             SpawnDwarf(kind);
             yield return Wait.Seconds(Chance.Range(0, LongestMassGap));

@@ -9,10 +9,13 @@ public sealed record SpawnObject(SpawnObjectType ObjectType, string SkinName, in
 {
     public static IReadOnlyList<SpawnObject> All { get; } =
     [
-        new(SpawnObjectType.Coin, "Coin", 12) { ChanceMassSpawn = 14, MassSpawnAmount = (2, 4) },
+        new(SpawnObjectType.Coin, "Coin", 12) { ChanceMassSpawn = 14, MassSpawnMinAmount = 2, MassSpawnMaxAmount = 4 },
         new(SpawnObjectType.Offer, "Base", 0),
         new(SpawnObjectType.Cashback, "Cashback", 10),
-        new(SpawnObjectType.Default, "Bug", 10) { Scale = WalkerScale.Bug, ChanceMassSpawn = 12, MassSpawnAmount = (3, 5) },
+        new(SpawnObjectType.Default, "Bug", 10)
+        {
+            Scale = WalkerScale.Bug, ChanceMassSpawn = 12, MassSpawnMinAmount = 3, MassSpawnMaxAmount = 5,
+        },
         new(SpawnObjectType.Default, "Cicada", 12) { Scale = WalkerScale.Cicada, Biomes = ["Dunes", "Lagoon"] },
         new(SpawnObjectType.Default, "Hedgehog", 8) { Biomes = ["Meadow", "Highlands", "Glade"] },
     ];
@@ -20,7 +23,8 @@ public sealed record SpawnObject(SpawnObjectType ObjectType, string SkinName, in
     /// <summary>Compared with the same roll, once that has missed <see cref="Chance"/>; 0 for a kind that never comes in a crowd.</summary>
     public int ChanceMassSpawn { get; init; }
 
-    public (int Least, int Most) MassSpawnAmount { get; init; }
+    public int MassSpawnMinAmount { get; init; }
+    public int MassSpawnMaxAmount { get; init; }
 
     /// <summary>Empty for everywhere.</summary>
     public string[] Biomes { get; init; } = [];

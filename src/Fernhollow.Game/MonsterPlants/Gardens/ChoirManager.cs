@@ -136,7 +136,7 @@ public abstract class ChoirManager(IChoirModule module) : GardenKind
             return;
         }
 
-        if (Dwarfs.SingingDwarfs.Exists(dwarf => !dwarf.IsInUse) && Enumerable.Range(0, ChoirGarden.FieldCount).Any(Garden.IsFree))
+        if (Dwarfs.IsSingingDwarfAvailable() && IsEmptyFieldAvailable())
         {
             UIInfoPopup.AskToStart(Texts.StartHeader.Translate(), Texts.StartQuestion.Translate(), Start);
         }
@@ -181,6 +181,8 @@ public abstract class ChoirManager(IChoirModule module) : GardenKind
         MonsterGardenStage.Instance.Show(this);
         MainUI.Instance.ShowQuestText(QuestTextSeconds);
     }
+
+    private bool IsEmptyFieldAvailable() => Enumerable.Range(0, ChoirGarden.FieldCount).Any(Garden.IsFree);
 
     private void Start()
     {

@@ -26,6 +26,9 @@ public sealed partial class Submodule_MonsterPlants
 
     public int GetSingingDwarfLevel(int dwarfId) => GetOwnedSingingDwarfById(dwarfId)?.Level ?? 0;
 
+    /// <summary>Whether some dwarf is free to be placed.</summary>
+    public bool IsSingingDwarfAvailable() => SingingDwarfs.Exists(dwarf => !dwarf.IsInUse);
+
     public void AddSingingDwarf(int dwarfId, int amount) => SingingDwarfs.AddCopies(dwarfId, amount);
 
     public void AddConductorDwarf(int amount) => ConductorDwarf = new((ConductorDwarf?.Level ?? 0) + amount, DwarfType.Conductor);
