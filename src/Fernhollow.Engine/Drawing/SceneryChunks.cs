@@ -15,22 +15,8 @@ internal sealed class SceneryChunks(SceneryLayer layer, float density)
     /// <summary>A chunk's side in the layer's units.</summary>
     public float Side { get; } = SidePixels / density;
 
-    public bool Holds(Rect region)
-    {
-        var (first, last) = Span(region);
-        for (var row = first.Row; row <= last.Row; row++)
-        {
-            for (var column = first.Column; column <= last.Column; column++)
-            {
-                if (_chunks.GetValueOrDefault((column, row)) is not { Rasters.Count: > 0 })
-                {
-                    return false;
-                }
-            }
-        }
-
-        return true;
-    }
+    public bool Holds(Rect region) =>
+        PlacesIn(region).All(place => _chunks.GetValueOrDefault(place) is { Rasters.Count: > 0 });
 
     /// <summary>Rasterises what is missing of a region, and keeps the rest from being freed.</summary>
     /// <param name="allowance">What it may rasterise; null for all that is missing.</param>
@@ -40,15 +26,11 @@ internal sealed class SceneryChunks(SceneryLayer layer, float density)
     {
         var isWhole = true;
         var price = isAhead ? RasterAllowance.PixelsPerFrame : SidePixels * SidePixels;
-        var (first, last) = Span(region);
-        for (var row = first.Row; row <= last.Row; row++)
+        foreach (var (column, row) in PlacesIn(region))
         {
-            for (var column = first.Column; column <= last.Column; column++)
-            {
-                var chunk = ChunkAt(column, row);
-                isWhole &= (chunk.Rasters.Count > 0 || allowance?.TrySpend(price) != false)
-                    && painter.Rasterised(chunk, chunk.Size, density, canWait: isAhead) is not null;
-            }
+            var chunk = ChunkAt(column, row);
+            isWhole &= (chunk.Rasters.Count > 0 || allowance?.TrySpend(price) != false)
+                && painter.Rasterised(chunk, chunk.Size, density, canWait: isAhead) is not null;
         }
 
         return isWhole;
@@ -56,16 +38,12 @@ internal sealed class SceneryChunks(SceneryLayer layer, float density)
 
     public void Draw(Painter painter, Rect region)
     {
-        var (first, last) = Span(region);
-        for (var row = first.Row; row <= last.Row; row++)
+        foreach (var (column, row) in PlacesIn(region))
         {
-            for (var column = first.Column; column <= last.Column; column++)
+            var chunk = ChunkAt(column, row);
+            if (painter.Rasterised(chunk, chunk.Size, density) is { } raster)
             {
-                var chunk = ChunkAt(column, row);
-                if (painter.Rasterised(chunk, chunk.Size, density) is { } raster)
-                {
-                    painter.DrawAbutting(raster, Corner(column, row), Corner(column + 1, row + 1));
-                }
+                painter.DrawAbutting(raster, Corner(column, row), Corner(column + 1, row + 1));
             }
         }
     }
@@ -88,9 +66,16 @@ internal sealed class SceneryChunks(SceneryLayer layer, float density)
 
     private Vector2 Corner(int column, int row) => new Vector2(column, row) * Side;
 
-    private ((int Column, int Row) First, (int Column, int Row) Last) Span(Rect region) => (
-        ((int)MathF.Floor(region.Min.X / Side), (int)MathF.Floor(region.Min.Y / Side)),
-        ((int)MathF.Ceiling(region.Max.X / Side) - 1, (int)MathF.Ceiling(region.Max.Y / Side) - 1));
+    private IEnumerable<(int Column, int Row)> PlacesIn(Rect region)
+    {
+        for (var row = (int)MathF.Floor(region.Min.Y / Side); row < region.Max.Y / Side; row++)
+        {
+            for (var column = (int)MathF.Floor(region.Min.X / Side); column < region.Max.X / Side; column++)
+            {
+                yield return (column, row);
+            }
+        }
+    }
 
     private Chunk ChunkAt(int column, int row)
     {

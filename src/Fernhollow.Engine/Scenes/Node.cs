@@ -114,7 +114,6 @@ public partial class Node : SceneObject, IEnumerable<Node>
         AnchorOffset = default;
         RefreshRect();
         InvalidateLayout();
-
         previous?.NotifyChildrenChanged();
         parent?.NotifyChildrenChanged();
         SyncBranch();

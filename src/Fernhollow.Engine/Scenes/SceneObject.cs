@@ -16,7 +16,6 @@ public abstract class SceneObject
 {
     private List<Routine>? _routines;
     private Action? _whenDestroyed;
-    private bool _started;
 
     /// <summary>Whether the object is in the scene, shown and enabled.</summary>
     public bool IsRunning { get; private set; }
@@ -24,6 +23,8 @@ public abstract class SceneObject
     public bool IsDestroyed { get; private set; }
 
     internal bool IsCreated { get; private set; }
+
+    internal bool IsStarted { get; private set; }
 
     private protected abstract bool ShouldRun { get; }
 
@@ -124,7 +125,7 @@ public abstract class SceneObject
         IsRunning = run;
         if (run)
         {
-            GameHost.Current.Enlist(this, needsStart: !_started);
+            GameHost.Current.Enlist(this, needsStart: !IsStarted);
             Log.Guard(this, static self => self.OnEnable());
         }
         else
@@ -135,15 +136,13 @@ public abstract class SceneObject
 
     internal void Start()
     {
-        if (IsRunning && !_started)
+        if (IsRunning && !IsStarted)
         {
-            _started = true;
+            IsStarted = true;
             NotifyPause(false);
             Log.Guard(this, static self => self.OnStart());
         }
     }
-
-    internal bool IsStarted => _started;
 
     internal void NotifyPause(bool paused) => Log.Guard((Self: this, paused), static call => call.Self.OnApplicationPause(call.paused));
 

@@ -126,13 +126,10 @@ public abstract class TrackingService<TItem>(string noun, IEnumerable<Type> know
     {
         while (_queue.Count > 0 && this.HasConsent())
         {
+            yield return Wait.RealSeconds(ConnectionCheckSeconds);
             if (Application.IsReachable)
             {
                 SendQueued();
-            }
-            else
-            {
-                yield return Wait.RealSeconds(ConnectionCheckSeconds);
             }
         }
 

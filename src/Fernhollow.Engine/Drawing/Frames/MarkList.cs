@@ -10,7 +10,6 @@ internal sealed class MarkList
     private readonly Stack<(SKRectI Limit, bool IsShaped, int Begin)> _outer = [];
     private readonly List<IDisposable> _owned = [];
     private SKRectI _limit;
-    private bool _isShaped;
 
     public ReadOnlySpan<Mark> All => CollectionsMarshal.AsSpan(_marks);
 
@@ -21,13 +20,13 @@ internal sealed class MarkList
     public bool IsNested => _outer.Count > 0;
 
     /// <summary>Whether more is open than upright rectangular clips.</summary>
-    public bool IsShaped => _isShaped;
+    public bool IsShaped { get; private set; }
 
     public void Restart(SKSizeI window)
     {
         _marks.Clear();
         _outer.Clear();
-        _isShaped = false;
+        IsShaped = false;
         _owned.ForEach(static owned => owned.Dispose());
         _owned.Clear();
         _limit = SKRectI.Create(window);
@@ -58,10 +57,10 @@ internal sealed class MarkList
     /// <summary>Adds a clip or a layer, which holds until <see cref="End"/>.</summary>
     public void Begin(in Mark mark)
     {
-        _outer.Push((_limit, _isShaped, _marks.Count));
+        _outer.Push((_limit, IsShaped, _marks.Count));
         Add(mark);
         _limit = mark.Bounds;
-        _isShaped |= mark is not { Kind: MarkKind.Clip, Matrix: { M12: 0, M21: 0 } };
+        IsShaped |= mark is not { Kind: MarkKind.Clip, Matrix: { M12: 0, M21: 0 } };
     }
 
     public void End()
@@ -72,7 +71,7 @@ internal sealed class MarkList
             Add(new Mark(MarkKind.End, _marks[begin].Kind == MarkKind.Layer ? Tighten(begin) : _limit));
         }
 
-        (_limit, _isShaped) = (limit, isShaped);
+        (_limit, IsShaped) = (limit, isShaped);
     }
 
     /// <summary>Keeps a source that was made for this frame until the next.</summary>
