@@ -30,7 +30,8 @@ public sealed partial class SubModule_Guild
                 new(StringConvert.EscapeString(name), StringConvert.EscapeString(description), tag, $"{mode}", logo),
                 guild =>
                 {
-                    (Guild, User.HasGuild) = (guild, true);
+                    Guild = guild;
+                    User.HasGuild = true;
                     LoadGuildOverview();
                     OnCreateGuild?.Invoke();
                 },

@@ -52,7 +52,8 @@ public sealed partial class SubModule_Guild
                 ApiCalls_Guild.GuildApplicationLoad, OwnId,
                 answer =>
                 {
-                    (GuildApplications, LastGuildApplicationUpdate) = (answer.Applications, FernDateTime.UtcNow);
+                    GuildApplications = answer.Applications;
+                    LastGuildApplicationUpdate = FernDateTime.UtcNow;
                     OnApplicationsLoad?.Invoke();
                 },
                 error => OnApplicationsLoadFail?.Invoke(error));

@@ -143,8 +143,11 @@ public sealed partial class SubModule_Guild
 
     private void ApplyEdit(GuildBaseNotification told, GuildRecord guild)
     {
-        (guild.Application, guild.Description) = (told.Applications ?? guild.Application, told.Description ?? guild.Description);
-        (guild.Name, guild.Tag, guild.Logo) = (told.GuildName ?? guild.Name, told.Tag ?? guild.Tag, told.Logo ?? guild.Logo);
+        guild.Application = told.Applications ?? guild.Application;
+        guild.Description = told.Description ?? guild.Description;
+        guild.Name = told.GuildName ?? guild.Name;
+        guild.Tag = told.Tag ?? guild.Tag;
+        guild.Logo = told.Logo ?? guild.Logo;
         if (told.Leader is { } leader)
         {
             (guild.LeaderId, guild.RankId) = (leader, leader == User.Id ? null : guild.RankId);

@@ -116,11 +116,16 @@ public sealed partial class SubModule_Guild : SubModule<SubModule_Guild>
 
     private void HandleLoadGuildOverview(GuildOverviewResponseData overview)
     {
-        (Guild, GuildMembers, GuildRanks) = (overview.Guild, overview.Members, overview.Ranks);
+        Guild = overview.Guild;
+        GuildMembers = overview.Members;
+        GuildRanks = overview.Ranks;
         GuildRankDefault = GuildRanks.Find(rank => rank.Default) ?? GuildRankDefault;
-        (GuildApplications, LastGuildApplicationUpdate) = (overview.Applications, FernDateTime.UtcNow);
-        (GuildNewsFeed, GuildChatMessages) = (overview.News, overview.Messages);
-        (GuildMembersDonation, ContestRewardsAvailable) = (overview.Donations, overview.ContestRewards);
+        GuildApplications = overview.Applications;
+        LastGuildApplicationUpdate = FernDateTime.UtcNow;
+        GuildNewsFeed = overview.News;
+        GuildChatMessages = overview.Messages;
+        GuildMembersDonation = overview.Donations;
+        ContestRewardsAvailable = overview.ContestRewards;
         SetQuest(overview.GuildQuestInProgress);
         User.HasGuild = Initialized = true;
         OnOverviewLoad?.Invoke();
@@ -138,7 +143,9 @@ public sealed partial class SubModule_Guild : SubModule<SubModule_Guild>
 
     private void ForgetGuild()
     {
-        (Guild, User.HasGuild, GuildTrophies) = (null, false, []);
+        Guild = null;
+        User.HasGuild = false;
+        GuildTrophies = [];
         LoadGuildlessMethods();
     }
 

@@ -52,7 +52,8 @@ public sealed partial class ParkManager
     {
         _fetching?.Stop();
         Placement?.End();
-        (Placement, _search) = (null, new PlacementSearch());
+        Placement = null;
+        _search = new PlacementSearch();
         EventPlacementEnd?.Invoke();
     }
 

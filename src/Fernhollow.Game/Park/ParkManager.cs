@@ -77,7 +77,10 @@ public sealed partial class ParkManager : SaveLoadManager<ParkManager>
         ClosePlacementMode();
         EndCollect();
         World?.DestroyNow();
-        (World, ParkActive, FriendParkActive, Stage.Active) = (null, false, false, false);
+        World = null;
+        ParkActive = false;
+        FriendParkActive = false;
+        Stage.Active = false;
         _changedDecorations.Clear();
     }
 
@@ -143,7 +146,8 @@ public sealed partial class ParkManager : SaveLoadManager<ParkManager>
         Initialize();
         if (GameManager.SaveModule.TryToGetSaveData<ParkManagerSaveData>(BlobKey, out var saved))
         {
-            (_parkSaveDatas, PlacementLocked) = (saved.ParkSaveDatas ?? [], saved.PlacementLocked);
+            _parkSaveDatas = saved.ParkSaveDatas ?? [];
+            PlacementLocked = saved.PlacementLocked;
             DecorationSaveData = saved.DecorationSaveData ?? new();
         }
 
@@ -180,7 +184,10 @@ public sealed partial class ParkManager : SaveLoadManager<ParkManager>
         GameManager.PopUpModule.CloseAllPopups();
         FernLoadingService.Instance.HideLoading();
         LoadingManager.Instance.DeactivateLoadingScreen();
-        (ActualPark, ParkActive, FriendParkActive, Stage.Active) = (park, isOwn, !isOwn, true);
+        ActualPark = park;
+        ParkActive = isOwn;
+        FriendParkActive = !isOwn;
+        Stage.Active = true;
         InputManager.Instance.InputAllowed = false;
         var art = AssetLoader.Load<Atlas>($"{SpriteAtlasName.Decoration}");
         _building = After(art.Done, () =>

@@ -62,7 +62,8 @@ public sealed partial class SubModule_Park : SubModule<SubModule_Park>
         new(parkId),
         park =>
         {
-            (HighestPopularity, ActualParkId) = (park.TotalPopularity + _unconfirmedPopularity, park.ParkConfigId);
+            HighestPopularity = park.TotalPopularity + _unconfirmedPopularity;
+            ActualParkId = park.ParkConfigId;
             EventParkLoad?.Invoke(park);
         },
         error => EventParkLoadFail?.Invoke(error));
@@ -129,7 +130,8 @@ public sealed partial class SubModule_Park : SubModule<SubModule_Park>
             answer =>
             {
                 _unconfirmedPopularity -= placed * popularity;
-                (WishingWell, HighestPopularity) = (answer.WishingWell, (answer.TotalPopularity ?? 0) + _unconfirmedPopularity);
+                WishingWell = answer.WishingWell;
+                HighestPopularity = (answer.TotalPopularity ?? 0) + _unconfirmedPopularity;
                 EventUpdate?.Invoke([.. answer.Decorations ?? [], .. answer.ContestDecorations ?? []]);
             },
             Backend.RaiseCriticalError);
@@ -152,8 +154,11 @@ public sealed partial class SubModule_Park : SubModule<SubModule_Park>
         new(NewSystem: true),
         overview =>
         {
-            (ParkIds, Inventory, WishingWell) = (overview.Parks ?? [], overview.Inventory ?? new(), overview.WishingWell);
-            (ParkContests, HighestPopularity) = (overview.Contests ?? [], overview.Popuplarity ?? 0);
+            ParkIds = overview.Parks ?? [];
+            Inventory = overview.Inventory ?? new();
+            WishingWell = overview.WishingWell;
+            ParkContests = overview.Contests ?? [];
+            HighestPopularity = overview.Popuplarity ?? 0;
             ParkManager.Instance.CheckForWishingWellFull();
         },
         Backend.RaiseCriticalError);

@@ -128,7 +128,8 @@ public sealed class TutorialPartPark : BaseTutorialPart
 
     private void WishingWellAction(WishingWell well)
     {
-        (well.CanCollect, ParkStage.Instance.View.Focus) = (true, well.Middle);
+        well.CanCollect = true;
+        ParkStage.Instance.View.Focus = well.Middle;
         well.CheckForCollectAmount(forceShow: true);
         PointSoon(1, () => well.CollectButton);
     }

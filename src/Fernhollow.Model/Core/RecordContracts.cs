@@ -14,7 +14,8 @@ public class RecordContracts : DefaultContractResolver
     /// <summary>Learns some records, and those that they hold, before they are first needed. Any thread may call this.</summary>
     public void Learn(params IEnumerable<Type> records)
     {
-        var (due, seen) = (new Queue<Type>(records), new HashSet<Type>());
+        var due = new Queue<Type>(records);
+        var seen = new HashSet<Type>();
         while (due.TryDequeue(out var type))
         {
             foreach (var held in HeldBy(ResolveContract(type)).OfType<Type>().Where(seen.Add))

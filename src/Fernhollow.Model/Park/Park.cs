@@ -51,5 +51,9 @@ public sealed class ParkWishingWell
         Math.Min(Storage, CurrentValue + (float)(Math.Max(0, (now - LastUpdate).TotalHours) * coinsPerHour));
 
     /// <summary>Books what has flowed in, which must happen before its rate or its size changes.</summary>
-    public void Settle(DateTime now, int coinsPerHour) => (CurrentValue, LastUpdate) = (ValueAt(now, coinsPerHour), now);
+    public void Settle(DateTime now, int coinsPerHour)
+    {
+        CurrentValue = ValueAt(now, coinsPerHour);
+        LastUpdate = now;
+    }
 }

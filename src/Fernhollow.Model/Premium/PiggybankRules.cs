@@ -12,7 +12,8 @@ public static class PiggybankRules
     /// <summary>The level whose box the player is filling; past the last one, the last group repeats.</summary>
     public static DataPiggybankLevel PiggybankLevelOf(this FernConfigData config, User user)
     {
-        var (level, last) = (user.PiggybankLevel, config.PiggybankLevels.Values.Max(row => row.Level));
+        var level = user.PiggybankLevel;
+        var last = config.PiggybankLevels.Values.Max(row => row.Level);
         while (level > last)
         {
             level -= BoxesInGroup;

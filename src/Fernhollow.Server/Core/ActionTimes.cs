@@ -10,13 +10,20 @@ namespace Fernhollow.Server.Core;
 public static class ActionTimes
 {
     // A batch is collected for 20 seconds and tried for two minutes, and the next is collected meanwhile.
-    private static readonly TimeSpan s_usualDelay = TimeSpan.FromMinutes(2), s_longestStretch = TimeSpan.FromMinutes(3);
+    private static readonly TimeSpan s_usualDelay = TimeSpan.FromMinutes(2);
+    private static readonly TimeSpan s_longestStretch = TimeSpan.FromMinutes(3);
 
     /// <summary>The time at which an action counts. Ask in the order of the stamps.</summary>
     /// <param name="notBefore">The time of the action before it: time runs neither backwards nor ahead of the server.</param>
     public static DateTime TimeOfAction(this Player player, DateTime stamp, DateTime notBefore)
     {
-        var (time, recent) = (stamp < notBefore ? notBefore : stamp > player.Now ? player.Now : stamp, player.Now - s_usualDelay);
+        var time = stamp > player.Now ? player.Now : stamp;
+        if (time < notBefore)
+        {
+            time = notBefore;
+        }
+
+        var recent = player.Now - s_usualDelay;
         var heldUp = player.State<HeldUp>();
         if (time >= recent || time <= heldUp.StretchEnd)
         {
@@ -28,7 +35,8 @@ public static class ActionTimes
             return recent;
         }
 
-        (heldUp.StretchEnd, heldUp.SilenceEnd) = (time + s_longestStretch, recent);
+        heldUp.StretchEnd = time + s_longestStretch;
+        heldUp.SilenceEnd = recent;
         return time;
     }
 

@@ -66,7 +66,8 @@ public sealed class Players(Session session)
     /// <summary>Creates a player; the passphrase is told here once and stored only as a hash.</summary>
     public (Player Player, string Passphrase) Create()
     {
-        var (id, passphrase) = (session.NewId(), Secrets.NewPassphrase());
+        var id = session.NewId();
+        var passphrase = Secrets.NewPassphrase();
         while (Find(id) is not null)
         {
             // Seeded chance starts over with the server.

@@ -53,7 +53,8 @@ internal sealed class ProductCrops : CropKind
     public override void Harvest(Player player, DataGarden garden, int cropId, int multiplier, DateTime time)
     {
         var product = player.Config.Products[cropId];
-        var (amount, xp) = (product.HarvestAmount * multiplier, product.HarvestXp * multiplier);
+        var amount = product.HarvestAmount * multiplier;
+        var xp = product.HarvestXp * multiplier;
         player.Stock.Add(cropId, amount);
 
         var statistics = player.User.EntityStatistics;

@@ -64,7 +64,8 @@ internal sealed class GardenFeature : ServerFeature, IOwner
         var garden = player.Garden(request.GardenId);
         garden.AdvanceTo(player.Now);
         Array.ForEach(garden.Plots, plot => plot.EndRain());
-        (player.Gardens.Shown, garden.SettledUntil) = (garden.Id, player.Now);
+        player.Gardens.Shown = garden.Id;
+        garden.SettledUntil = player.Now;
         Spawning.LetPestsIn(player, garden);
         return GardenReport.Of(player, garden);
     }

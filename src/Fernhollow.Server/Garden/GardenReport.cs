@@ -8,7 +8,8 @@ internal static class GardenReport
 {
     public static Model.Garden.Garden Of(Player player, OwnedGarden garden)
     {
-        var (plots, crops) = (garden.Plots.Index().ToList(), CropKind.Of(player.Config, garden));
+        var plots = garden.Plots.Index().ToList();
+        var crops = CropKind.Of(player.Config, garden);
         var used = plots.Where(each => each.Item is not { Crop: null, Blocker: null });
         return new()
         {

@@ -30,7 +30,8 @@ public static class Removals
             return plot.Blocker is not null;
         }
 
-        var (config, rule) = (player.Config, player.Config.Events[(int)kind]);
+        var config = player.Config;
+        var rule = config.Events[(int)kind];
         if (rule.PriceCalculation == PriceCalculationType.Offer)
         {
             return false;

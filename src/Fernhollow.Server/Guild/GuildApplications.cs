@@ -72,7 +72,8 @@ internal static class GuildApplications
 
     private static GuildApplication Add(StoredGuild guild, Player player, Player? invitedBy)
     {
-        var (waiting, id) = (Of(guild), guild.Session.NewId());
+        var waiting = Of(guild);
+        var id = guild.Session.NewId();
         Refuse.If(player.OwnGuild is not null, "guild_already_member");
         Refuse.If(guild.IsFull, "guild_full");
         Refuse.If(waiting.Exists(other => other.UserId == player.Id), "guild_already_requested");

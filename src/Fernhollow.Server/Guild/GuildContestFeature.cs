@@ -107,7 +107,9 @@ internal sealed class GuildContestFeature : ServerFeature
         var points = (field.Progress += amount) >= kind.MaxAmount ? move.Board.PointsOf(request.FieldId, move.Kinds) : 0;
         if (field.Progress >= kind.MaxAmount)
         {
-            (field.Progress, field.WasFilled, field.Cooldown) = (0, true, player.Now.AddMinutes(kind.CooldownMinutes));
+            field.Progress = 0;
+            field.WasFilled = true;
+            field.Cooldown = player.Now.AddMinutes(kind.CooldownMinutes);
             move.Guild.Amend(charter => charter.Record.ContestPoints += points);
             move.Guild.AddScore(HighscoreType.Active_GuildContest, $"{request.ContestId}", points);
             move.Guild.AddScore(HighscoreType.GuildContest_Quarter, HighscoreNames.QuarterOf(player.Now), points);
@@ -172,8 +174,10 @@ internal sealed class GuildContestFeature : ServerFeature
             Guild = player.MemberOf(request.GuildId, right);
             var contest = player.Config.GetCurrentGuildContest(player.Now);
             Refuse.If(contest is not { End: not null } || contest.Id != request.ContestId, "guildcontest_over");
-            (_end, _position) = (contest.End.Value, request.FieldId);
-            (Map, Board) = (player.Config.GuildContestMap[contest.MapId], BoardOf(Guild, contest.Id));
+            _end = contest.End.Value;
+            _position = request.FieldId;
+            Map = player.Config.GuildContestMap[contest.MapId];
+            Board = BoardOf(Guild, contest.Id);
             Kinds = [.. Map.Fields.Select(id => player.Config.GuildContestFields[id])];
             Refuse.If(_position < 0 || _position >= Kinds.Count, Errors.UnknownId);
         }

@@ -101,7 +101,8 @@ internal sealed class GuildFeature : ServerFeature, IOwner
     private static GuildRecord Create(Player player, GuildCreateData request)
     {
         player.Require(FeatureType.Guild);
-        var (name, description) = (TypedText.Unescape(request.Name).Trim(), Typed(request.Description));
+        var name = TypedText.Unescape(request.Name).Trim();
+        var description = Typed(request.Description);
         Refuse.With(GuildRules.CheckFounding(name, description, request.Tag));
         CheckLogo(request.Logo, player.Config);
         var record = new GuildRecord

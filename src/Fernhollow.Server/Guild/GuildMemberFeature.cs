@@ -118,7 +118,8 @@ internal sealed class GuildMemberFeature : ServerFeature
     private static void RemoveRank(Player player, GuildRemoveRankData request)
     {
         var guild = player.MemberOf(request.GuildId, MemberRight.manage_ranks);
-        var (removed, next) = (OwnRank(guild.Charter, request.RankId), guild.Charter.KnownRank(request.NewRankId));
+        var removed = OwnRank(guild.Charter, request.RankId);
+        var next = guild.Charter.KnownRank(request.NewRankId);
 
         // Any other rank would be a promotion, which takes another right.
         Refuse.Unless(next.Default, Errors.InvalidRequest);

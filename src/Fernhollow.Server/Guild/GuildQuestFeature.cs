@@ -91,7 +91,8 @@ internal sealed class GuildQuestFeature : ServerFeature, IOwner, IDataRules
 
     private static GuildQuestData OpenQuest(StoredGuild guild, Player player)
     {
-        var (quest, seat) = (guild.Quest ?? throw new Refusal(MovedOn), guild.SeatOf(player.Id));
+        var quest = guild.Quest ?? throw new Refusal(MovedOn);
+        var seat = guild.SeatOf(player.Id);
         if (!player.User.IsInternal)
         {
             Refuse.If(quest.WaitsForMembers(guild.Seats.Count), "guild_quest_blocker");

@@ -23,7 +23,9 @@ public sealed partial record StoredGuild(Session Session, string Id)
     {
         var (record, seats) = (Charter.Record, Seats);
         var own = seats.Find(seat => seat.PlayerId == viewer.Id);
-        (record.MemberCount, record.LeaderId, record.RankId) = (seats.Count, seats.Find(seat => seat.IsLeader)?.PlayerId, own?.RankId);
+        record.MemberCount = seats.Count;
+        record.LeaderId = seats.Find(seat => seat.IsLeader)?.PlayerId;
+        record.RankId = own?.RankId;
         record.Bank = own is null ? [] : record.Bank;
         return record;
     }

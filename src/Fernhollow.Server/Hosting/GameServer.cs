@@ -54,7 +54,8 @@ public sealed class GameServer : IDisposable
                 if (_dated is null || now >= _calendarMonday + EventCalendar.Life)
                 {
                     Edition = _dated is null ? Edition : Guid.NewGuid().ToString();
-                    (_dated, _calendarMonday) = (_source.GetAwaiter().GetResult().On(now), EventCalendar.MondayOf(now));
+                    _dated = _source.GetAwaiter().GetResult().On(now);
+                    _calendarMonday = EventCalendar.MondayOf(now);
                 }
 
                 return _dated;
@@ -65,7 +66,9 @@ public sealed class GameServer : IDisposable
         {
             lock (_dating)
             {
-                (_source, _dated, Edition) = (Task.FromResult(value), null, Guid.NewGuid().ToString());
+                _source = Task.FromResult(value);
+                _dated = null;
+                Edition = Guid.NewGuid().ToString();
             }
         }
     }

@@ -67,7 +67,8 @@ internal sealed class DecorationShopFeature : ServerFeature, IOwner
 
     private static ParkMergeResponseData Sell(Player player, ParkMergeRequestData request)
     {
-        var (decoration, inventory) = (Find(player, request.Type, request.DecorationId).Decoration, player.Parks.Inventory);
+        var decoration = Find(player, request.Type, request.DecorationId).Decoration;
+        var inventory = player.Parks.Inventory;
         Refuse.If(request.Amount < 1, Errors.InvalidAmount);
         Refuse.If(request.Amount > inventory.GetPartAmount(decoration.Id, request.Type), NotEnoughParts);
         inventory.AddParts(decoration.Id, request.Type, -request.Amount);

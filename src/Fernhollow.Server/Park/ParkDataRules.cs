@@ -48,7 +48,8 @@ internal sealed class ParkDataRules : IDataRules
 
     private static void CheckPieces(FernConfigData config)
     {
-        var (paths, grounds) = (DataCheck.Rows(config.ParkPaths), DataCheck.Rows(config.ParkGrounds));
+        var paths = DataCheck.Rows(config.ParkPaths);
+        var grounds = DataCheck.Rows(config.ParkGrounds);
         var decorations = DataCheck.Rows(config.ParkDecoration).Has([ParkRules.FirstDecoration]);
         var ofContests = DataCheck.Rows(config.ParkContestDecoration).Each(piece => !piece.IsTile, "a tile cannot carry a pin");
         paths.Has([1, ParkLand.WayPath]).Each(path => path.IsTile, "it is no tile");

@@ -50,7 +50,8 @@ internal sealed class ParkFeature : ServerFeature
 
     private static ParkRecord Add(Player player, ParkViewRequest request)
     {
-        var (parks, park) = (player.RequireParks(), player.Config.Park.Known(request.ParkId));
+        var parks = player.RequireParks();
+        var park = player.Config.Park.Known(request.ParkId);
         parks.Settle();
         Refuse.If(parks.State.Parks.ContainsKey(park.Id), "park_already_owned");
         player.Wallet.Pay(park.Currency, park.Price);
@@ -60,7 +61,8 @@ internal sealed class ParkFeature : ServerFeature
 
     private static ParkExtendResponse Extend(Player player, ParkExtendRequest request)
     {
-        var (parks, extension) = (player.RequireParks(), player.Config.ParkExtension.Known(request.ExtensionId));
+        var parks = player.RequireParks();
+        var extension = player.Config.ParkExtension.Known(request.ExtensionId);
         Refuse.If(parks.Site(extension.ParkId).Land.IsBought(extension), "park_already_owned");
         Refuse.If(!extension.IsBuyable || extension.IsDwarvenPath, Errors.NotAvailable);
         Refuse.If(player.User.Level < extension.UnlockLevel, Errors.LevelTooLow);
@@ -73,7 +75,8 @@ internal sealed class ParkFeature : ServerFeature
     {
         Refuse.If(request.Actions.Count > MostChangesInACall, Errors.InvalidRequest);
         var parks = player.RequireParks();
-        var (site, well) = (parks.Site(request.ParkId), parks.Settle());
+        var site = parks.Site(request.ParkId);
+        var well = parks.Settle();
         var type = request.ContestDecorations ? ParkDecorationType.contestdecoration : ParkDecorationType.decoration;
         var changed = new List<ParkDecoration>();
         foreach (var (_, action) in request.Actions.OrderBy(timed => timed.Key))

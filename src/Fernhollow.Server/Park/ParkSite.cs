@@ -48,7 +48,8 @@ public sealed class ParkSite(Player player, ParkLayout layout, ParkLand land)
     /// <summary>Puts back into store what the data no longer lets stand or lie where it does, and forgets what it no longer has.</summary>
     public void Repair()
     {
-        var (taken, tables) = (new HashSet<(int, int)>(), player.Config.OrderedDecorations);
+        var taken = new HashSet<(int, int)>();
+        var tables = player.Config.OrderedDecorations;
         foreach (var (type, placed) in layout.Standing)
         {
             if (tables[type].ContainsKey(placed.Decoration) && Fits(type, placed, taken))

@@ -53,7 +53,8 @@ internal sealed class ParkVisitFeature : ServerFeature
     private static ParkVisitResponseData Visit(Player player, ParkVisitRequestData request)
     {
         var friend = Friend(player, request.VisitUserId);
-        var (well, park) = (friend.Parks.Well, friend.Parks.Describe(ShownPark(friend)));
+        var well = friend.Parks.Well;
+        var park = friend.Parks.Describe(ShownPark(friend));
         return new(park, friend.User.UserName, player.CanCollectAt(friend)) { WishingWellLevel = well.Level };
     }
 
@@ -61,7 +62,8 @@ internal sealed class ParkVisitFeature : ServerFeature
     private static ParkVisitCollectResponseData CollectAll(Player player)
     {
         player.Require(FeatureType.Park);
-        var (config, hosts) = (player.Config, player.Friends.FindAll(friend => player.CanCollectAt(friend)));
+        var config = player.Config;
+        var hosts = player.Friends.FindAll(friend => player.CanCollectAt(friend));
         var coins = config.VisitParkCollectCurrencyLimit;
         if (hosts is not [])
         {

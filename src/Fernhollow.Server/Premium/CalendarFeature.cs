@@ -40,7 +40,8 @@ internal sealed class CalendarFeature : ServerFeature
 
     private static DataCalendarDoor CountTake(Player player)
     {
-        var (door, state) = (Door(player) ?? throw new Refusal(Errors.NotAvailable), player.State<CalendarState>());
+        var door = Door(player) ?? throw new Refusal(Errors.NotAvailable);
+        var state = player.State<CalendarState>();
         Refuse.If(Takes(player) >= door.Limit, "offer_sold_out");
         (state.Takes, state.Day) = (Takes(player) + 1, player.Now.Date);
         return door;

@@ -28,7 +28,8 @@ internal sealed class GiftFeature : ServerFeature
     /// <summary>Books today's gift. A missed day costs nothing: the cycle goes on where it was left.</summary>
     private static PremiumBuyResponseData CollectDaily(Player player, int multiplier)
     {
-        var (state, cycle) = (player.State<PremiumState>(), DailyCycle(player));
+        var state = player.State<PremiumState>();
+        var cycle = DailyCycle(player);
         Refuse.If(state.LastDailyGift >= player.Now.Date, Errors.AlreadyRewarded);
 
         var day = state.DaysCollected % cycle.Count;
@@ -38,7 +39,8 @@ internal sealed class GiftFeature : ServerFeature
 
     private static DailyLoginOverviewResponseData DailyOverview(Player player)
     {
-        var (state, cycle) = (player.State<PremiumState>(), DailyCycle(player));
+        var state = player.State<PremiumState>();
+        var cycle = DailyCycle(player);
         return new(state.LastDailyGift, cycle) { DaysCollected = state.DaysCollected % cycle.Count };
     }
 
@@ -50,7 +52,8 @@ internal sealed class GiftFeature : ServerFeature
         var state = player.State<PremiumState>();
         Refuse.Unless(state.AbsenceBonusDue, Errors.NotAvailable);
 
-        (state.AbsenceBonusDue, player.User.AbsenceBonus) = (false, true);
+        state.AbsenceBonusDue = false;
+        player.User.AbsenceBonus = true;
         return new(player.Offers.Give(player.Config.AbsenceBonusOfferId).Single());
     }
 

@@ -50,7 +50,9 @@ internal sealed class QuestFeature : ServerFeature
     // Where a line starts or goes on is the configuration's word, whatever quest the request names.
     private static QuestIdResponseData Start(Player player, QuestNextData request)
     {
-        var (row, rules, lines) = (player.Config.QuestLines.Known(request.QuestLine), player.QuestRules, player.Quests.Lines);
+        var row = player.Config.QuestLines.Known(request.QuestLine);
+        var rules = player.QuestRules;
+        var lines = player.Quests.Lines;
         if (!lines.TryGetValue(row.Id, out var line))
         {
             Refuse.If(row.StartQuestId is null || !rules.CanStart(row), Errors.NotAvailable);

@@ -52,7 +52,8 @@ public sealed class StatisticsFeature : ServerFeature
 
         var batch = RequestJson.Parse<JArray>(request.Text);
         Refuse.If(batch.Count is 0 or > LargestBatch, Errors.InvalidRequest);
-        var (playerId, supportKey) = (Text(batch[0], "playerId"), Text(batch[0], SupportKey));
+        var playerId = Text(batch[0], "playerId");
+        var supportKey = Text(batch[0], SupportKey);
         var records = batch.Select(Read).ToList();
 
         var statuses = server.Transact(session =>

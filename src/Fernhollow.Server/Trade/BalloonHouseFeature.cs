@@ -18,7 +18,8 @@ internal sealed class BalloonHouseFeature : ServerFeature
 
     private static MajorCustomerResponseData Complete(Player player)
     {
-        var (customer, orders) = (Stored(player).Customer ?? throw new Refusal(CustomerFeature.Gone), new Orders(player));
+        var customer = Stored(player).Customer ?? throw new Refusal(CustomerFeature.Gone);
+        var orders = new Orders(player);
         orders.TakeGoods(customer);
         orders.Book(customer.Pay());
         player.Count(Deed.BalloonCustomers);

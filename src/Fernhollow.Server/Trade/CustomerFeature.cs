@@ -40,7 +40,8 @@ internal sealed class CustomerFeature : ServerFeature, IOwner
     // A refusal would reload the game, so a garden that is not the player's simply has nobody.
     private static OverviewData Overview(Player player, int gardenId)
     {
-        var (noCooldownUntil, pause) = (player.State<CustomerBook>().NoCooldownUntil, CustomerTuning.Of(player).PauseAt(player.User.Level));
+        var noCooldownUntil = player.State<CustomerBook>().NoCooldownUntil;
+        var pause = CustomerTuning.Of(player).PauseAt(player.User.Level);
         if (!player.Gardens.Owned.ContainsKey(gardenId))
         {
             return new([], pause, noCooldownUntil);
@@ -61,7 +62,8 @@ internal sealed class CustomerFeature : ServerFeature, IOwner
 
     private static OverviewData Complete(Player player, CustomerRequestData request)
     {
-        var (customer, orders) = (Release(player, request), new Orders(player));
+        var customer = Release(player, request);
+        var orders = new Orders(player);
         orders.TakeGoods(customer);
         player.User.CountSale();
         player.User.EntityStatistics.Customer++;
@@ -86,7 +88,13 @@ internal sealed class CustomerFeature : ServerFeature, IOwner
     private static void CallInByVideo(Player player, VideoParameter video)
     {
         var book = player.State<CustomerBook>();
-        (book.VideoDay, book.Videos) = (player.Now.Date, book.VideoDay == player.Now.Date ? book.Videos + 1 : 1);
+        if (book.VideoDay != player.Now.Date)
+        {
+            book.VideoDay = player.Now.Date;
+            book.Videos = 0;
+        }
+
+        book.Videos++;
         Refuse.If(book.Videos > CustomerTuning.Of(player).VideoCustomersPerDay, "no_more_video_customers");
 
         // The last place may be taken while the video runs; its customer then waits out of sight.

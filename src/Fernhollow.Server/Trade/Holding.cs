@@ -18,7 +18,8 @@ internal sealed class Holding(Player player, MarketItem item)
     public void PutUp(int amount, int price, int feePercent)
     {
         Store.Unlocked(item.Id);
-        var (prices, total) = (item.Prices(player.Config), (long)price * amount);
+        var prices = item.Prices(player.Config);
+        var total = (long)price * amount;
         Refuse.If(price < prices.Min || price > prices.Max, "invalid_price");
         Refuse.If(amount < 1 || total > int.MaxValue, Errors.InvalidAmount);
         Store.Reserve(item.Id, amount);

@@ -21,7 +21,9 @@ internal sealed class StoreFeature : ServerFeature
     private static void Buy(Player player, ShopBuyData request)
     {
         player.Require(FeatureType.Shop);
-        var (product, amount, bought) = (player.Config.Products.Known(request.ProductId), request.Amount, player.User.BoughtItems);
+        var product = player.Config.Products.Known(request.ProductId);
+        var amount = request.Amount;
+        var bought = player.User.BoughtItems;
         Refuse.If(amount < 1, Errors.InvalidAmount);
         Refuse.Unless(request.Currency == CurrencyIds.Money, Errors.InvalidRequest);
         player.Stock.Unlocked(product.Id);
@@ -51,7 +53,12 @@ internal sealed class StoreFeature : ServerFeature
 
         public void Note(DateTime time, int productId, int amount)
         {
-            (Day, Units) = (time.Date, Day == time.Date ? Units : []);
+            if (Day != time.Date)
+            {
+                Day = time.Date;
+                Units = [];
+            }
+
             Units[productId] = Units.GetValueOrDefault(productId) + amount;
         }
     }

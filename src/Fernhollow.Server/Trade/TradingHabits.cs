@@ -62,7 +62,8 @@ internal sealed class StallKeepingHabit : NeighbourHabit
 
     private static void Restock(Neighbourhood neighbours, MarketItem item, NeighbourTrade plan)
     {
-        var (chance, prices) = (neighbours[0].Random, item.Prices(neighbours[0].Config));
+        var chance = neighbours[0].Random;
+        var prices = item.Prices(neighbours[0].Config);
         var amount = chance.Next(plan.FewestUnits, plan.MostUnits + 1);
         var seller = neighbours.Where(one => new Holding(one, item).Free >= amount && FreeSlots(one) > 0).MaxBy(FreeSlots);
         seller?.SettleSales();
@@ -141,7 +142,11 @@ internal sealed class BuyingHabit : NeighbourHabit
 
         public long On(DateTime time) => Day == time.Date ? Coins : 0;
 
-        public void Note(DateTime time, long coins) => (Day, Coins) = (time.Date, On(time) + coins);
+        public void Note(DateTime time, long coins)
+        {
+            Coins = On(time) + coins;
+            Day = time.Date;
+        }
     }
 }
 

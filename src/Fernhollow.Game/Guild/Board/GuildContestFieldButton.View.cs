@@ -28,7 +28,8 @@ public sealed partial class GuildContestFieldButton
     private void SetView()
     {
         _shown = FieldState;
-        var (isBooster, booster) = (_config.IsBooster(), _data.Booster);
+        var isBooster = _config.IsBooster();
+        var booster = _data.Booster;
         var isShut = _shown is ContestFieldState.Locked or ContestFieldState.HCLocked;
         Plate = isShut || _shown == ContestFieldState.Cooldown ? Ui.Kit.Plate.CardLocked : _config.FieldType switch
         {
@@ -38,7 +39,9 @@ public sealed partial class GuildContestFieldButton
             _ => Ui.Kit.Plate.CardPremium,
         };
         Interactable = _shown is not (ContestFieldState.Locked or ContestFieldState.Cooldown);
-        (_need.Active, _need.Alpha, _figure.Active) = (!isBooster, isShut ? 0.45f : 1, isBooster);
+        _need.Active = !isBooster;
+        _need.Alpha = isShut ? 0.45f : 1;
+        _figure.Active = isBooster;
         (_lock.Active, _cost.Active) = (_shown == ContestFieldState.Locked, _shown == ContestFieldState.HCLocked);
         (_plus.Active, _fillbar.Active) = (_shown == ContestFieldState.FreeBooster, _shown == ContestFieldState.Free);
         (_cost.Label.Text, _fillbar.Label.Text) = ($"{_price}", $"{_data.Progress}/{_config.MaxAmount}");

@@ -27,7 +27,9 @@ public sealed partial class GuildContestFieldButton : CardButton
     public GuildContestFieldButton(DataGuildContests contest, int position, Vector2 size, GuildContestArrowField arrowField)
     {
         var map = ConfigManager.Config.GuildContestMap[contest.MapId];
-        (_contestId, _config, _price) = (contest.Id, ConfigManager.Config.GuildContestFields[map.Fields[position]], map.PriceOf(position));
+        _contestId = contest.Id;
+        _config = ConfigManager.Config.GuildContestFields[map.Fields[position]];
+        _price = map.PriceOf(position);
         var openers = map.UnlockChain.GetValueOrDefault(position, []);
         _paths = [.. openers.Select(from => BoardRules.DirectionOf(from, position)).OfType<FieldDirection>()];
         (FieldId, ArrowField) = (position, arrowField);
@@ -157,7 +159,9 @@ public sealed partial class GuildContestFieldButton : CardButton
                 Helpers.Mark(id, false);
             }
 
-            (_data.Dwarf, _data.Bee, _data.Snail) = (null, null, null);
+            _data.Dwarf = null;
+            _data.Bee = null;
+            _data.Snail = null;
             _data.Cooldown = FernDateTime.UtcNow.AddMinutes(_config.CooldownMinutes);
             Finish();
         });

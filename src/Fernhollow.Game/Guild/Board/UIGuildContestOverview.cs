@@ -104,7 +104,8 @@ public sealed class UIGuildContestOverview : Screen<GuildContestOverviewPopupDat
             FlyingTextService.Instance.SpawnFlyingText($"+{board.Score - _shownScore}", this, FlyingSize, _score.Icon.Sprite);
         }
 
-        (_shownScore, _score.Label.Text) = (board.Score, $"{board.Score}");
+        _shownScore = board.Score;
+        _score.Label.Text = $"{board.Score}";
         foreach (var field in _fields.Children.OfType<GuildContestFieldButton>())
         {
             field.SetData(board.Fields[field.FieldId]);

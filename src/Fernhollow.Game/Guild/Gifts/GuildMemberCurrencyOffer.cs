@@ -32,7 +32,8 @@ public sealed class GuildMemberCurrencyOffer : OfferEntry
             return;
         }
 
-        (Picture.Sprite, Header.Text) = (offer.IconSprite, "popup_guildmembercurrency_title".Translate());
+        Picture.Sprite = offer.IconSprite;
+        Header.Text = "popup_guildmembercurrency_title".Translate();
         _inStock.Text = UIGuildMemberCurrencyPopup.StockText(offer);
         ShowDescription("offer_guildmembercurrency_info".Translate());
         ShowAction(price.Text, ButtonStyle.Green, () =>

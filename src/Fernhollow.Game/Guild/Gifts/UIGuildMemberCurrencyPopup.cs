@@ -53,7 +53,9 @@ public sealed class UIGuildMemberCurrencyPopup : Screen<UiGuildMemberCurrencyPop
 
     protected override void OnOpened()
     {
-        (_picture.Sprite, _buy.Text, _buy.Interactable) = (Offer.IconSprite, Offer.StorePrice?.Text ?? "", true);
+        _picture.Sprite = Offer.IconSprite;
+        _buy.Text = Offer.StorePrice?.Text ?? "";
+        _buy.Interactable = true;
         _noGuild.Active = !GameManager.User.HasGuild;
         ShowLine(_amountPlayer, PremiumProductType.Currencies);
         ShowLine(_amountGuildMembers, PremiumProductType.GuildMemberCurrencies);
@@ -63,7 +65,8 @@ public sealed class UIGuildMemberCurrencyPopup : Screen<UiGuildMemberCurrencyPop
     private void ShowLine(IconAmount shown, PremiumProductType type)
     {
         var line = Offer.Products.FirstOrDefault(product => product.Type == type);
-        (shown.Icon.Sprite, shown.Label.Text) = (line?.IconSprite, $"{line?.Amount ?? 0}");
+        shown.Icon.Sprite = line?.IconSprite;
+        shown.Label.Text = $"{line?.Amount ?? 0}";
     }
 
     private void Refresh()
@@ -74,7 +77,8 @@ public sealed class UIGuildMemberCurrencyPopup : Screen<UiGuildMemberCurrencyPop
             return;
         }
 
-        (_stock.Text, _timer.Text) = (StockText(Offer), TimeHelper.GetTimeString(TimeType.OnlyThree, Offer.CurrentAvailability().To));
+        _stock.Text = StockText(Offer);
+        _timer.Text = TimeHelper.GetTimeString(TimeType.OnlyThree, Offer.CurrentAvailability().To);
     }
 
     private void OnClickBuy()

@@ -27,9 +27,12 @@ public sealed class GuildQuestPanel : ListRow
         var progress = GuildManager.GetQuestProgress();
         var runs = GuildManager.QuestRuns;
         var boost = GuildManager.GetGuildQuestBoost(OwnGuild.BoostLevel(FernDateTime.UtcNow));
-        (_slider.Active, _noQuest.Active, _bonus.Active) = (runs, !runs, runs && boost is not null);
+        _slider.Active = runs;
+        _noQuest.Active = !runs;
+        _bonus.Active = runs && boost is not null;
         (_noQuest.Text, _bonus.Label.Text) = (GuildManager.WhyNoQuestKey.Translate(), $"+{boost?.BoostPercentage}%");
-        (_slider.Value, _slider.Label.Text) = (Math.Max(progress, LeastShown), $"{(int)(progress * 100)} %");
+        _slider.Value = Math.Max(progress, LeastShown);
+        _slider.Label.Text = $"{(int)(progress * 100)} %";
         _slider.Shade = progress >= 1 ? Palette.Green : Palette.Red;
         if (runs && progress >= 1)
         {
@@ -92,7 +95,9 @@ public sealed class GuildContestPanel : ListRow
         }
         else
         {
-            (_rank.Text, _slider.Label.Text, _slider.Value) = ("0", $"{points}", 1);
+            _rank.Text = "0";
+            _slider.Label.Text = $"{points}";
+            _slider.Value = 1;
         }
     }
 }

@@ -47,7 +47,9 @@ public sealed class GuildBackgroundEntry : CardButton
 
     public GuildBackgroundEntry(DataGuildBackgrounds color, Action<int, int> choose)
     {
-        (_color, Name, Plate) = (color, $"Colour {color.Id}", GuildButton.PlateOf(color.Color));
+        _color = color;
+        Name = $"Colour {color.Id}";
+        Plate = GuildButton.PlateOf(color.Color);
         this.High(190).With(_note);
         Clicked.Add(() =>
         {
@@ -64,7 +66,8 @@ public sealed class GuildBackgroundEntry : CardButton
         _note.Active = chosenId == _color.Id || OwnGuild.PriceOf(_color) > 0;
         if (chosenId == _color.Id)
         {
-            (_note.Icon.Sprite, _note.Label.Text) = (KitArt.Done, "guild_actual_color".Translate());
+            _note.Icon.Sprite = KitArt.Done;
+            _note.Label.Text = "guild_actual_color".Translate();
         }
     }
 }

@@ -44,7 +44,8 @@ public sealed class UIGuildEditRank : Screen<GuildEditRankPopupData>, IMemberScr
     {
         _rank = Data.GuildRank.Copy();
         _name.Interactable = _pen.Active = _apply.Active = MayEdit;
-        (_name.Text, _whyNot.Active) = (_rank.ShownName, !MayEdit);
+        _name.Text = _rank.ShownName;
+        _whyNot.Active = !MayEdit;
         _whyNot.Text = (_rank.Protected ? "Guild_Rank_Protected" : "Guild_No_Right").Translate();
         _rights.Show(Enum.GetValues<MemberRight>(), (row, right) => row.SetEntry(_rank, right, MayEdit));
         _rights.ScrollToStart();

@@ -25,5 +25,10 @@ public sealed class UIGuildEditStrings : Screen<GuildEditPopupData>, IMemberScre
         Data.ButtonAction(Input.Text);
     });
 
-    protected override void OnOpened() => (_line.Active, _text.Active, Input.Text) = (!Data.IsLong, Data.IsLong, Data.PreviousString);
+    protected override void OnOpened()
+    {
+        _line.Active = !Data.IsLong;
+        _text.Active = Data.IsLong;
+        Input.Text = Data.PreviousString;
+    }
 }

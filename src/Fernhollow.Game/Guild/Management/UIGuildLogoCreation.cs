@@ -64,7 +64,9 @@ public sealed class GuildLogoCreationEntry : Row
 
     public GuildLogoCreationEntry(GuildLogoCategory category, Action<int> choose)
     {
-        (_category, Spacing, Name) = (category, Gap.Small, $"{category}");
+        _category = category;
+        Spacing = Gap.Small;
+        Name = $"{category}";
         _parts = [.. ConfigManager.Config.GuildLogoParts.Values.Where(part => part.Category == category).Select(part => part.Id)];
         _slots = [.. _parts.Take(SlotCount)
             .Select((_, index) => new Slot(() => choose(_parts[_first + index])) { Name = $"Slot {index}" })];

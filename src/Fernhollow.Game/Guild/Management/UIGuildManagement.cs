@@ -81,7 +81,8 @@ internal sealed class SettingRow<TControl> : ListRow where TControl : Node, new(
 {
     public SettingRow(string? key, Sprite? picture)
     {
-        (Name, Padding) = (key ?? Name, new Insets(Gap.Medium, Gap.Tiny));
+        Name = key ?? Name;
+        Padding = new Insets(Gap.Medium, Gap.Tiny);
         Title = new Label(TextStyle.Strong, key).Left();
         this.With(new Image(picture).Sized(96), new Section { Spacing = 0, Children = [Title, Detail] }.Wide(0).Grow(), Control);
     }

@@ -54,7 +54,8 @@ public sealed class GuildRankEntry : ListRow
     {
         var mayEdit = !rank.Protected && Guilds.HasRight(MemberRight.manage_ranks);
         _name.SetEntry(rank);
-        (_open.Text, _remove.Active) = ((mayEdit ? "Guild_Edit_Rank" : "Guild_Show_Rank").Translate(), mayEdit);
+        _open.Text = (mayEdit ? "Guild_Edit_Rank" : "Guild_Show_Rank").Translate();
+        _remove.Active = mayEdit;
         _open.SetButton(mayEdit ? ButtonStyle.Green : ButtonStyle.Blue, () => GuildManager.OpenEditRanks(rank));
         _remove.Clicked.Set(() => GuildManager.OpenRemoveRank(rank.Id, Guilds.GuildRankDefault?.Id ?? ""));
     }

@@ -36,7 +36,9 @@ public sealed class DonationForm : Section
 
     public void Show(NeededData need, int progress)
     {
-        (_progress, _needed, _maximum) = (progress, need.NeededAmount, (int)Math.Clamp(need.NeededAmount - progress, 0, need.Held));
+        _progress = progress;
+        _needed = need.NeededAmount;
+        _maximum = (int)Math.Clamp(need.NeededAmount - progress, 0, need.Held);
         _picture.Show(need);
         _owned.Text = CurrencyHelper.GetAmountFormated(need.Held);
         _slider.SetRange(0, Math.Max(_maximum, 1));
@@ -48,7 +50,9 @@ public sealed class DonationForm : Section
     /// <summary>Locks the form and fills the bar, as steps for the screen to run.</summary>
     public IEnumerator<Wait> Animate(int end, Action done)
     {
-        (AmountArea.Active, AmountArea.Interactable, _bar.Preview) = (true, false, ShareOf(end));
+        AmountArea.Active = true;
+        AmountArea.Interactable = false;
+        _bar.Preview = ShareOf(end);
         _sparkles.Play();
         yield return Wait.Seconds(BeatSeconds);
         var start = _progress;
@@ -77,6 +81,7 @@ public sealed class DonationForm : Section
         Amount = (int)Math.Clamp(amount, 0, _maximum);
         _slider.SetValueWithoutNotify(Amount);
         _input.SetTextWithoutNotify(Amount.ToString(CultureInfo.InvariantCulture));
-        (_bar.Preview, DonateButton.Interactable) = (ShareOf(_progress + Amount), Amount > 0);
+        _bar.Preview = ShareOf(_progress + Amount);
+        DonateButton.Interactable = Amount > 0;
     }
 }

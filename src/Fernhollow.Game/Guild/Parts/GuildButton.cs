@@ -25,7 +25,8 @@ public sealed class GuildButton : SubButtonBase
 
     public GuildButton()
     {
-        (Spacing, StretchesAcross) = (Gap.Tiny, true);
+        Spacing = Gap.Tiny;
+        StretchesAcross = true;
         var facts = new Row { Spacing = Gap.Medium, Alignment = Anchor.Left, Children = [_experience, _members, _tag] };
         this.With(Card.With(_logo, new Section { Spacing = Gap.Tiny, Children = [_name, facts] }.Wide(0).Grow(), _toggle), ButtonParent);
         Card.Clicked.Add(OnGuildButtonClicked);
@@ -70,7 +71,8 @@ public sealed class GuildButton : SubButtonBase
         _toggle.Active = type is GuildButtonType.ReceivedRequest or GuildButtonType.SentRequest;
         _logo.SetLogo(guild.Logo);
         (_name.Text, _tag.Text) = (guild.Name, guild.Tag);
-        (_experience.Label.Text, _members.Label.Text) = (CurrencyHelper.GetAmountFormated(guild.Experience), guild.MembersText);
+        _experience.Label.Text = CurrencyHelper.GetAmountFormated(guild.Experience);
+        _members.Label.Text = guild.MembersText;
         Card.Plate = PlateOf(GuildManager.GetBackgroundColorString(guild.BackgroundColor));
     }
 

@@ -49,7 +49,9 @@ public sealed class GuildCurrencyButton : BaseButton
 
     public void SetFreeButton(Action action, string text, ButtonStyle style = ButtonStyle.Green, MemberRight right = MemberRight.edit_guild)
     {
-        (Text, Icon.Active, Interactable) = (text, false, true);
+        Text = text;
+        Icon.Active = false;
+        Interactable = true;
         this.SetButton(style, () =>
         {
             if (this.CheckRight(right))
@@ -60,5 +62,10 @@ public sealed class GuildCurrencyButton : BaseButton
     }
 
     /// <summary>Says that there is nothing left to buy.</summary>
-    public void SetMaximum() => (Text, Icon.Active, Interactable) = ("decorationbuy_maxreached".Translate(), false, false);
+    public void SetMaximum()
+    {
+        Text = "decorationbuy_maxreached".Translate();
+        Icon.Active = false;
+        Interactable = false;
+    }
 }

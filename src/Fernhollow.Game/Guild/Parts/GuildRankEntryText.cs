@@ -15,10 +15,14 @@ public sealed class GuildRankEntryText : Row
         this.Grow().With(_insignia, _name.Wide(0).Grow());
     }
 
-    public void SetEntry(GuildRank rank) => (_name.Text, _insignia.Sprite) = (rank.ShownName, rank switch
+    public void SetEntry(GuildRank rank)
     {
-        { Default: true } => GuildArt("Insignia_Member"),
-        { Protected: true } => GuildArt("Insignia_CoLeader"),
-        _ => GuildArt("Insignia_Own"),
-    });
+        _name.Text = rank.ShownName;
+        _insignia.Sprite = rank switch
+        {
+            { Default: true } => GuildArt("Insignia_Member"),
+            { Protected: true } => GuildArt("Insignia_CoLeader"),
+            _ => GuildArt("Insignia_Own"),
+        };
+    }
 }

@@ -25,7 +25,9 @@ public sealed class NeedPicture : Node
         var product = need.NeededType == NeededType.Currency ? null : ConfigManager.Config.Products[need.NeededId];
         var isDrop = need.NeededType == NeededType.Drops;
         _premium.Active = product is { IsPremium: true } && !isDrop;
-        (_tile.Active, _icon.Active, _source.Active) = (onTile && !_premium.Active, !_premium.Active, isDrop);
+        _icon.Active = !_premium.Active;
+        _tile.Active = onTile && !_premium.Active;
+        _source.Active = isDrop;
         _tile.Sprite = product is null ? Plate.CardSpecial : Plate.Of(OnlyImageButton.TileLook(product.GetBiomeColor(false)));
         (_icon.Sprite, _source.Sprite) = (need.NeededSprite, product?.ProductIcon);
         if (product is not null && _premium.Active)

@@ -30,7 +30,8 @@ public abstract class SearchScreen<TRow>(string headerKey, string placeholderKey
 
     protected sealed override void OnOpened()
     {
-        (_input.Text, _search.Interactable) = ("", false);
+        _input.Text = "";
+        _search.Interactable = false;
         Search("");
     }
 

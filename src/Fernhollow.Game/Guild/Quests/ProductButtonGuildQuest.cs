@@ -15,8 +15,13 @@ public sealed class ProductButtonGuildQuest : CardButton
 
     public ProductButtonGuildQuest(NeededData need, int progress, Action donate)
     {
-        var (isMet, picture, bar) = (progress >= need.NeededAmount, new NeedPicture(240), new ProgressBar());
-        (ProductId, Plate, Interactable, Content.Spacing) = (need.NeededId, isMet ? s_met : s_open, !isMet, Gap.Small);
+        var isMet = progress >= need.NeededAmount;
+        var picture = new NeedPicture(240);
+        var bar = new ProgressBar();
+        ProductId = need.NeededId;
+        Plate = isMet ? s_met : s_open;
+        Interactable = !isMet;
+        Content.Spacing = Gap.Small;
         picture.Show(need);
         bar.Show(progress, need.NeededAmount);
         bar.Label.Text = $"{progress}/{need.NeededAmount}";

@@ -77,8 +77,11 @@ public sealed class UIGuildActiveQuest : Screen, IMemberScreen
         ShowBoost();
 
         var tab = _tabs.TabIndex;
-        (_goals.Active, _blocker.Active) = (tab == GoalsTab && GuildManager.QuestRuns, tab == GoalsTab && !GuildManager.QuestRuns);
-        (_rewards.Active, _sharing.Active, _donors.Active) = (tab == RewardsTab, tab == RewardsTab, tab == DonorsTab);
+        _goals.Active = tab == GoalsTab && GuildManager.QuestRuns;
+        _blocker.Active = tab == GoalsTab && !GuildManager.QuestRuns;
+        _rewards.Active = tab == RewardsTab;
+        _sharing.Active = tab == RewardsTab;
+        _donors.Active = tab == DonorsTab;
         _goals.DestroyChildren();
         foreach (var need in row.Needs().Select(NeededData.Of))
         {

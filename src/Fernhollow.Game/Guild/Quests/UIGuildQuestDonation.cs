@@ -61,7 +61,8 @@ public sealed class UIGuildQuestDonation : Screen<GuildQuestPopupData>, IMemberS
 
     private void SetView()
     {
-        (_doubling.Active, _hasFailed) = (false, false);
+        _doubling.Active = false;
+        _hasFailed = false;
         _form.Show(Need, Progress);
         if (Progress >= Need.NeededAmount)
         {
@@ -89,7 +90,9 @@ public sealed class UIGuildQuestDonation : Screen<GuildQuestPopupData>, IMemberS
         }
         else
         {
-            (_form.AmountArea.Active, _doubling.Active, _hasFailed) = (false, true, false);
+            _form.AmountArea.Active = false;
+            _doubling.Active = true;
+            _hasFailed = false;
             _given.Text = "GuildQuest_DoubleAmount".Translate().Replace("%%AMOUNT%%", $"{_form.Amount} <sprite name=\"{Need.NeededId}\">");
         }
     }

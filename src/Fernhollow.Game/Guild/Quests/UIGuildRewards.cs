@@ -45,7 +45,9 @@ public sealed class UIGuildRewards : Screen<GuildRewardPopupData>
         var quest = GuildManager.GetGuildQuest(Data.QuestId) ?? new();
         _uncollected = quest.Rewards(Data.Share).ConvertAll(RewardData.Of);
         _title.Text = quest.RandomQuestText is { } number ? $"Guild_Quest_Random_Name_{number}".Translate() : "";
-        (_title.Scale, _chest.Active, _repeated.Active) = (Vector2.Zero, false, Data.Share.Count == 0);
+        _title.Scale = Vector2.Zero;
+        _chest.Active = false;
+        _repeated.Active = Data.Share.Count == 0;
         _tiles.DestroyChildren();
         SoundManager.Instance.MuteBGMLayer();
         SoundManager.Instance.PlaySpecialSound(SoundName.LevelUpIntro, IntroFadeSeconds);

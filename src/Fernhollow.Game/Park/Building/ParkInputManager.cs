@@ -30,7 +30,12 @@ public sealed class ParkInputManager : Node, IDragHandler, IUpdate
         Manager.EventPlacement += () => _cameraToDeco = !IsInSight(Manager.Placement);
     }
 
-    public void Cover(Rect area) => (HitTarget, Size, Position) = (true, area.Size, area.Center);
+    public void Cover(Rect area)
+    {
+        HitTarget = true;
+        Size = area.Size;
+        Position = area.Center;
+    }
 
     bool IDragHandler.AcceptsDrag(PointerEvent pointer) => Manager.Placement?.IsAt(View.Content.ToLocal(pointer.PressPosition)) == true;
 
@@ -47,7 +52,8 @@ public sealed class ParkInputManager : Node, IDragHandler, IUpdate
     {
         if (_cameraToDeco && Manager.Placement is { } placement)
         {
-            var (from, to) = (View.Focus, ParkWorld.Grid.ToPoint(placement.Cells.Center));
+            var from = View.Focus;
+            var to = ParkWorld.Grid.ToPoint(placement.Cells.Center);
             View.Focus = Vector2.Lerp(from, to, 1 - MathF.Exp(-GlideRate * Time.Delta));
             _cameraToDeco = Vector2.Distance(View.Focus, to) > Arrived && (View.Focus != from || Time.Delta == 0);
         }

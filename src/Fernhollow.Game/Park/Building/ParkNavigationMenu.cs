@@ -96,7 +96,8 @@ public sealed class ParkNavigationMenu : Node, ILateUpdate
     {
         var room = (Size - _buttons.Size) / 2;
         var reach = Vector2.Max(default, room - new Vector2(Gap.Medium, DisplayHeight));
-        var (place, clear) = (Vector2.Clamp(wanted, -reach, reach), room - (GameSettings.Current.Landscape ? s_wideCorner : s_tallCorner));
+        var place = Vector2.Clamp(wanted, -reach, reach);
+        var clear = room - (GameSettings.Current.Landscape ? s_wideCorner : s_tallCorner);
         return place.Y >= -clear.Y ? place
             : clear.X >= 0 ? place with { X = Math.Clamp(place.X, -clear.X, clear.X) }
             : place with { Y = -clear.Y };

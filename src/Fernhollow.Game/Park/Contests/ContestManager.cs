@@ -108,7 +108,8 @@ public sealed class ContestManager : SaveLoadManager<ContestManager>
 
     private static bool Concerns(DataParkContest contest)
     {
-        var (level, hasTown) = (GameManager.User.Level, FeatureManager.IsUnlocked(FeatureType.City));
+        var level = GameManager.User.Level;
+        var hasTown = FeatureManager.IsUnlocked(FeatureType.City);
         return contest.ContestType switch
         {
             ParkContestType.guild => level >= Config.GetDataFeatureUnlock(FeatureType.Guild)?.NeededLevel,

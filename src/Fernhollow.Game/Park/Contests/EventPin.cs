@@ -26,7 +26,8 @@ public sealed class EventPin : Node, IDragHandler
 
     public EventPin(DataParkDecoration kind)
     {
-        (_kind, SortingOrder) = (kind, ParkStage.MarkerOrder);
+        _kind = kind;
+        SortingOrder = ParkStage.MarkerOrder;
         CollectButton.With(new SpeechBubble { _icon }.AtLeast(ButtonSide)).At(Anchor.Center, Anchor.Bottom).Hidden();
         CollectButton.Clicked.Add(Collect);
         this.At(Anchor.Center, Anchor.Center, y: kind.DecorationIcon?.Size.Y ?? 0)
@@ -51,7 +52,8 @@ public sealed class EventPin : Node, IDragHandler
 
     public void SetupPin(ParkDecoration placed)
     {
-        (_decoId, _nextPin) = (placed.Id, placed.NextPin + s_margin);
+        _decoId = placed.Id;
+        _nextPin = placed.NextPin + s_margin;
         After(Wait.EndOfFrame, CheckForCollect);
     }
 
@@ -63,7 +65,8 @@ public sealed class EventPin : Node, IDragHandler
     {
         var contest = Contest;
         var left = _nextPin > contest?.Start ? _nextPin - FernDateTime.UtcNow : null;
-        (_countdown.Active, _icon.Sprite) = (left >= TimeSpan.Zero, contest?.IconSprite ?? _icon.Sprite);
+        _countdown.Active = left >= TimeSpan.Zero;
+        _icon.Sprite = contest?.IconSprite ?? _icon.Sprite;
         if (left is { Ticks: >= 0 } wait)
         {
             _countdown.Text = $"{"Contest_Next_Pin".Translate()}<br>{TimeHelper.GetTimeString(TimeType.DHMS, wait)}";
@@ -76,7 +79,9 @@ public sealed class EventPin : Node, IDragHandler
     {
         if (isOffering != _isOffering)
         {
-            (_isOffering, CollectButton.Enabled, CollectButton.Active) = (isOffering, false, true);
+            _isOffering = isOffering;
+            CollectButton.Enabled = false;
+            CollectButton.Active = true;
             CollectButton.Scale = isOffering ? Vector2.Zero : Vector2.One;
             CollectButton.ScaleTo(isOffering ? 1 : 0, ClipSeconds, isOffering ? Ease.OutBack : Ease.OutQuart)
                 .Then(() => CollectButton.Enabled = CollectButton.Active = _isOffering);

@@ -18,7 +18,9 @@ public sealed class EventSliderEntry : CardButton
 
     public EventSliderEntry(DataParkContestRewards row, bool isCollected, Action? collect) : base(Axis.Horizontal)
     {
-        (Row, IsCollectable, _picture) = (row, collect is not null, new Icon(IconSize.Medium, RewardData.Of(row.Reward).RewardSprite));
+        Row = row;
+        IsCollectable = collect is not null;
+        _picture = new Icon(IconSize.Medium, RewardData.Of(row.Reward).RewardSprite);
         Plate = IsCollectable ? Ui.Kit.Plate.CardSelected : isCollected ? Ui.Kit.Plate.CardLocked : Ui.Kit.Plate.Card;
         Content.Padding = new Insets(Gap.Small, Gap.Small);
         if (row.RewardType is ParkContestRewardTyp.Seeds)

@@ -18,7 +18,8 @@ public sealed class ContestCountdown : Pill
     public void RefreshTimer()
     {
         _contest = ContestManager.GetActiveContest(ParkContestType.park);
-        (Active, _icon.Sprite) = (_contest is not null, _contest?.IconSprite);
+        Active = _contest is not null;
+        _icon.Sprite = _contest?.IconSprite;
         Tick();
     }
 
@@ -36,7 +37,8 @@ public sealed class PinFacts : Pill
     public void Show(ParkPiece piece)
     {
         var contest = ConfigManager.Config.ParkContest.GetValueOrDefault(piece.Data.ContestId);
-        (Active, _icon.Sprite) = (contest?.End >= FernDateTime.UtcNow, contest?.IconSprite);
+        Active = contest?.End >= FernDateTime.UtcNow;
+        _icon.Sprite = contest?.IconSprite;
         _text.Text = $"{piece.Data.PointsAmount} / {TimeHelper.GetTimeString(TimeType.DHMS, piece.Data.Cooldown).TrimEnd()}";
     }
 }

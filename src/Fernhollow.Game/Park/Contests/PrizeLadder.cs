@@ -31,7 +31,9 @@ public sealed class PrizeLadder : Node
     /// <summary>Puts a mark on the bar, its prize on one side and what it takes on the other.</summary>
     public void AddRung(float share, Node mark, Node prize, Node need)
     {
-        var (y, isTop, isRight) = (Foot + (share * _trackHeight), share >= 1, _rungs.Children.Count % 2 == 0);
+        var y = Foot + (share * _trackHeight);
+        var isTop = share >= 1;
+        var isRight = _rungs.Children.Count % 2 == 0;
         _rungs.Add(new Node
         {
             mark.At(Anchor.Bottom, Anchor.Center, y: y),

@@ -23,7 +23,8 @@ public sealed partial class UIContestOverview
 
     protected override Node Build()
     {
-        (_description.Active, InformationButton.IgnoresLayout) = (Landscape, true);
+        _description.Active = Landscape;
+        InformationButton.IgnoresLayout = true;
         InformationButton.At(Anchor.TopLeft, Anchor.Center, Gap.Large + Gap.Small, -Gap.Medium).SetParent(_dialog.Frame);
         return _dialog.With(
             _standing.With(

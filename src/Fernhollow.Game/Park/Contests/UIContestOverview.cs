@@ -66,7 +66,9 @@ public sealed partial class UIContestOverview : Screen
             return;
         }
 
-        (_emblem.Sprite, _description.Text, _points.Icon.Sprite) = (contest.Emblem, contest.Description, contest.IconSprite);
+        _emblem.Sprite = contest.Emblem;
+        _description.Text = contest.Description;
+        _points.Icon.Sprite = contest.IconSprite;
         _spent.Active = _payout.Active = contest.ContestType is ParkContestType.cashback;
         if (_payout.Active)
         {
@@ -92,12 +94,14 @@ public sealed partial class UIContestOverview : Screen
 
     private void ShowRewards(DataParkContest contest, ParkContests progress)
     {
-        var (most, next) = (Config.GetMaxContestPoints(contest.Id), Config.CollectableThreshold(progress));
+        var most = Config.GetMaxContestPoints(contest.Id);
+        var next = Config.CollectableThreshold(progress);
         _points.Label.Text = $"{Math.Min(progress.Points, most)} / {most}";
         _ladder.Reset((float)progress.Points / most, hasTopPrize: true);
         foreach (var row in Config.GetContestRewards(contest.Id))
         {
-            var (needed, isCollected) = (row.NeededPoints, progress.Collected >= row.NeededPoints);
+            var needed = row.NeededPoints;
+            var isCollected = progress.Collected >= row.NeededPoints;
             var prize = new EventSliderEntry(row, isCollected, needed == next ? () => CollectReward(contest, row) : null);
             _ladder.AddRung((float)needed / most, Mark(needed, progress.Points >= needed, isCollected), prize, Need(needed));
         }
@@ -106,11 +110,13 @@ public sealed partial class UIContestOverview : Screen
     private void ShowCashback(CashbackData cashback)
     {
         float most = Config.GetMaxCashbackPoints() * (100 + HeadroomPercent) / 100;
-        (_points.Label.Text, CashbackButton.Text) = ($"{cashback.TotalCoins}", $"{Config.CashbackFor(cashback.TotalCoins)}");
+        _points.Label.Text = $"{cashback.TotalCoins}";
+        CashbackButton.Text = $"{Config.CashbackFor(cashback.TotalCoins)}";
         _ladder.Reset(cashback.TotalCoins / most, hasTopPrize: false);
         foreach (var tier in Config.Cashback.Values)
         {
-            var (needed, isReached) = (tier.MinCoins, cashback.TotalCoins >= tier.MinCoins);
+            var needed = tier.MinCoins;
+            var isReached = cashback.TotalCoins >= tier.MinCoins;
             _ladder.AddRung(needed / most, Mark(needed, isReached, isReached), CashbackEntry(tier.Percentage, isReached), Need(needed));
         }
     }

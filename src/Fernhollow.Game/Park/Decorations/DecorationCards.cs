@@ -34,8 +34,12 @@ public abstract class DecorationCard : CardButton
 
     protected void Show(ParkPiece piece, bool isNew)
     {
-        (Piece, Name, _icon.Sprite, _name.Text) = (piece, piece.Data.Name, piece.Data.DecorationIcon, piece.Data.TranslatedName);
-        (_popularity.Label.Text, _new.Active) = ($"{piece.Data.Popularity}", isNew);
+        Piece = piece;
+        Name = piece.Data.Name;
+        _icon.Sprite = piece.Data.DecorationIcon;
+        _name.Text = piece.Data.TranslatedName;
+        _popularity.Label.Text = $"{piece.Data.Popularity}";
+        _new.Active = isNew;
         _pins.Show(piece);
         _contest.Active = _pins.Active;
         _icon.Sized(300, _pins.Active ? 140 : 220).Shift = _pins.Active ? new Vector2(BetweenMarks, 0) : default;
@@ -103,7 +107,8 @@ public sealed class PartsBar : ProgressBar
     public void Show(ParkPiece piece)
     {
         var needed = ConfigManager.Config.DecorationPartAmount;
-        (Value, Label.Text) = ((float)piece.PartsHeld / needed, $"{piece.PartsHeld} / {needed}");
+        Value = (float)piece.PartsHeld / needed;
+        Label.Text = $"{piece.PartsHeld} / {needed}";
         (Shade, Label.Outline) = piece.Data.Rarity switch
         {
             2 => (Palette.Blue, StyleHelper.BlueOutline),

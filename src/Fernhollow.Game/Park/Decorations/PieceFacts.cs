@@ -19,8 +19,10 @@ public sealed class PieceFacts : Split
 
     public void Show(ParkPiece piece, string amount)
     {
-        (_picture.Sprite, _name.Text) = (piece.Data.DecorationIcon, piece.Data.TranslatedName);
-        (_popularity.Label.Text, _size.Label.Text) = ($"{piece.Data.Popularity}", $"{piece.Data.Width} x {piece.Data.Height}");
+        _picture.Sprite = piece.Data.DecorationIcon;
+        _name.Text = piece.Data.TranslatedName;
+        _popularity.Label.Text = $"{piece.Data.Popularity}";
+        _size.Label.Text = $"{piece.Data.Width} x {piece.Data.Height}";
         _amount.Label.Text = amount;
     }
 

@@ -46,12 +46,13 @@ public sealed class UIBuyDecoration : Screen<ParkPiece>
         _facts.Show(Data, limit > 0 ? $"{bought} / {limit}" : "decoration_amount_infinite".Translate());
         _pins.Show(Data);
         Chooser.Reset(limit > 0 ? Math.Max(1, limit - bought) : null);
-        (Chooser.Interactable, BuyButton.Enabled) = (!Data.IsAtLimit, !Data.MaximumReached);
+        Chooser.Interactable = !Data.IsAtLimit;
+        BuyButton.Enabled = !Data.MaximumReached;
         if (Data.IsAtLimit)
         {
             BuyButton.SetButton(ButtonStyle.Gold, () => GameManager.OpenPopup<UIIncreaseBuyLimit>(Data));
-            (BuyButton.Icon.Active, BuyButton.Text) =
-                (false, (Data.MaximumReached ? "DecorationBuy_MaxReached" : "Header_BuyLimit").Translate());
+            BuyButton.Icon.Active = false;
+            BuyButton.Text = (Data.MaximumReached ? "DecorationBuy_MaxReached" : "Header_BuyLimit").Translate();
         }
     }
 

@@ -59,7 +59,8 @@ public sealed class UIDecorationShop : Screen
 
     private void RefreshView(DecorationInventoryType filter)
     {
-        var (pieces, marks) = (filter.Kinds().SelectMany(Offered).ToList(), ParkManager.Instance.DecorationSaveData.DecorationShopSaveData);
+        var pieces = filter.Kinds().SelectMany(Offered).ToList();
+        var marks = ParkManager.Instance.DecorationSaveData.DecorationShopSaveData;
         var rows = pieces.Where(piece => piece.IsUnlocked).Reverse().Concat(pieces.Where(piece => !piece.IsUnlocked))
             .Select(piece => new Row(piece, IsNew: piece is { IsUnlocked: true, MaximumReached: false } && marks.See(piece)));
         var isLockedOut = ContestManager.GetActiveContest() is not null && !FeatureManager.IsUnlocked(FeatureType.ParkContests);

@@ -50,7 +50,8 @@ public sealed partial class ParkUserUI : Node, IUpdate
         var (marks, ranger) = (Manager.DecorationSaveData, SubModule_Park.Instance.WishingWell?.ParkRangerLevel);
         InventoryButton.Marker.Active = marks.DecorationSaveDatas.AnyUnseen || marks.DecorationPartSaveDatas.AnyUnseen;
         ShopButton.Marker.Active = marks.DecorationShopSaveData.AnyUnseen;
-        (_rangerBadge.Active, _rangerLevel.Text) = (ranger > 0, $"+{ranger} %");
+        _rangerBadge.Active = ranger > 0;
+        _rangerLevel.Text = $"+{ranger} %";
         CommunityButton.Icon.GreyScale = !FeatureManager.IsUnlocked(FeatureType.Relationships);
         CommunityButton.SetButtonStyle(CommunityButton.Icon.GreyScale ? ButtonStyle.Grey : ButtonStyle.Blue);
         ShowLock(Manager.PlacementLocked);

@@ -87,6 +87,8 @@ public sealed class ParkVisitUI : Node
     {
         var isDone = found >= Limit;
         _coins.Text = isDone ? "VisitFriend_AlreadyCollected".Translate() : $"{found} / {Limit}";
-        (_collected.Active, FindCoinButton.Active, NextFriendButton.Active) = (isDone, !isDone, isDone && Manager.NextFriendId is not null);
+        _collected.Active = isDone;
+        FindCoinButton.Active = !isDone;
+        NextFriendButton.Active = isDone && Manager.NextFriendId is not null;
     }
 }

@@ -23,12 +23,15 @@ public sealed class PopularityBar : Node
         _level.Text = $"{level.Level}";
         if (ConfigManager.Config.ParkPopularity.GetValueOrDefault(level.Level + 1) is { } next)
         {
-            var (progress, span) = (SubModule_Park.Instance.HighestPopularity - level.Popularity, next.Popularity - level.Popularity);
-            (Slider.Value, Slider.Label.Text) = (progress / span > LeastFill ? progress / span : 0, $"{progress} / {span}");
+            var progress = SubModule_Park.Instance.HighestPopularity - level.Popularity;
+            var span = next.Popularity - level.Popularity;
+            Slider.Value = progress / span > LeastFill ? progress / span : 0;
+            Slider.Label.Text = $"{progress} / {span}";
         }
         else
         {
-            (Slider.Value, Slider.Label.Text) = (1, "ParkPopularity_Max_Reached".Translate());
+            Slider.Value = 1;
+            Slider.Label.Text = "ParkPopularity_Max_Reached".Translate();
         }
     }
 }

@@ -11,7 +11,8 @@ public sealed class ParkEntry : ListRow
 
     public ParkEntry(ParkSaveData park)
     {
-        (ParkId, IsShown) = (park.Id, park.Id == ParkManager.Instance.ActualPark?.ParkConfigId);
+        ParkId = park.Id;
+        IsShown = park.Id == ParkManager.Instance.ActualPark?.ParkConfigId;
         GoButton = new IconButton(
             SpriteService.GetSprite(SpriteAtlasName.MainElementsAtlas, IsShown ? "icon_location" : "pfeil"), ButtonStyle.Green, ButtonSide);
         Plate = IsShown ? Ui.Kit.Plate.CardSelected : Ui.Kit.Plate.Card;

@@ -32,9 +32,12 @@ public sealed partial class UIParkSelection : Screen
 
     private void RefreshParkView()
     {
-        var (well, levels) = (Backend.WishingWell ?? new ParkWishingWell(), ConfigManager.Config.ParkWishingWellStorage);
-        var (popularity, next) = (ParkManager.GetActualPopuplationData(), levels.GetValueOrDefault(well.Level + 1));
-        (_well.Sprite, _level.Text) = (levels[well.Level].Picture, $"{"Level".Translate()} {popularity.Level}");
+        var well = Backend.WishingWell ?? new ParkWishingWell();
+        var levels = ConfigManager.Config.ParkWishingWellStorage;
+        var popularity = ParkManager.GetActualPopuplationData();
+        var next = levels.GetValueOrDefault(well.Level + 1);
+        _well.Sprite = levels[well.Level].Picture;
+        _level.Text = $"{"Level".Translate()} {popularity.Level}";
         _coinsPerHour.Label.Text = $"{CurrencyHelper.GetAmountFormated(popularity.Amount)} / {"short_hours".Translate()}";
         _coinsStored.Label.Text =
             $"{CurrencyHelper.GetAmountFormated(well.GetCurrentValue())} / {CurrencyHelper.GetAmountFormated(well.Storage)}";

@@ -30,7 +30,8 @@ public sealed class UIUpgradeWishingWell : Screen
 
     protected override void OnOpened()
     {
-        var (levels, level) = (ConfigManager.Config.ParkWishingWellStorage, SubModule_Park.Instance.WishingWell?.Level ?? 1);
+        var levels = ConfigManager.Config.ParkWishingWellStorage;
+        var level = SubModule_Park.Instance.WishingWell?.Level ?? 1;
         var next = levels[level + 1];
         _now.Show(levels[level]);
         _next.Show(next);

@@ -82,9 +82,11 @@ public sealed class Cell
             return;
         }
 
-        var (tiles, id) = (_ground.Tiles, Shown(ParkDecorationType.ground));
+        var tiles = _ground.Tiles;
+        var id = Shown(ParkDecorationType.ground);
         var isUpper = ConfigManager.Config.ParkGrounds.GetValueOrDefault(id)?.Layer == UpperLayer;
-        var (own, basic) = (tiles.Find(ParkDecorationType.ground, id), tiles.Find(ParkDecorationType.ground, _ground.Land.Park.BaseGround));
+        var own = tiles.Find(ParkDecorationType.ground, id);
+        var basic = tiles.Find(ParkDecorationType.ground, _ground.Land.Park.BaseGround);
         _ground.FirstGroundTilemap.Set(Position, null);
         _ground.SecondGroundTilemap.Set(Position, isUpper ? basic : own ?? basic);
         _ground.ThirdGroundTilemap.Set(Position, isUpper ? own : null);

@@ -47,8 +47,11 @@ public abstract class Decoration(ParkPiece piece, ParkGround ground) : ParkThing
 
     public void SetupDecoration(ParkDecoration record, bool isPlaced)
     {
-        (Name, Id, IsPlaced) = (piece.Data.Name, record.Id, isPlaced);
-        (Origin, IsMirrored) = (new GridPoint(record.X, record.Y), record.IsMirrored);
+        Name = piece.Data.Name;
+        Id = record.Id;
+        IsPlaced = isPlaced;
+        Origin = new GridPoint(record.X, record.Y);
+        IsMirrored = record.IsMirrored;
         Settle();
         _pin = piece.Type is ParkDecorationType.contestdecoration ? Add(new EventPin(piece.Data)) : null;
         _pin?.SetupPin(record);
@@ -57,7 +60,8 @@ public abstract class Decoration(ParkPiece piece, ParkGround ground) : ParkThing
     /// <summary>Takes the id and the time of the next pin from the server's answer to a change.</summary>
     public void SetId(ParkDecoration placed)
     {
-        (Id, _pendingChanges) = (placed.Id, false);
+        Id = placed.Id;
+        _pendingChanges = false;
         _pin?.SetupPin(placed);
     }
 
@@ -75,7 +79,8 @@ public abstract class Decoration(ParkPiece piece, ParkGround ground) : ParkThing
 
     public void SetPosition(GridPoint origin)
     {
-        (TempOrigin, Position) = (origin, ParkWorld.Grid.FootOf(origin));
+        TempOrigin = origin;
+        Position = ParkWorld.Grid.FootOf(origin);
         SortingOrder = IsHeld ? ParkStage.HeldOrder : null;
         Show();
     }
@@ -95,7 +100,10 @@ public abstract class Decoration(ParkPiece piece, ParkGround ground) : ParkThing
         }
 
         var action = IsPlaced ? ParkUpdateType.move : ParkUpdateType.place;
-        (Origin, IsMirrored, IsPlaced, _pendingChanges) = (TempOrigin, TempIsMirrored, true, true);
+        Origin = TempOrigin;
+        IsMirrored = TempIsMirrored;
+        IsPlaced = true;
+        _pendingChanges = true;
         Settle();
         ParkManager.Instance.AddDecorationToChangedList(this);
         Send(action);

@@ -13,7 +13,8 @@ public class SpriteDecoration(ParkPiece piece, ParkGround ground) : Decoration(p
 
     protected override void Show()
     {
-        (_sprite, _tint) = (TempIsMirrored ? Piece.Data.DecorationIcon?.Mirrored : Piece.Data.DecorationIcon, Tint);
+        _sprite = TempIsMirrored ? Piece.Data.DecorationIcon?.Mirrored : Piece.Data.DecorationIcon;
+        _tint = Tint;
         Redraw();
     }
 
@@ -46,7 +47,10 @@ public sealed class FenceDecoration(ParkPiece piece, ParkGround ground) : Sprite
 
     protected override void Draw(Painter painter)
     {
-        var (up, right, down, left) = (Joins(GridPoint.Up), Joins(GridPoint.Right), Joins(GridPoint.Down), Joins(GridPoint.Left));
+        var up = Joins(GridPoint.Up);
+        var right = Joins(GridPoint.Right);
+        var down = Joins(GridPoint.Down);
+        var left = Joins(GridPoint.Left);
         if (TempIsMirrored ? !right && !left : !up && !down)
         {
             base.Draw(painter);

@@ -22,7 +22,8 @@ public sealed class ParkGround
         var (config, grid) = (ConfigManager.Config, ParkWorld.Grid);
         Land = new ParkLand(config, config.Park[park.ParkConfigId], park.BoughtExtensions);
         Cells = new GridRect(default, new GridPoint(Land.Park.Width, Land.Park.Height));
-        var (bounds, setting) = (grid.BoundsOf(Cells), ParkSetting.Of(Land.Park));
+        var bounds = grid.BoundsOf(Cells);
+        var setting = ParkSetting.Of(Land.Park);
         Map = new TileMap(Rect.FromCorners(bounds.Min - s_margin, bounds.Max + s_margin)) { Background = setting.Earth };
         FirstGroundTilemap = Map.AddLayer(grid, FlatReach);
         SecondGroundTilemap = Map.AddLayer(grid, FlatReach);
@@ -86,7 +87,8 @@ public sealed class ParkGround
         foreach (var extension in Land.Extensions.Where(extension => !extension.IsDwarvenPath && !Land.IsBought(extension)))
         {
             // A tile of its own, so that the fence does not join the neighbour's.
-            var (cells, fence) = (extension.Cells, ParkTiles.Fence());
+            var cells = extension.Cells;
+            var fence = ParkTiles.Fence();
             foreach (var position in cells.Cells().Where(position => extension.IsBorderCell(position.X, position.Y)))
             {
                 DecorationTilemap.Set(position, fence);
@@ -99,7 +101,8 @@ public sealed class ParkGround
 
     private void LayWildLand(ParkSetting setting)
     {
-        var (wild, way) = (setting.WildTile(), Tiles.Find(ParkDecorationType.path, ParkLand.WayPath));
+        var wild = setting.WildTile();
+        var way = Tiles.Find(ParkDecorationType.path, ParkLand.WayPath);
         foreach (var position in ParkWorld.Grid.CellsIn(Map.Area.Inflated(Viewport.WorldUnit)))
         {
             FirstGroundTilemap.Set(position, wild);
@@ -107,7 +110,8 @@ public sealed class ParkGround
         }
 
         var coarse = new IsoGrid(ParkWorld.Grid.CellSize * WoodSide);
-        var (woods, trees) = (Map.AddLayer(coarse, TreeReach), setting.WoodTile());
+        var woods = Map.AddLayer(coarse, TreeReach);
+        var trees = setting.WoodTile();
         foreach (var block in coarse.CellsIn(Map.Area.Inflated(2 * TreeReach)))
         {
             woods.Set(block, IsWooded(new GridRect(block * WoodSide, GridPoint.One * WoodSide)) ? trees : null);

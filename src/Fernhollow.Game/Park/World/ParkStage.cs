@@ -17,7 +17,8 @@ public sealed class ParkStage : Node
     public ParkStage()
     {
         s_instance = this;
-        (SortingOrder, OpaqueWithin) = (SortingOrders.Park, 0);
+        SortingOrder = SortingOrders.Park;
+        OpaqueWithin = 0;
         this.Fill().Hidden().With(View.Fill().With(Input), Menu, MainUi);
     }
 
@@ -43,7 +44,9 @@ public sealed class ParkStage : Node
     public void Show(ParkWorld world)
     {
         View.Add(world);
-        (View.Bounds, View.LimitFocus, View.Zoom) = (world.Ground.Map.Area, world.NearestInPark, UsualZoom);
+        View.Bounds = world.Ground.Map.Area;
+        View.LimitFocus = world.NearestInPark;
+        View.Zoom = UsualZoom;
         Input.Cover(world.Ground.Map.Area);
         View.Focus = world.WishingWell.Middle;
     }

@@ -48,7 +48,8 @@ public sealed class ParkTiles
     // The lower grounds run into each other and have a rim only against wild land; an upper one has it against all but itself.
     private static CustomTypeRuleTile Ground(DataParkDecoration data)
     {
-        var (shapes, joins) = (Pictures(data, GroundShapes), data.Layer == LowerLayer ? CustomTypeRuleTile.SameType : RuleTile.This);
+        var shapes = Pictures(data, GroundShapes);
+        var joins = data.Layer == LowerLayer ? CustomTypeRuleTile.SameType : RuleTile.This;
         return new CustomTypeRuleTile(
             new TileRule(shapes[0], joins, joins, joins, joins),
             new TileRule(shapes[1], Up: joins, Right: joins, Left: joins),

@@ -84,7 +84,8 @@ public sealed class WishingWell : ParkThing
         }
 
         var value = well.GetCurrentValue();
-        (RangerButton.Active, _gauge.Value) = (well.ParkRangerLevel > 0, (float)value / well.Storage);
+        RangerButton.Active = well.ParkRangerLevel > 0;
+        _gauge.Value = (float)value / well.Storage;
         if (!_isOffering && (forceShow || value >= well.Storage / ShareWorthCollecting))
         {
             Offer(true);

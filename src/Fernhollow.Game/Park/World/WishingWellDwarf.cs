@@ -34,7 +34,8 @@ public sealed class WishingWellDwarf : ParkThing
 
     private IEnumerator<Wait> Visit()
     {
-        var (home, well) = (_way.Origin.X - CellsOutside + 0.5f, _way.End.X - 0.5f);
+        var home = _way.Origin.X - CellsOutside + 0.5f;
+        var well = _way.End.X - 0.5f;
         Alpha = 0;
         this.Tween(FadeSeconds, t => Alpha = t);
         yield return Walk(home, well, _look.Walk);

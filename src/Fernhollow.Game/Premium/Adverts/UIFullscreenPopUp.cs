@@ -54,7 +54,9 @@ public sealed class UIFullscreenPopUp : Screen<FullscreenPopUpData>
 
     protected override void OnOpened()
     {
-        (_picture.Sprite, _picture.Active, _timer.Active) = (Data.Texture, Data.Texture is not null, Data.IsEnd);
+        _picture.Sprite = Data.Texture;
+        _picture.Active = Data.Texture is not null;
+        _timer.Active = Data.IsEnd;
         _background.Color = Data.Texture?.GetPixel(0, 0) ?? Palette.Blue.Bottom;
         _timer.Color = Color.TryParse(Data.Color, out var color) ? color : Color.White;
         Refresh();

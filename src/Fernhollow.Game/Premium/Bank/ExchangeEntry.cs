@@ -14,7 +14,9 @@ public class ExchangeEntry : Panel
 {
     public ExchangeEntry(DataCurrencyExchange row, Action exchange) : base(Ui.Kit.Plate.Card, Landscape ? Axis.Vertical : Axis.Horizontal)
     {
-        (Name, StretchesAcross, Padding) = ($"Exchange {row.Id}", true, Landscape ? Gap.Medium : Gap.Small);
+        Name = $"Exchange {row.Id}";
+        StretchesAcross = true;
+        Padding = Landscape ? Gap.Medium : Gap.Small;
         Header.Text = $"CurrencyName_{row.TargetCurrency}".Translate();
         Picture.Sprite = row.IconSprite;
         Button.SetButton(exchange, row.SourceCurrency, row.Price, ButtonStyle.Gold);
@@ -46,7 +48,9 @@ public sealed class ExchangeEntry_Special : ExchangeEntry
 
     public ExchangeEntry_Special(DataCurrencyExchange row, DateTime end, Action exchange, Action expired) : base(row, exchange)
     {
-        (Plate, Direction, Padding) = (Ui.Kit.Plate.CardSpecial, Landscape ? Axis.Horizontal : Axis.Vertical, Gap.Medium);
+        Plate = Ui.Kit.Plate.CardSpecial;
+        Direction = Landscape ? Axis.Horizontal : Axis.Vertical;
+        Padding = Gap.Medium;
         Header.Text = $"BankOffer{row.Id}".Translate();
         Amounts.Add(new OldPrice()).Show(row.Bonus is null ? null : CurrencyHelper.GetAmountFormated(row.TargetAmount));
         Details.With(

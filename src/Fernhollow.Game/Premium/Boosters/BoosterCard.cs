@@ -31,8 +31,8 @@ public sealed class BoosterCard : Button
 
     public BoosterCard(CardInfo card)
     {
-        (Card, _grade) =
-            (card, Enum.IsDefined((UpgradeCardType)card.CardRarity) ? (UpgradeCardType)card.CardRarity : UpgradeCardType.Common);
+        Card = card;
+        _grade = Enum.IsDefined((UpgradeCardType)card.CardRarity) ? (UpgradeCardType)card.CardRarity : UpgradeCardType.Common;
         _clips = new ClipPlayer(
             new Clip(AppearClip, 1.4f, t => Pose(Ease.OutBack(Ease.Between(t, 0, 0.35f)), 1 - Ease.Between(t, 0.4f, 0.8f))),
             new Clip(ClickClip, 0.6f, t => Pose(1, 2 * t)),
@@ -131,7 +131,8 @@ public sealed class BoosterCard : Button
             return false;
         }
 
-        (IsTurned, _clips.Speed) = (true, 1);
+        IsTurned = true;
+        _clips.Speed = 1;
         _clips.Play(ClickClip);
         return true;
     }
@@ -148,6 +149,8 @@ public sealed class BoosterCard : Button
     private void Pose(float scale, float halfTurns)
     {
         var facing = MathF.Cos(halfTurns * MathF.PI);
-        (_body.Scale, _front.Active, _back.Active) = (scale * new Vector2(MathF.Abs(facing), 1), facing > 0, facing <= 0);
+        _body.Scale = scale * new Vector2(MathF.Abs(facing), 1);
+        _front.Active = facing > 0;
+        _back.Active = facing <= 0;
     }
 }

@@ -15,7 +15,9 @@ public sealed record BoosterOdds(IReadOnlyList<IGrouping<int, ChanceItem>> Group
 
     public static BoosterOdds Of(PremiumOffer offer)
     {
-        var (items, sure, extra) = (new List<ChanceItem>(), 0, 0);
+        var items = new List<ChanceItem>();
+        var sure = 0;
+        var extra = 0;
         foreach (var product in offer.Products)
         {
             if (product.Randomizer is [])

@@ -12,7 +12,8 @@ public sealed record CardInfo(int ProductId, int CardRarity, int Amount, Booster
     /// <summary>A booster's cards in a random order, except that the last stays last.</summary>
     public static List<CardInfo> ShuffleCards(Dictionary<string, Dictionary<int, Dictionary<int, int>>> booster)
     {
-        var (pile, shuffled) = (CardsOf(booster).ToList(), new List<CardInfo>());
+        var pile = CardsOf(booster).ToList();
+        var shuffled = new List<CardInfo>();
         while (pile.Count > 0)
         {
             var index = Chance.Range(0, pile.Count - 1);

@@ -31,7 +31,8 @@ internal sealed class CardTable : ScrollArea
             (((Width - Gap.Large) / Columns) - Gap.Medium) / BoosterCard.CardWidth,
             ((Height / Math.Clamp(rows, 1, RowsInView)) - Gap.Large) / BoosterCard.CardHeight);
         var rowsHeight = rows * Pitch;
-        (_margin, Content.Height) = (Math.Max(0, Height - rowsHeight) / 2, Math.Max(Height, rowsHeight));
+        _margin = Math.Max(0, Height - rowsHeight) / 2;
+        Content.Height = Math.Max(Height, rowsHeight);
         RebuildLayout();
         ScrollToStart();
     }

@@ -14,7 +14,8 @@ public sealed class DecorationPreview : Panel, IPointerDownHandler
     private DecorationPreview(float side, RewardType kind, int id, Sprite? sprite, int? amount) : base(Ui.Kit.Plate.Card)
     {
         Picture.Show(kind, id, sprite);
-        (HitTarget, _amount.Text) = (amount is not null, $"{amount}");
+        HitTarget = amount is not null;
+        _amount.Text = $"{amount}";
         this.Sized(side).With(Picture.Sized(side - 2 * Gap.Medium), _amount);
     }
 

@@ -31,8 +31,8 @@ public sealed class UIDecorationBoosterInformation : Screen<BoosterPopupData>
     protected override void OnOpened()
     {
         var odds = BoosterOdds.Of(Data.PremiumOffer);
-        (_chest.Sprite, _cardsAmount.Text) =
-            (Data.PremiumOffer.IconSprite, $"{odds.CardRange} {"BoosterInformation_CardsAmount".Translate()}");
+        _chest.Sprite = Data.PremiumOffer.IconSprite;
+        _cardsAmount.Text = $"{odds.CardRange} {"BoosterInformation_CardsAmount".Translate()}";
         _tabs.ClearTabEntries();
         _cells.DestroyChildren();
         foreach (var group in odds.Groups)

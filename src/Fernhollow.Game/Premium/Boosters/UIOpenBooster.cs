@@ -73,7 +73,9 @@ public sealed partial class UIOpenBooster : Screen<OpenBoosterPopupData>
     private IEnumerator<Wait> SpawnChest()
     {
         _stand.StopTweens();
-        (_stand.Shift, _stand.Scale, _chestButton.Interactable) = (Vector2.Zero, Vector2.One, false);
+        _stand.Shift = Vector2.Zero;
+        _stand.Scale = Vector2.One;
+        _chestButton.Interactable = false;
         _stand.Active = _hint.Active = _table.Active = _closeButton.Active = _nextButton.Active = _skipButton.Active = false;
         yield return Wait.Seconds(BeatSeconds);
         _stand.Active = true;

@@ -13,7 +13,8 @@ public sealed class DailyLoginEntry : Card
     public DailyLoginEntry(PremiumOffer offer, int day, int lastDayCollected)
     {
         var product = offer.Products[0];
-        (Plate, Padding) = (day == lastDayCollected + 1 ? Ui.Kit.Plate.CardSpecial : Plate, Gap.Small);
+        Plate = day == lastDayCollected + 1 ? Ui.Kit.Plate.CardSpecial : Plate;
+        Padding = Gap.Small;
         _collected.Active = lastDayCollected >= day;
         this.Wide(GameSettings.Current.Landscape ? 306 : 220).With(
             new Label(TextStyle.Strong) { Text = DayText(day) },

@@ -53,7 +53,10 @@ public sealed partial class UIDailyLogin : Screen<DailyLoginPopupData>
         SetActualDayInformation(Data.LastDayCollected, Gift.Products[0]);
 
         var isTaken = Data.LastCollected == FernDateTime.UtcNow.Date;
-        (_collectButton.Active, _collectButton.Interactable, _closeButton.Active, _collected.Active) = (true, !isTaken, isTaken, false);
+        _collectButton.Active = true;
+        _collectButton.Interactable = !isTaken;
+        _closeButton.Active = isTaken;
+        _collected.Active = false;
         _dialog.CloseButton.Active = false;
         _videoButton.Active = !isTaken && !GameManager.AdService.AdsDisabled;
         After(Wait.EndOfFrame, () =>
@@ -65,8 +68,10 @@ public sealed partial class UIDailyLogin : Screen<DailyLoginPopupData>
 
     private void SetActualDayInformation(int dayIndex, PremiumProduct product)
     {
-        (_dayHeader.Text, _dayAmount.Text) = (DailyLoginEntry.DayText(dayIndex + 1), DailyLoginEntry.AmountText(product));
-        (_productIcon.Sprite, _productName.Text) = (product.IconSprite, $"PremiumOffer_{product.Name}".Translate());
+        _dayHeader.Text = DailyLoginEntry.DayText(dayIndex + 1);
+        _dayAmount.Text = DailyLoginEntry.AmountText(product);
+        _productIcon.Sprite = product.IconSprite;
+        _productName.Text = $"PremiumOffer_{product.Name}".Translate();
     }
 
     private void HandleScrollview()
@@ -111,7 +116,9 @@ public sealed partial class UIDailyLogin : Screen<DailyLoginPopupData>
 
         var product = Gift.Products[0];
         GameManager.GameStats.LoggingHandler.Log(1, 0, 0, LogAction.DailyLogin, logTarget, product.Entries[0]);
-        (_collectButton.Active, _videoButton.Active, _collected.Active) = (false, false, true);
+        _collectButton.Active = false;
+        _videoButton.Active = false;
+        _collected.Active = true;
         (_closeButton.Active, _closeButton.Interactable) = (true, false);
         StopAwaiting();
         _dayAmount.Text = DailyLoginEntry.AmountText(product with { Amount = product.Amount * multiplier });

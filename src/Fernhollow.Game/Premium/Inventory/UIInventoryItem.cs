@@ -46,7 +46,9 @@ public sealed partial class UIInventoryItem : Screen<InventoryItemPopupData>
     protected override void OnOpened()
     {
         var offer = SubModule_Premium.Instance.KnownOffer(Data.PremiumOfferId);
-        (_dialog.Title.Text, _icon.Sprite, _held.Text) = (offer.TranslatedName, offer.IconSprite, $"{Held}");
+        _dialog.Title.Text = offer.TranslatedName;
+        _icon.Sprite = offer.IconSprite;
+        _held.Text = $"{Held}";
         SetAmount(0);
         RefreshTimer();
     }
@@ -60,7 +62,8 @@ public sealed partial class UIInventoryItem : Screen<InventoryItemPopupData>
     private void Choose(int amount)
     {
         _amount = Math.Clamp(amount, 0, Held);
-        (_days.Text, _useButton.Interactable) = (OfferTexts.Days(_amount), _amount > 0);
+        _days.Text = OfferTexts.Days(_amount);
+        _useButton.Interactable = _amount > 0;
     }
 
     private void RefreshTimer() => _timeLeft.Text = Data.EndTime > FernDateTime.UtcNow

@@ -69,7 +69,8 @@ public sealed class OfferCalendarManager : SaveLoadManager<OfferCalendarManager>
         ActiveCalendar = config.CalendarOn(today);
         ActiveCalendarDay = response.Active ? config.CalendarDoorOn(today) : null;
         ActiveOffer = SubModule_Premium.Instance.GetOffer(ActiveCalendarDay?.OfferId);
-        (UsedAmount, PackageBase) = (response.Amount, response.PackageBase + ActiveCalendarDay?.PackageTier);
+        UsedAmount = response.Amount;
+        PackageBase = response.PackageBase + ActiveCalendarDay?.PackageTier;
         OnOfferRefresh?.Invoke();
         CheckForPayment();
     }

@@ -82,7 +82,8 @@ public sealed partial class PaymentManager
             return;
         }
 
-        var (conductor, ranger) = (IsOnOffer(PremiumProductType.Dirigent), IsOnOffer(PremiumProductType.ParkRanger));
+        var conductor = IsOnOffer(PremiumProductType.Dirigent);
+        var ranger = IsOnOffer(PremiumProductType.ParkRanger);
         if (conductor || ranger)
         {
             var dwarf = conductor && (!ranger || Chance.Range(0, 2) == 0) ? PremiumDwarfType.Conductor : PremiumDwarfType.ParkRanger;

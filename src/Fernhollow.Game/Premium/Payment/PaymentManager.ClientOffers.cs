@@ -74,7 +74,8 @@ public sealed partial class PaymentManager
 
     private void StartClientOfferPause(int minutes)
     {
-        (ClientOfferActive, ClientOfferCooldown) = (false, Now.AddMinutes(minutes));
+        ClientOfferActive = false;
+        ClientOfferCooldown = Now.AddMinutes(minutes);
         Backend.AddTimeCheck(CheckClientOfferCustomer, (minutes + 1) * Minute, repeat: false);
     }
 
@@ -123,7 +124,8 @@ public sealed partial class PaymentManager
     private void LoadClientOffer()
     {
         var saved = Backend.GetSavedData<SaveDataPaymentManager>(ClientOfferBlob);
-        (ClientOffer, ClientOfferCooldown) = (saved?.ClientOffer, saved?.ClientOfferCooldown ?? default);
+        ClientOffer = saved?.ClientOffer;
+        ClientOfferCooldown = saved?.ClientOfferCooldown ?? default;
         if (ClientOfferCooldownActive)
         {
             CheckAt(ClientOfferCooldown);

@@ -100,7 +100,8 @@ public sealed partial class PaymentManager
 
     private static void Charge(PremiumOffer offer, int amount)
     {
-        var (listed, category) = (offer.PriceOf(amount), Config.ShopCategories[offer.Category].Name);
+        var listed = offer.PriceOf(amount);
+        var category = Config.ShopCategories[offer.Category].Name;
         GameManager.GameStats.LoggingHandler.Log(
             amount, listed.Listed, listed.Currency, LogAction.Shop, category.Replace(" ", ""), offer.Name.Replace(" ", ""));
 

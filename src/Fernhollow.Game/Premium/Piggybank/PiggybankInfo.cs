@@ -31,7 +31,9 @@ public sealed class PiggybankInfo : CardButton
 
     public PiggybankInfo()
     {
-        (s_instance, Plate, Shift) = (this, Ui.Kit.Plate.CardPremium, new Vector2(Travel, 0));
+        s_instance = this;
+        Plate = Ui.Kit.Plate.CardPremium;
+        Shift = new Vector2(Travel, 0);
         this.With(_piggy, _fill).Hidden().At(Anchor.TopRight, -Gap.Small, GameSettings.Current.Landscape ? -860 : -380);
     }
 

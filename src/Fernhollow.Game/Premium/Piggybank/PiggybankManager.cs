@@ -115,7 +115,8 @@ public sealed class PiggybankManager : SaveLoadManager<PiggybankManager>
             return;
         }
 
-        (Coins, _purchase) = (Math.Max(saved.Coins, Coins), saved.Purchase);
+        Coins = Math.Max(saved.Coins, Coins);
+        _purchase = saved.Purchase;
         PiggybankOfferTimer = saved.Coins == MaxCoins && PiggybankLockedTimer is null ? saved.OfferTime : null;
     }
 
@@ -137,7 +138,9 @@ public sealed class PiggybankManager : SaveLoadManager<PiggybankManager>
         var amount = Payout;
         GameManager.SaveModule.SubModulePlayer.AddCurrency(CurrencyIds.Premium, amount);
         User.PiggybankLevel++;
-        (User.LastPiggybank, PiggybankOfferTimer, _purchase) = (Now, null, null);
+        User.LastPiggybank = Now;
+        PiggybankOfferTimer = null;
+        _purchase = null;
         Coins = CurrentLevelData.StartAmount;
         Upload();
         OnPiggybankBought?.Invoke(amount);

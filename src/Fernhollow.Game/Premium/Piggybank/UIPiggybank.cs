@@ -51,7 +51,8 @@ public sealed partial class UIPiggybank : Screen
         (_buyButton.Icon.Sprite, _buyButton.Icon.Active) = (KitArt.Clock, Bank.PiggybankLockedTimer is not null);
         _buyButton.Text = Bank.PiggybankLockedTimer is { } end ? TimeHelper.GetTimeString(TimeType.OnlyThree, end) : price;
         _buyButton.Interactable = Bank is { PiggybankLockedTimer: null, Coins: > 0 } && !_paymentPending;
-        (_fill.Value, _fill.Label.Text) = ((float)Bank.Coins / Bank.MaxCoins, $"{Bank.Coins}/{Bank.MaxCoins}");
+        _fill.Value = (float)Bank.Coins / Bank.MaxCoins;
+        _fill.Label.Text = $"{Bank.Coins}/{Bank.MaxCoins}";
         _full.Active = Bank.IsFull && !_paymentPending;
         _info.Text = $"piggybank_infotext_{(isFree ? "free" : "paid")}_{(Bank.IsFull ? "full" : "collectmore")}".Translate()
             .Replace("{money}", price).Replace("{coins}", $"{Bank.Coins}");

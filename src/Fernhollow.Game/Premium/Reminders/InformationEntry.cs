@@ -14,7 +14,9 @@ public sealed class InformationEntry : CardButton
 
     public InformationEntry(InformationData reminder, int remainingSeconds) : base(Axis.Horizontal)
     {
-        (Plate, Alpha, BlocksHits) = (Ui.Kit.Plate.CardSpecial, 0, false);
+        Plate = Ui.Kit.Plate.CardSpecial;
+        Alpha = 0;
+        BlocksHits = false;
         _clips = new ClipPlayer(new Clip(FadeInClip, FadeSeconds, t => Alpha = t), new Clip(FadeOutClip, FadeSeconds, t => Alpha = 1 - t));
         Add(_clips);
         var text = remainingSeconds < 1

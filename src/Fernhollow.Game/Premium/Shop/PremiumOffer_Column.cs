@@ -17,7 +17,8 @@ public sealed class PremiumOffer_Column : Row
 
     public PremiumOffer_Column()
     {
-        (Spacing, StretchesAcross) = (Gap.Small, true);
+        Spacing = Gap.Small;
+        StretchesAcross = true;
         Add(_vacancy);
     }
 

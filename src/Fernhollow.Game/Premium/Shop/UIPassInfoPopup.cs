@@ -27,7 +27,9 @@ public sealed class UIPassInfoPopup : Screen<PassInfoPopupData>
 
     protected override void OnOpened()
     {
-        (_dialog.Title.Text, _description.Text, _okayButton.Text) = (Data.HeaderText, Data.DescriptionText, Data.ButtonText);
+        _dialog.Title.Text = Data.HeaderText;
+        _description.Text = Data.DescriptionText;
+        _okayButton.Text = Data.ButtonText;
         _rewards.DestroyChildren();
         foreach (var (icon, amount) in Data.Rewards)
         {

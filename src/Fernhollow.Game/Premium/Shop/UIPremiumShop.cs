@@ -72,7 +72,8 @@ public sealed partial class UIPremiumShop : Screen<TabSystemPopupData>
             return;
         }
 
-        (_category, _cashback.Active) = (category, false);
+        _category = category;
+        _cashback.Active = false;
         _shelves.ResetColumns();
         AddOffers(category);
         if (category == (int)ShopCategory.NewBooster)
@@ -90,7 +91,9 @@ public sealed partial class UIPremiumShop : Screen<TabSystemPopupData>
 
     public void RefreshPaymentView()
     {
-        (_category, _allBought.Active, _cashback.Active) = (PaymentCategory, false, CashbackBanner.IsDue);
+        _category = PaymentCategory;
+        _allBought.Active = false;
+        _cashback.Active = CashbackBanner.IsDue;
         _shelves.ResetColumns();
         if (!PaymentManager.Instance.Initialized)
         {

@@ -77,7 +77,8 @@ public sealed class OfferBubble : Stack
 
     public void ShowDiscount(string? badge, string? oldPrice)
     {
-        (Discount.Label.Text, Discount.Active) = (badge ?? "", badge is not null);
+        Discount.Label.Text = badge ?? "";
+        Discount.Active = badge is not null;
         OldPrice.Show(oldPrice);
     }
 }

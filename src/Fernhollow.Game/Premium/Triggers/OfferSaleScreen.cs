@@ -68,7 +68,8 @@ public abstract class OfferSaleScreen<TData>(string figure, ButtonStyle priceSty
 
     protected void CountDownTo(DateTime? end)
     {
-        (_end, Bubble.Countdown.Active) = (end, end is not null);
+        _end = end;
+        Bubble.Countdown.Active = end is not null;
         ShowTimer();
     }
 
@@ -135,7 +136,8 @@ public abstract class OfferSaleScreen<TData>(string figure, ButtonStyle priceSty
             Bubble.ShowDiscount($"-{discount}%", price.Before(discount));
         }
 
-        (Bubble.Button.Text, Bubble.Button.CurrencyIcon.Active) = (price.Text, false);
+        Bubble.Button.Text = price.Text;
+        Bubble.Button.CurrencyIcon.Active = false;
         Bubble.Button.SetButton(ButtonStyle.Green, () =>
         {
             (Bought, Interactable) = (true, false);

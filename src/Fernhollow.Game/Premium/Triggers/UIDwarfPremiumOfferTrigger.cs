@@ -12,7 +12,8 @@ public sealed class UIDwarfPremiumOfferTrigger() : OfferSaleScreen<DwarfOfferPop
     protected override void Fill()
     {
         var offer = Data.DwarfOfferData;
-        (Bubble.Header.Text, Bubble.Speech.Active) = ("DwarfOffer_header".Translate(), false);
+        Bubble.Header.Text = "DwarfOffer_header".Translate();
+        Bubble.Speech.Active = false;
         Bubble.Show(offer, days: offer.Products[0].Amount);
         SetShopOffer(offer);
     }

@@ -45,7 +45,8 @@ internal sealed class AccountFeature : ServerFeature
     private static void SaveBlobs(Player player, BlobData request)
     {
         // A retry may arrive after a later save, which it must not undo.
-        var (last, (time, requestId)) = (player.State<LastSave>(), player.Session.Departure);
+        var last = player.State<LastSave>();
+        var (time, requestId) = player.Session.Departure;
         if (time < last.Time && requestId < last.RequestId)
         {
             return;

@@ -22,7 +22,8 @@ internal sealed class ContestGardenFeature : ServerFeature
 
     private static (DataParkContest Contest, DataGardenContest Crop, ContestBed Bed) Open(Player player, int contestId)
     {
-        var (contest, crop) = (player.Config.ParkContest.Known(contestId), player.Config.GetContestGardenConfig(contestId));
+        var contest = player.Config.ParkContest.Known(contestId);
+        var crop = player.Config.GetContestGardenConfig(contestId);
         Refuse.If(crop is null || player.Now.AddSeconds(ToleranceSeconds) < contest.Start, Errors.NotAvailable);
         Refuse.If(player.User.Level < player.Config.ContestLevel, Errors.LevelTooLow);
         player.Contests.Gardens.TryAdd(contestId, new ContestBed { SettledUntil = player.Now });

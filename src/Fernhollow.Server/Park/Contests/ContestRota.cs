@@ -25,7 +25,8 @@ internal sealed class ContestRota : IRota
 
             if (plan.MiniContests is not [])
             {
-                var (id, mini) = ((week.Number * IdsInAWeek) + 2, week.Pick(plan.MiniContests));
+                var id = (week.Number * IdsInAWeek) + 2;
+                var mini = week.Pick(plan.MiniContests);
                 calendar.Add(nameof(FernConfigData.ParkContest), Dated(id, mini.Type, theme: null, week, plan.MiniContestDays));
                 calendar.Add(
                     nameof(FernConfigData.MiniContestData),

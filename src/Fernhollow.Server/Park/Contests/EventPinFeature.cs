@@ -16,7 +16,8 @@ internal sealed class EventPinFeature : ServerFeature
 
     private static ParkDecoration CoolingFrom(Player player, ParkDecoration placed, DateTime? since)
     {
-        var (kind, contest) = (player.Config.ParkContestDecoration[placed.Decoration], player.Config.ActiveContest(player.Now));
+        var kind = player.Config.ParkContestDecoration[placed.Decoration];
+        var contest = player.Config.ActiveContest(player.Now);
         return contest?.Id != kind.ContestId ? placed with { NextPin = null }
             : placed.NextPin > contest.Start ? placed
             : placed with { NextPin = (since ?? contest.Start).AddSeconds(kind.Cooldown) };

@@ -17,7 +17,9 @@ internal sealed class FairRota : IRota
         {
             foreach (var (type, days) in plan.Fairs)
             {
-                var (id, start, end) = ((week.Number * IdsInAWeek) + (int)type, week.Start + days.From, week.Start + days.Until);
+                var id = (week.Number * IdsInAWeek) + (int)type;
+                var start = week.Start + days.From;
+                var end = week.Start + days.Until;
                 calendar.Add(
                     nameof(FernConfigData.Fair), new DataFairHouse { Id = id, Name = $"{type}", Start = start, End = end, Type = type });
                 if (type is FairHouseType.Pairs)

@@ -44,7 +44,8 @@ internal sealed class PortalFormFeature : ServerFeature
 
     private object Answer(GameServer server, Incoming request)
     {
-        var (name, password) = (request.Form("username")?.Trim() ?? "", request.Form("password") ?? "");
+        var name = request.Form("username")?.Trim() ?? "";
+        var password = request.Form("password") ?? "";
         return request.Form("action") switch
         {
             _ when !Secrets.AreEqual(request.Form("key"), server.Options.PortalKey) => BadKey,
@@ -63,7 +64,8 @@ internal sealed class PortalFormFeature : ServerFeature
             return WrongCredentials;
         }
 
-        var (guesser, matches) = ($"{sender} {account.Id}", PasswordHash.Matches(password, account.PasswordHash));
+        var guesser = $"{sender} {account.Id}";
+        var matches = PasswordHash.Matches(password, account.PasswordHash);
         return server.Transact<object>(session =>
         {
             // The account may have been deleted meanwhile.

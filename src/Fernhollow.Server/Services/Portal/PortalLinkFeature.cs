@@ -42,7 +42,8 @@ internal sealed class PortalLinkFeature : ServerFeature
     // The sender need not be a player, so the tokens alone say whose account is handed out.
     private static PortalFetchResponseData Fetch(Session session, Incoming request)
     {
-        var (sender, tokens) = (request.Json<GeneralInformation>(), request.Json<PortalTokens>());
+        var sender = request.Json<GeneralInformation>();
+        var tokens = request.Json<PortalTokens>();
         var signature = Wire.Signature(ApiCalls_Portal.Fetch.SignedText(request.Json<JObject>()), sender.Id, sender.Passphrase);
         if (!Secrets.AreEqual(sender.Signature, signature))
         {

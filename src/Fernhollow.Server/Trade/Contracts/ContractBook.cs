@@ -85,7 +85,8 @@ public static class ContractBook
         /// <summary>Books how the player's contracts have ended since the last time, and lists that with the open ones.</summary>
         public ContractData SettleContracts()
         {
-            var (outcomes, sent) = (player.State<Outcomes>(), player.SentContracts);
+            var outcomes = player.State<Outcomes>();
+            var sent = player.SentContracts;
             var settled = new ContractData([.. sent, .. player.ReceivedContracts], sent.Count, player.ContractSlots)
             {
                 ProductsToUnlock = outcomes.Delivered,
@@ -99,7 +100,9 @@ public static class ContractBook
                 settled.EarnedCurrencies[CurrencyIds.Money] = outcomes.Coins;
             }
 
-            (outcomes.Delivered, outcomes.Returned, outcomes.Coins) = ([], [], 0);
+            outcomes.Delivered = [];
+            outcomes.Returned = [];
+            outcomes.Coins = 0;
             return settled;
         }
 

@@ -26,7 +26,8 @@ internal sealed class ContractFeature : ServerFeature
     // Every load waits for this answer, so it needs no feature.
     private static ContractData List(Player player)
     {
-        var (settled, players) = (player.SettleContracts(), player.Session.Players);
+        var settled = player.SettleContracts();
+        var players = player.Session.Players;
         return settled with
         {
             Contracts = settled.Contracts.ConvertAll(contract => contract with

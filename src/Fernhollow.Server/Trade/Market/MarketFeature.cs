@@ -76,7 +76,9 @@ internal sealed class MarketFeature : ServerFeature
             ]);
         }
 
-        (last.Request, last.Time, last.Offers) = (found.Count > 0 ? request : null, player.Now, found.ConvertAll(offer => offer.Id));
+        last.Request = found.Count > 0 ? request : null;
+        last.Time = player.Now;
+        last.Offers = found.ConvertAll(offer => offer.Id);
         return found;
     }
 

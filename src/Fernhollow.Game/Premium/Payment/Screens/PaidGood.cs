@@ -24,7 +24,8 @@ internal sealed record PaidGood(Sprite? Picture, string Text, bool ShowsPicture 
 
     private static PaidGood? Of(PremiumOffer offer, PremiumProduct product, string entry)
     {
-        var (amount, gain) = (product.Amount, $"+{product.Amount}");
+        var amount = product.Amount;
+        var gain = $"+{amount}";
         _ = int.TryParse(entry, CultureInfo.InvariantCulture, out var id);
         return product.Type switch
         {

@@ -57,7 +57,8 @@ public sealed class LocalStore : Component, IPurchasingModule, IStoreController
 
     private static void Charge(Product product)
     {
-        var (transaction, now) = (Guid.NewGuid().ToString("N"), new DateTimeOffset(FernDateTime.UtcNow).ToUnixTimeSeconds());
+        var transaction = Guid.NewGuid().ToString("N");
+        var now = new DateTimeOffset(FernDateTime.UtcNow).ToUnixTimeSeconds();
         OpenTransactions = [.. OpenTransactions, StoreReceipt.Issue(transaction, product.Id, Account, now, Key)];
     }
 

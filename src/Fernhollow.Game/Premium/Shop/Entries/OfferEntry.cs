@@ -76,6 +76,8 @@ public abstract class OfferEntry : Panel
     protected void ShowAction(string text, ButtonStyle style, Action? action)
     {
         BuyButton.SetButton(style, action);
-        (BuyButton.Text, BuyButton.CurrencyIcon.Active, BuyButton.Interactable) = (text, false, action is not null);
+        BuyButton.Text = text;
+        BuyButton.CurrencyIcon.Active = false;
+        BuyButton.Interactable = action is not null;
     }
 }

@@ -46,7 +46,9 @@ public sealed class OfferEntryPayment : OfferEntry
             return;
         }
 
-        (PackageName, Picture.Sprite, Header.Text) = (row.PackageName, row.IconSprite, row.PackageName.Translate());
+        PackageName = row.PackageName;
+        Picture.Sprite = row.IconSprite;
+        Header.Text = row.PackageName.Translate();
         _amount.Label.Text = CurrencyHelper.GetAmountFormated(package.PaymentItem.Coins);
         ShowDisturber(package.BonusPercent == 0 ? null : $"+{MathF.Round(package.BonusPercent * 100)}%");
         ShowAction(package.PriceString, ButtonStyle.Green, OnBuyButtonClick);

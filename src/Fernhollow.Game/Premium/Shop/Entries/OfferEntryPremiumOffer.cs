@@ -28,7 +28,9 @@ public class OfferEntryPremiumOffer(Sprite plate, bool completeRow) : OfferEntry
     public sealed override void SetEntry(IOfferEntryData entryData)
     {
         Data = (OfferEntryDataPremiumOffer)entryData;
-        (Name, Header.Text, Picture.Sprite) = (PremiumOffer.Name, PremiumOffer.TranslatedName, PremiumOffer.IconSprite);
+        Name = PremiumOffer.Name;
+        Header.Text = PremiumOffer.TranslatedName;
+        Picture.Sprite = PremiumOffer.IconSprite;
         BuyButton.Interactable = true;
         OldPrice.Show(null);
         ShowDisturber(null);

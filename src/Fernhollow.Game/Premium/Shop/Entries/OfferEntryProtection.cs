@@ -8,13 +8,19 @@ namespace Fernhollow.Game.Premium.Shop.Entries;
 /// <summary>Sells days of a helper's work, with a button for each price tier.</summary>
 public sealed class OfferEntryProtection : OfferEntry
 {
-    public OfferEntryProtection() : base(Ui.Kit.Plate.Card, completeRow: true) => (InfoButton.Active, Actions.Padding) = (false, default);
+    public OfferEntryProtection() : base(Ui.Kit.Plate.Card, completeRow: true)
+    {
+        InfoButton.Active = false;
+        Actions.Padding = default;
+    }
 
     public override void SetEntry(IOfferEntryData entryData)
     {
         var data = (OfferEntryDataPremiumOffer)entryData;
         var offer = data.PremiumOffer;
-        (Name, Header.Text, Picture.Sprite) = (offer.Name, offer.TranslatedName, offer.IconSprite);
+        Name = offer.Name;
+        Header.Text = offer.TranslatedName;
+        Picture.Sprite = offer.IconSprite;
         ShowDescription(offer.Description);
 
         Actions.DestroyChildren();
@@ -39,9 +45,12 @@ public sealed class OfferEntryProtectionButton : Panel
 
     public OfferEntryProtectionButton(PremiumOffer offer, int amountKey, Action buy) : base(Ui.Kit.Plate.Well)
     {
-        var (price, product) = (offer.PriceOf(amountKey), offer.Products[0]);
+        var price = offer.PriceOf(amountKey);
+        var product = offer.Products[0];
         var amount = amountKey * product.Amount;
-        (Name, Spacing, Padding) = ($"Tier {amountKey}", Gap.Tiny, new Insets(Gap.Tiny, Gap.Large, Gap.Tiny, Gap.Small));
+        Name = $"Tier {amountKey}";
+        Spacing = Gap.Tiny;
+        Padding = new Insets(Gap.Tiny, Gap.Large, Gap.Tiny, Gap.Small);
         Button.SetButton(buy, price.Currency, price.Due, ButtonStyle.Gold);
         var days = product.Type is PremiumProductType.GardenEvents ? amount : 0;
         var extent = new Label(TextStyle.Strong) { Text = SizeTag(days) + (OfferTexts.Extent(product, amount) ?? $"{amount}") };

@@ -25,7 +25,8 @@ public sealed class OfferEntrySuperPass() : OfferEntryPremiumOffer(Ui.Kit.Plate.
         ShowDisturber("SuperPass_disturber".Translate());
         if (PremiumOffer.PaymentPackage is not null && ConfigManager.Config.SpecialPass.TryGetValue(PassId, out var pass))
         {
-            (BuyButton.CurrencyIcon.Sprite, BuyButton.CurrencyIcon.Active) = (ConfigManager.Config.Icons[pass.Icon].IconSprite, true);
+            BuyButton.CurrencyIcon.Sprite = ConfigManager.Config.Icons[pass.Icon].IconSprite;
+            BuyButton.CurrencyIcon.Active = true;
         }
     }
 
