@@ -3,8 +3,6 @@ using System.Security.Cryptography;
 using System.Text;
 using Fernhollow.Model.Premium;
 using Fernhollow.Server.Premium;
-using Fernhollow.Server.Premium.Payment;
-using Fernhollow.Server.Trade;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
@@ -134,7 +132,7 @@ public sealed class GameData
                 throw new ContentException("data", problem);
             }
 
-            return (config, DataCheck.Run(config, Read<PriceList>(nameof(PriceList)), Read<CustomerTuning>(CustomerTuning.FileName)));
+            return (config, DataCheck.Run(config, this));
         }
         catch (ConfigException fault)
         {

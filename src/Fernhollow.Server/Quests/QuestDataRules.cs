@@ -1,0 +1,63 @@
+using Fernhollow.Model.Quests.Config;
+using Fernhollow.Server.Content;
+using static Fernhollow.Server.Content.DataCheck;
+
+namespace Fernhollow.Server.Quests;
+
+/// <summary>What game and server take for granted in the tables of the quests and of those who set them.</summary>
+internal sealed class QuestDataRules : IDataRules
+{
+    public void Check(DataCheck check, FernConfigData config)
+    {
+        Rows(config.NPCs).Has([1, 2, 3, 5, 6, 7]).Names(config.Avatars, npc => npc.AvatarId);
+        Rows(config.QuestLines)
+            .Names(config.Icons, line => line.Icon)
+            .Names(config.Quests, line => line.StartQuestId)
+            .Names(config.Quests, line => line.NeededQuest);
+        CheckQuests(check, config, Rows(config.Quests).Has([3001, 3002]))
+            .Names(config.QuestLines, quest => quest.QuestLine)
+            .Names(config.Quests, quest => quest.NextQuestId)
+            .Names(config.Quests, quest => quest.NeededQuest)
+            .NamesAll(config.PlayerTrophies, quest => quest.RewardTrophies)
+            .NamesAll(config.DropTypes, quest => quest.DropTypes)
+            .Each(quest => IsOnItsLine(quest, config), "its line does not lead to it, or runs in a circle");
+        CheckQuests(check, config, Rows(config.DailyQuests))
+            .Each(quest => !config.Quests.ContainsKey(quest.Id), "a quest of a line has the same id");
+
+        CheckSpecialQuests(check, Rows(config.MonsterQuests));
+        CheckSpecialQuests(check, Rows(config.BeeQuests));
+        CheckSpecialQuests(check, Rows(config.SnailQuests));
+        CheckSpecialQuests(check, Rows(config.SnailProductionQuests));
+        CheckSpecialQuests(check, Rows(config.AnimalQuests));
+        CheckSpecialQuests(check, Rows(config.HerbQuests));
+    }
+
+    private static TableCheck<T> CheckQuests<T>(DataCheck check, FernConfigData config, TableCheck<T> quests)
+        where T : DataQuestBase => check.Gives(check.Asks(quests, quest => quest.Needs()), quest => quest.Rewards(config))
+        .Each(
+            quest => quest.Products.Length == quest.ProductsAmount.Length
+                && quest.RewardProducts.Length == quest.RewardProductsAmount.Length
+                && quest.RewardCurrencies.Length == quest.RewardCurrenciesAmount.Length,
+            "its lists differ in length")
+        .Each(quest => quest.Needs().Count > 0, "it needs nothing, so it can never be solved")
+        .Names(config.NPCs, quest => quest.NpcId)
+        .Names(config.Levels, quest => quest.MinLevel)
+        .Names(config.ReleaseFeatures, quest => quest.ReleaseFeature)
+        .Names(config.Currencies, quest => quest.NeededCurrency)
+        .NamesAll(config.Products, quest => quest.Products);
+
+    private static void CheckSpecialQuests<T>(DataCheck check, TableCheck<T> quests)
+        where T : DataSpecialQuests => check.Gives(check.Asks(quests, quest => quest.Conditions()), quest => quest.Rewards());
+
+    private static bool IsOnItsLine(DataQuest quest, FernConfigData config)
+    {
+        var seen = new HashSet<int>();
+        var next = config.QuestLines[quest.QuestLine].StartQuestId;
+        while (next is { } id && seen.Add(id))
+        {
+            next = config.Quests[id].NextQuestId;
+        }
+
+        return next is null && seen.Contains(quest.Id);
+    }
+}
