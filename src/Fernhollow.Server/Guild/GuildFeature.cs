@@ -1,13 +1,12 @@
 using Fernhollow.Model.Guild;
 using Fernhollow.Model.Premium;
 using Fernhollow.Server.Community.Neighbours;
-using Fernhollow.Server.Community.People;
 using Fernhollow.Server.Storage;
 using static Fernhollow.Model.Guild.ApiCalls_Guild;
 
 namespace Fernhollow.Server.Guild;
 
-/// <summary>Founding, finding, loading, changing and ending a guild.</summary>
+/// <summary>Founding, finding, loading and ending a guild.</summary>
 internal sealed class GuildFeature : ServerFeature, IOwner
 {
     public override History History => Guilds.History;
@@ -16,9 +15,6 @@ internal sealed class GuildFeature : ServerFeature, IOwner
     {
         routes.Map(GuildCreate, Create);
         routes.Map(GuildDelete, (player, request) => player.LeaderOf(request.GuildId).Disband());
-        routes.Map(GuildEdit, Edit);
-        routes.Map(GuildEditBuy, BuyEdit);
-        routes.Map(GuildBuyQuestBoost, BuyQuestBoost);
         routes.Map(GuildOverview, Overview);
         routes.Map(GuildLoad, (player, request) => Guilds.Known(player.Session, request.GuildId).Describe(player));
         routes.Map(ApiCalls.LoadUserGuild, player => player.MemberOf(null).Describe(player));
@@ -66,7 +62,8 @@ internal sealed class GuildFeature : ServerFeature, IOwner
         guild.Dismiss(player);
     }
 
-    private static bool MayLead(Player player) => Neighbourhood.ProfileOf(player) is null;
+    /// <summary>A neighbour runs only the guilds that the town came with.</summary>
+    internal static bool MayLead(Player player) => Neighbourhood.ProfileOf(player) is null;
 
     private static void AddRankSlots(Player player, int amount) => player.OwnGuild?.Amend(charter => charter.Record.RankCount += amount);
 
@@ -101,123 +98,18 @@ internal sealed class GuildFeature : ServerFeature, IOwner
     private static GuildRecord Create(Player player, GuildCreateData request)
     {
         player.Require(FeatureType.Guild);
-        var name = TypedText.Unescape(request.Name).Trim();
-        var description = Typed(request.Description);
+        var name = GuildInput.Name(request.Name);
+        var description = GuildInput.Text(request.Description);
         Refuse.With(GuildRules.CheckFounding(name, description, request.Tag));
-        CheckLogo(request.Logo, player.Config);
+        GuildInput.CheckLogo(request.Logo, player.Config);
         var record = new GuildRecord
         {
             Name = name,
             Tag = request.Tag,
             Description = description,
             Logo = request.Logo,
-            Application = JoinMode(request.Application),
+            Application = GuildInput.JoinMode(request.Application),
         };
         return player.Found(record).Describe(player);
     }
-
-    private static GuildRecord Edit(Player player, GuildEditData request)
-    {
-        if (request.NewLeader is { } heirId)
-        {
-            // The rest of such a request only repeats what the leader's game holds.
-            var led = player.LeaderOf(request.GuildId);
-            var heir = player.Session.Players.Known(led.SeatOf(heirId).PlayerId);
-            Refuse.If(heir == player, GuildRules.NothingChanged);
-            Refuse.Unless(MayLead(heir), "guild_neighbour_cannot_lead");
-            led.HandOver(heir);
-            return led.Describe(player);
-        }
-
-        var guild = player.MemberOf(request.GuildId, MemberRight.edit_guild);
-        var held = guild.Charter.Record;
-        var description = request.Description is { } sent && sent != held.Description ? Typed(sent) : held.Description;
-        var mode = string.IsNullOrEmpty(request.Application) ? held.Application : JoinMode(request.Application);
-        Refuse.With(GuildRules.CheckDescription(description));
-        Refuse.If(description == held.Description && mode == held.Application, GuildRules.NothingChanged);
-
-        // A game repeats the value that it leaves alone, which would undo an edit that it has not heard of.
-        var changesBoth = description != held.Description && mode != held.Application;
-        Refuse.If(changesBoth && player.HasYetToHear(GuildEvents.Edit), "guild_changed_meanwhile");
-
-        guild.Amend(charter => (charter.Record.Description, charter.Record.Application) = (description, mode));
-        guild.Tell(new() { Name = GuildEvents.Edit, Description = description, Applications = mode });
-        guild.AddNews(GuildNewsType.guild_edited);
-        return guild.Describe(player);
-    }
-
-    private static GuildRecord BuyEdit(Player player, GuildEditBuyData request)
-    {
-        var guild = player.MemberOf(request.GuildId, MemberRight.edit_guild);
-        var edits = PaidEdits(request, guild.Charter.Record, player.Config).ToList();
-        Refuse.If(edits.Count == 0, GuildRules.NothingChanged);
-
-        // A game asks for one change at a time, so another member has changed the rest since.
-        Refuse.If(edits.Count > 1, "guild_changed_meanwhile");
-        guild.Pay(edits[0].Currency, edits[0].Price, player);
-        guild.Amend(charter => edits[0].Apply(charter.Record));
-
-        var record = guild.Describe(player);
-        guild.Tell(new() { Name = GuildEvents.BuyEdit, GuildName = record.Name, Tag = record.Tag, Logo = record.Logo });
-        guild.AddNews(GuildNewsType.buy_edit);
-        return record;
-    }
-
-    private static IEnumerable<PaidEdit> PaidEdits(GuildEditBuyData request, GuildRecord held, FernConfigData config)
-    {
-        if (TypedText.Unescape(request.Name).Trim() is var name && name != held.Name)
-        {
-            Refuse.With(GuildRules.CheckName(name));
-            yield return new(config.NameEditCurrency, config.NameEditCurrencyAmount, record => record.Name = name);
-        }
-
-        if (request.Tag != held.Tag)
-        {
-            Refuse.With(GuildRules.CheckTag(request.Tag));
-            yield return new(config.TagEditCurrency, config.TagEditCurrencyAmount, record => record.Tag = request.Tag);
-        }
-
-        if (request.Logo != held.Logo)
-        {
-            CheckLogo(request.Logo, config);
-            yield return new(config.LogoEditCurrency, config.LogoEditCurrencyAmount, record => record.Logo = request.Logo);
-        }
-
-        if (request.BackgroundColor != held.BackgroundColor)
-        {
-            var color = config.GuildBackgrounds.Known(request.BackgroundColor);
-            yield return new(CurrencyIds.Premium, held.PriceOf(color), record =>
-                (record.BackgroundColor, record.UnlockedBackgroundColors) =
-                    (color.Id, [.. held.UnlockedBackgroundColors.Union([color.Id])]));
-        }
-    }
-
-    // A further level adds its hours to those that are left.
-    private static GuildRecord BuyQuestBoost(Player player, BuyQuestBoostRequestData request)
-    {
-        var guild = player.MemberOf(null, MemberRight.edit_guild);
-        var held = guild.Charter.Record;
-        Refuse.Unless(request.Level == held.BoostLevel(player.Now) + 1, "guild_changed_meanwhile");
-        var row = player.Config.GuildQuestBoosts.Values.FirstOrDefault(boost => boost.Level == request.Level)
-            ?? throw new Refusal(Errors.MaxLevelReached);
-        var end = (held.QuestBoost?.End > player.Now ? held.QuestBoost.End : player.Now).AddHours(row.DurationHours);
-
-        guild.Pay(CurrencyIds.Premium, row.Price, player);
-        guild.Amend(charter => charter.Record.QuestBoost = new(row.Level, end));
-        guild.Tell(new() { Name = GuildEvents.QuestBoostBought, Level = row.Level, End = end });
-        guild.AddNews(GuildNewsType.questboost_bought);
-        return guild.Describe(player);
-    }
-
-    private static string Typed(string escaped) =>
-        string.Concat(TypedText.Unescape(escaped).Where(character => character == '\n' || !char.IsControl(character)));
-
-    private static ApplicationType JoinMode(string name) =>
-        GuildRules.Named<ApplicationType>(name) ?? throw new Refusal(Errors.InvalidRequest);
-
-    private static void CheckLogo(GuildLogoData logo, FernConfigData config) => Refuse.Unless(
-        Enum.GetValues<GuildLogoCategory>().All(category => config.GuildLogoParts.Known(logo.Part(category)).Category == category),
-        Errors.InvalidRequest);
-
-    private sealed record PaidEdit(int Currency, int Price, Action<GuildRecord> Apply);
 }
