@@ -5,14 +5,7 @@ namespace Fernhollow.Server.Hosting;
 /// <summary>All features of one server.</summary>
 internal sealed class FeatureSet
 {
-    private static readonly Type[] Types =
-    [
-        .. typeof(ServerFeature).Assembly.GetTypes()
-            .Where(type => type.IsSubclassOf(typeof(ServerFeature)) && !type.IsAbstract)
-            .OrderBy(type => type.Name, StringComparer.Ordinal),
-    ];
-
-    private readonly List<ServerFeature> _features = [.. Types.Select(Activator.CreateInstance).Cast<ServerFeature>()];
+    private readonly List<ServerFeature> _features = Discovery.All<ServerFeature>();
 
     public FeatureSet(Routes routes) => Tell(feature => feature.Map(routes));
 

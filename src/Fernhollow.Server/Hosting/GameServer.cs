@@ -10,10 +10,7 @@ public sealed class GameServer : IDisposable
     private static readonly TimeSpan SecondTry = TimeSpan.FromHours(1);
 
     private readonly Database _database;
-    private readonly Lock _dating = new();
-    private Task<GameData> _source;
-    private GameData? _dated;
-    private DateTime _calendarMonday;
+    private readonly CurrentData _data;
 
     /// <param name="data">Data that is already loaded, to share between servers; null reads the content folder.</param>
     public GameServer(ServerOptions options, GameData? data = null)
@@ -22,7 +19,8 @@ public sealed class GameServer : IDisposable
     /// <param name="data">Data that may still be loading; only the calls that need it wait for it.</param>
     public GameServer(ServerOptions options, Task<GameData> data)
     {
-        (Options, _source) = (options, data);
+        Options = options;
+        _data = new CurrentData(data, options.Clock);
         Features = new FeatureSet(Routes);
         _database = new Database(options.DataFolder);
         try
@@ -46,37 +44,14 @@ public sealed class GameServer : IDisposable
     /// <summary>The game's data, with a calendar that moves on by itself; setting it publishes a new configuration.</summary>
     public GameData Data
     {
-        get
-        {
-            lock (_dating)
-            {
-                var now = Options.Clock.GetUtcNow().UtcDateTime;
-                if (_dated is null || now >= _calendarMonday + EventCalendar.Life)
-                {
-                    Edition = _dated is null ? Edition : Guid.NewGuid().ToString();
-                    _dated = _source.GetAwaiter().GetResult().On(now);
-                    _calendarMonday = EventCalendar.MondayOf(now);
-                }
-
-                return _dated;
-            }
-        }
-
-        set
-        {
-            lock (_dating)
-            {
-                _source = Task.FromResult(value);
-                _dated = null;
-                Edition = Guid.NewGuid().ToString();
-            }
-        }
+        get => _data.Get();
+        set => _data.Publish(value);
     }
 
     internal FeatureSet Features { get; }
 
-    /// <summary>Stands for this build with this data; a player who was last opened under another needs repair.</summary>
-    internal string Edition { get; private set; } = Guid.NewGuid().ToString();
+    /// <inheritdoc cref="CurrentData.Edition"/>
+    internal string Edition => _data.Edition;
 
     /// <summary>Learns the records that players are stored as, ahead of the first call. Any thread may call this.</summary>
     public static void LearnPlayers() => StoredJson.Learn(

@@ -1,0 +1,48 @@
+namespace Fernhollow.Server.Content;
+
+/// <summary>The data that a running server works with, whose calendar of events is drawn up anew when it runs out.</summary>
+/// <param name="source">It may still be loading; whoever needs the data waits for it.</param>
+internal sealed class CurrentData(Task<GameData> source, TimeProvider clock)
+{
+    private readonly Lock _turn = new();
+    private Task<GameData> _source = source;
+    private GameData? _dated;
+    private DateTime _calendarEnd;
+
+    /// <summary>Stands for this build with this data; a player who was last opened under another needs repair.</summary>
+    public string Edition { get; private set; } = NewEdition();
+
+    public GameData Get()
+    {
+        lock (_turn)
+        {
+            var now = clock.GetUtcNow().UtcDateTime;
+            if (_dated is not null && now >= _calendarEnd)
+            {
+                _dated = null;
+                Edition = NewEdition();
+            }
+
+            if (_dated is null)
+            {
+                _dated = _source.GetAwaiter().GetResult().On(now);
+                _calendarEnd = EventCalendar.MondayOf(now) + EventCalendar.Life;
+            }
+
+            return _dated;
+        }
+    }
+
+    /// <summary>Replaces the data, which gives the players a new configuration.</summary>
+    public void Publish(GameData data)
+    {
+        lock (_turn)
+        {
+            _source = Task.FromResult(data);
+            _dated = null;
+            Edition = NewEdition();
+        }
+    }
+
+    private static string NewEdition() => Guid.NewGuid().ToString();
+}
