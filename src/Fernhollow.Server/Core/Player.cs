@@ -50,7 +50,8 @@ public sealed class Player
     {
         Refuse.If(amount < 0, Errors.InvalidAmount);
         User.Experience += amount;
-        if (User.Level < Config.Levels.Count && Config.Levels[User.Level] is var level && User.Experience >= level.NeededXp)
+        var level = Config.Levels[User.Level];
+        if (User.Level < Config.Levels.Count && User.Experience >= level.NeededXp)
         {
             User.Experience -= level.NeededXp;
             User.Level++;

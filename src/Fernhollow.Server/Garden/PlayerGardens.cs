@@ -67,10 +67,12 @@ public static class PlayerGardens
             player.NormalGardens.Any(garden => garden.Plots.Any(plot => plot.Crop?.ProductId == productId));
 
         /// <summary>Whether a plant is open to the player. A level may unlock it before there is a garden of its biome.</summary>
-        public bool MayGrow(int productId) =>
-            player.Config.Products.Known(productId) is var product && player.Stock.IsUnlocked(productId)
-            && !player.User.LacksLicence(product)
-            && player.Gardens.Owned.Keys.Any(garden => player.Config.Garden[garden].Biome == product.Biome);
+        public bool MayGrow(int productId)
+        {
+            var product = player.Config.Products.Known(productId);
+            return player.Stock.IsUnlocked(productId) && !player.User.LacksLicence(product)
+                && player.Gardens.Owned.Keys.Any(garden => player.Config.Garden[garden].Biome == product.Biome);
+        }
 
         /// <summary>Whether the player can go on growing a plant, which is sown from its own harvest.</summary>
         public bool CanSow(int productId) =>

@@ -35,8 +35,11 @@ internal sealed class GuildContestFeature : ServerFeature
             ? rewards.Reached()
             : null;
 
-    private static GuildBoard BoardOf(StoredGuild guild, int contestId) =>
-        guild.Charter.Board is var board && board.ContestId == contestId ? board : new() { ContestId = contestId };
+    private static GuildBoard BoardOf(StoredGuild guild, int contestId)
+    {
+        var last = guild.Charter.Board;
+        return last.ContestId == contestId ? last : new() { ContestId = contestId };
+    }
 
     // The guild's rank raises the currencies.
     private static GuildContestReward RewardsOf(Player member, StoredGuild guild, int contestId)

@@ -50,7 +50,11 @@ internal sealed class CalendarFeature : ServerFeature
     private static DataCalendarDoor? Door(Player player) =>
         player.MayUse(FeatureType.OfferCalendar) ? player.Config.CalendarDoorOn(player.Now) : null;
 
-    private static int Takes(Player player) => player.State<CalendarState>() is var state && state.Day == player.Now.Date ? state.Takes : 0;
+    private static int Takes(Player player)
+    {
+        var state = player.State<CalendarState>();
+        return state.Day == player.Now.Date ? state.Takes : 0;
+    }
 }
 
 /// <summary>The last day on which the player took from the calendar, and how often.</summary>

@@ -13,8 +13,11 @@ internal sealed class BalloonHouseFeature : ServerFeature
         routes.Map(ApiCalls_Customer.MajorCustomerRequest, Request);
     }
 
-    private static MajorCustomerResponseData Overview(Player player) =>
-        Stored(player) is var balloon && balloon.Cooldown <= player.Now ? Land(player) : balloon;
+    private static MajorCustomerResponseData Overview(Player player)
+    {
+        var balloon = Stored(player);
+        return balloon.Cooldown <= player.Now ? Land(player) : balloon;
+    }
 
     private static MajorCustomerResponseData Complete(Player player)
     {
