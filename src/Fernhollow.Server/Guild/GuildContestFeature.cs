@@ -102,14 +102,16 @@ internal sealed class GuildContestFeature : ServerFeature
         var (kind, field) = (move.Kind, move.Field);
         Refuse.If(request.Amount < 1, Errors.InvalidAmount);
         Refuse.If(kind.IsBooster() || request.Type != kind.TypeName(), Errors.InvalidRequest);
-        Refuse.If(!move.IsUnlocked || field.Cooldown > player.Now, Outdated);
+        Refuse.If(!move.IsUnlocked || player.MustWaitFor(field.Cooldown), Outdated);
 
         var amount = Math.Clamp(kind.MaxAmount - field.Progress, 0, request.Amount);
         Owners.All.Take(player, kind.Need(amount));
         var worth = WorthOf(field.Progress + amount) - WorthOf(field.Progress);
-        var points = (field.Progress += amount) >= kind.MaxAmount ? move.Board.PointsOf(request.FieldId, move.Kinds) : 0;
+        var points = 0;
+        field.Progress += amount;
         if (field.Progress >= kind.MaxAmount)
         {
+            points = move.Board.PointsOf(request.FieldId, move.Kinds);
             field.Progress = 0;
             field.WasFilled = true;
             field.Cooldown = player.Now.AddMinutes(kind.CooldownMinutes);
@@ -140,7 +142,7 @@ internal sealed class GuildContestFeature : ServerFeature
     {
         var move = new Move(player, request);
         Refuse.Unless(move.Kind.FieldType == kind, Errors.InvalidRequest);
-        Refuse.If(move.Field.Booster is not null || move.Field.Cooldown > player.Now, Outdated);
+        Refuse.If(move.Field.Booster is not null || player.MustWaitFor(move.Field.Cooldown), Outdated);
         var booster = move.Field.Booster = Boosters.Borrow(player, kind, helperId);
         move.Save();
         return new(booster.BoostValue);

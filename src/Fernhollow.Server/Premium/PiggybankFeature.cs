@@ -29,7 +29,7 @@ internal sealed class PiggybankFeature : ServerFeature
     {
         var level = player.Config.PiggybankLevelOf(player.User);
         Refuse.Unless(player.MayUse(FeatureType.Piggybank) && level.Free == free, Errors.NotAvailable);
-        Refuse.If(player.Config.PiggybankLockedUntil(player.User) > player.Now, "offer_not_ready");
+        Refuse.If(player.MustWaitFor(player.Config.PiggybankLockedUntil(player.User)), "offer_not_ready");
         Refuse.If(box.Amount < 1, Errors.InvalidAmount);
         return level.Payout(box);
     }

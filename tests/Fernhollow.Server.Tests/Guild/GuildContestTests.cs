@@ -26,7 +26,9 @@ public sealed class GuildContestTests : GuildTest
         Assert.Equal((before - 20, 10, 10), (bob.User.Products[1].Amount, Board.Score, Record.ContestPoints));
         Assert.Equal([(ann.Id, 6), (bob.Id, 4)], Board.Donations.Select(donor => (donor.UserId, donor.DonationScore)));
         Assert.True(Board.Fields is [{ Progress: 0, Cooldown: not null }, { Unlocked: true }, _, _, { Unlocked: false }, ..]);
-        Test.Clock.Advance(TimeSpan.FromMinutes(31));
+
+        // Bob's clock is a little ahead of the server's.
+        Test.Clock.Advance(TimeSpan.FromMinutes(30) - TimeSpan.FromSeconds(3));
         bob.Call(GuildContestDonate, Gift(CarrotField, 1));
     }
 

@@ -67,7 +67,7 @@ internal sealed class ContestFeature : ServerFeature
         var contest = player.Config.ParkContest.Known(request.ContestId);
         Refuse.If(player.User.Level < player.Config.ContestLevel, Errors.LevelTooLow);
         Refuse.Unless(contest.ContestType is ParkContestType.cashback, Errors.InvalidRequest);
-        Refuse.If(player.Now < contest.End, StillRunning);
+        Refuse.Unless(player.HasReached(contest.End), StillRunning);
         var cashback = player.Contests.Cashbacks.Of(contest.Id);
         Refuse.If(cashback.Collected, Errors.AlreadyRewarded);
 
