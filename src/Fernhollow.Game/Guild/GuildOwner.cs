@@ -26,7 +26,15 @@ internal sealed class GuildOwner : IOwner
 /// <summary>The guild hall.</summary>
 public sealed class GuildDoor() : CityDoor(FeatureType.Guild)
 {
-    public override void Open(CityButtonData building) => _ = SubModule_Guild.Instance.Guild is null
-        ? GameManager.OpenPopup<UIGuildless>(closeOthers: true)
-        : GameManager.OpenPopup<UIGuildOverview>(closeOthers: true);
+    public override void Open(CityButtonData building)
+    {
+        if (SubModule_Guild.Instance.Guild is null)
+        {
+            GameManager.OpenPopup<UIGuildless>(closeOthers: true);
+        }
+        else
+        {
+            GameManager.OpenPopup<UIGuildOverview>(closeOthers: true);
+        }
+    }
 }

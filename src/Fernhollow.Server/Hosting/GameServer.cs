@@ -131,7 +131,8 @@ public sealed class GameServer : IDisposable
             {
                 Transact(session =>
                 {
-                    if ((deadline = session.Deadlines.TakeDue()) is not null)
+                    deadline = session.Deadlines.TakeDue();
+                    if (deadline is not null)
                     {
                         Routes.Deadlines[deadline.Kind](session, deadline);
                     }

@@ -23,7 +23,11 @@ public sealed class PlayerParks(Player player)
     /// <summary>One of the player's parks, refusing any other.</summary>
     public ParkSite Site(int parkId)
     {
-        _ = Well;
+        if (State.Well is null)
+        {
+            Open();
+        }
+
         var layout = State.Parks.GetValueOrDefault(parkId) ?? throw new Refusal("park_not_owned");
         return new ParkSite(player, layout, new ParkLand(Config, Config.Park[parkId], State.Extensions));
     }

@@ -100,7 +100,8 @@ internal sealed class ShopFeature : ServerFeature, IOwner
         Refuse.If(request.Type != InventoryUseRequestData.OfferType, Errors.InvalidRequest);
         Refuse.If(held.GetValueOrDefault(request.ItemId) < request.Amount, "item_not_usable");
 
-        if ((held[request.ItemId] -= request.Amount) == 0)
+        held[request.ItemId] -= request.Amount;
+        if (held[request.ItemId] == 0)
         {
             held.Remove(request.ItemId);
         }

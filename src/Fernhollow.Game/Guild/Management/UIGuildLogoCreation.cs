@@ -46,7 +46,8 @@ public sealed class UIGuildLogoCreation : Screen<GuildLogoCreationPopupData>
 
     private void SetLogo(GuildLogoData logo)
     {
-        _preview.SetLogo(_logo = logo);
+        _logo = logo;
+        _preview.SetLogo(logo);
         _entries.ForEach(entry => entry.SetEntry(logo));
     }
 }

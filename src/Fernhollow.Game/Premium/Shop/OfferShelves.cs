@@ -23,9 +23,11 @@ public sealed class OfferShelves : ScrollArea
     /// <summary>The first column with room, so an ordinary entry may fill a gap above the complete rows that came before it.</summary>
     public PremiumOffer_Column GetFreeOfferEntry(bool completeRow)
     {
-        if (_columns.Find(column => column.OfferCount <= (completeRow ? 0 : 1)) is not { } free)
+        var free = _columns.Find(column => column.OfferCount <= (completeRow ? 0 : 1));
+        if (free is null)
         {
-            _columns.Add(free = Content.Add(new PremiumOffer_Column()));
+            free = Content.Add(new PremiumOffer_Column());
+            _columns.Add(free);
         }
 
         free.Active = true;

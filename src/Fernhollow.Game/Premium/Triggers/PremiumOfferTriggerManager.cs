@@ -101,15 +101,30 @@ public sealed class PremiumOfferTriggerManager : SaveLoadManager<PremiumOfferTri
         }
 
         // Asked again, since the offer may have been bought while it waited.
-        if (GameManager.IsStageFree && _triggered.Dequeue() is var trigger && Passes(trigger))
+        if (GameManager.IsStageFree)
         {
-            _ = trigger.OfferId is { } id && SubModule_Premium.Instance.GetOffer(id) is { } offer && offer.IsIn(ShopCategory.FriendOffers)
-                ? GameManager.OpenPopup<UIGuildMemberCurrencyPopup>(new UiGuildMemberCurrencyPopupData(offer))
-                : GameManager.OpenPopup<UIPremiumOfferTrigger>(new PremiumOfferTriggerPopupData(trigger));
-            PaymentManager.Instance.PauseAdverts();
+            var trigger = _triggered.Dequeue();
+            if (Passes(trigger))
+            {
+                OpenPopUp(trigger);
+            }
         }
 
         Backend.AddTimeCheck(CheckForOpenPopUp, CheckSeconds, repeat: false);
+    }
+
+    private static void OpenPopUp(DataPremiumOfferTrigger trigger)
+    {
+        if (SubModule_Premium.Instance.GetOffer(trigger.OfferId) is { } offer && offer.IsIn(ShopCategory.FriendOffers))
+        {
+            GameManager.OpenPopup<UIGuildMemberCurrencyPopup>(new UiGuildMemberCurrencyPopupData(offer));
+        }
+        else
+        {
+            GameManager.OpenPopup<UIPremiumOfferTrigger>(new PremiumOfferTriggerPopupData(trigger));
+        }
+
+        PaymentManager.Instance.PauseAdverts();
     }
 
     private sealed record PremiumOfferTriggerSaveData(int QuestId);

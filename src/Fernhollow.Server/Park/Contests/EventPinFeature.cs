@@ -33,6 +33,8 @@ internal sealed class EventPinFeature : ServerFeature
 
         var placed = standing[index] = Restarted(player, standing[index]);
         var kind = player.Config.ParkContestDecoration[placed.Decoration];
-        return new(player.Contests.Progress.Of(kind.ContestId).Points += kind.PointsAmount, placed.NextPin, placed.Id);
+        var progress = player.Contests.Progress.Of(kind.ContestId);
+        progress.Points += kind.PointsAmount;
+        return new(progress.Points, placed.NextPin, placed.Id);
     }
 }

@@ -116,9 +116,17 @@ public static class MarketStalls
         }
     }
 
-    private static void Reduce(Session session, MarketOffer offer, int by) => _ = by < offer.ItemAmount
-        ? session.Database.Execute("UPDATE market_offers SET amount = amount - $2 WHERE id = $1", offer.Id, by)
-        : session.Database.Execute("DELETE FROM market_offers WHERE id = $1", offer.Id);
+    private static void Reduce(Session session, MarketOffer offer, int by)
+    {
+        if (by < offer.ItemAmount)
+        {
+            session.Database.Execute("UPDATE market_offers SET amount = amount - $2 WHERE id = $1", offer.Id, by);
+        }
+        else
+        {
+            session.Database.Execute("DELETE FROM market_offers WHERE id = $1", offer.Id);
+        }
+    }
 
     private static void NoteSale(Player seller, MarketOffer offer, int amount, Player buyer)
     {
