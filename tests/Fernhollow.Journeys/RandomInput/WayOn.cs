@@ -163,8 +163,10 @@ internal sealed class WayOn(Play game, Random chance, Diary diary)
         Click(spot);
         if (spot.Node is TextInput)
         {
+            // An empty field shows a searched list whole again.
             game.PressKey(Engine.Input.Key.SelectAll);
-            game.Host.Input.TypeText($"Ada{chance.Next(1000)}");
+            game.PressKey(Engine.Input.Key.Backspace);
+            game.Host.Input.TypeText(chance.Next(2) == 0 ? "" : $"Ada{chance.Next(1000)}");
         }
 
         static bool Closes(Node node) => node.FindAbove<Dialog>()?.CloseButton == node;
