@@ -9,6 +9,7 @@ public partial class TextInput : Control, IFocusable, IDragHandler
 
     private readonly TextWindow _window;
     private string _text = "";
+    private bool _hasNewFocus;
 
     /// <param name="label">Shows the text, and so sets its font, colour and alignment.</param>
     /// <param name="placeholder">Is shown while the field is empty.</param>
@@ -46,6 +47,9 @@ public partial class TextInput : Control, IFocusable, IDragHandler
 
     /// <summary>Which characters the player can enter, such as <see cref="char.IsAsciiDigit"/> for an amount.</summary>
     public Func<char, bool>? Filter { get; set; }
+
+    /// <summary>Lets the click that enters the field select its text, so that typing replaces it.</summary>
+    public bool SelectsOnEntry { get; set; }
 
     /// <summary>Shows dots in place of the text, and keeps it off the clipboard.</summary>
     public bool Masked
@@ -97,7 +101,7 @@ public partial class TextInput : Control, IFocusable, IDragHandler
 
     void IFocusable.OnFocusChanged(bool focused)
     {
-        IsFocused = focused;
+        IsFocused = _hasNewFocus = focused;
         MoveCaret(Caret);
         OnStateChanged();
         if (!focused)
@@ -135,7 +139,19 @@ public partial class TextInput : Control, IFocusable, IDragHandler
 
     void IDragHandler.OnDrag(PointerEvent pointer) => MoveCaret(Label.CaretIndexAt(Label.ToLocal(pointer.Position)), selecting: true);
 
-    protected override void OnPressed(PointerEvent pointer) => MoveCaret(Label.CaretIndexAt(Label.ToLocal(pointer.Position)));
+    protected override void OnPressed(PointerEvent pointer)
+    {
+        if (_hasNewFocus && SelectsOnEntry)
+        {
+            SelectAll();
+        }
+        else
+        {
+            MoveCaret(Label.CaretIndexAt(Label.ToLocal(pointer.Position)));
+        }
+
+        _hasNewFocus = false;
+    }
 
     // The caret steps over whole characters as the player sees them, so that no half of a pair is left behind.
     private int Before(int index) => StringInfo.ParseCombiningCharacters(_text).LastOrDefault(start => start < index);

@@ -78,6 +78,19 @@ public sealed class ValueControlTests : IDisposable
         Assert.Equal(["••••"], _host.ShownTexts());
     }
 
+    [Fact]
+    public void Typing_after_the_click_that_enters_an_amount_replaces_it()
+    {
+        var field = _host.Add(new TextInput { SelectsOnEntry = true, Text = "1" });
+        _host.Click(field);
+        _host.Type("20");
+        Assert.Equal("20", field.Text);
+
+        _host.Click(field);
+        _host.Type("5");
+        Assert.Equal(3, field.Text.Length);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -14,6 +14,10 @@ public sealed class GardenStage : Node
         s_instance = this;
         this.Fill().With(Scenery.Fill(), Carpet, Customers.Fill().With(new MainUICustomerData()), Bed, Particles.Fill());
         Bed.Add(ContestFence.At(Anchor.Top, Anchor.Center).Sized(Bed.Width, Gap.Huge).Hidden());
+
+        // A whole number of tiles, so that no pennant is cut off at the end.
+        var tile = ContestFence.Sprite!.Size;
+        ContestFence.TileSize = tile with { X = Bed.Width / MathF.Round(Bed.Width / tile.X) };
     }
 
     public static GardenStage Instance => s_instance ?? throw new InvalidOperationException("The scene has no garden.");

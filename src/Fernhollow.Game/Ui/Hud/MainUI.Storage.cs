@@ -47,6 +47,7 @@ public sealed partial class MainUI
     {
         (Instance.QuestBubble.AvatarButton.Enabled, Instance.StorageButton.Enabled) = (true, false);
         Instance.StorageButton.Show(crop.ProductIcon);
+        Instance.MarkStorage(empty: false);
     }
 
     public static void RefreshStorageButtonSnailProduction(int productId)

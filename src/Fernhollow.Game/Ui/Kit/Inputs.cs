@@ -14,9 +14,10 @@ public class TextField : TextInput
         this.AtLeast(260, 124);
     }
 
-    /// <summary>Takes digits only and centres them.</summary>
+    /// <summary>Takes digits only, centres them, and lets the first one typed replace what stood there.</summary>
     public TextField ForAmounts(int digits = 7)
     {
+        SelectsOnEntry = true;
         (Filter, CharacterLimit, Label.Alignment, Label.Bold) = (char.IsAsciiDigit, digits, Anchor.Center, true);
         return this;
     }

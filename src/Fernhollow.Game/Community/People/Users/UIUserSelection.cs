@@ -137,7 +137,7 @@ public sealed partial class UIUserSelection : Screen<UserSelectionPopupData>
         var phrase = SearchInput.Text.Length < PlayerNames.MinLength ? "" : SearchInput.Text;
         Show(
             _friends.Where(friend => friend.Name.Contains(phrase, StringComparison.OrdinalIgnoreCase)),
-            _friends.Count == 0 ? "UserSelection_NoFriends" : "UserSelection_NobodyFound");
+            _friends.Count == 0 ? "UserSelection_NoFriends" : "UserSelection_NoFriendFound");
     }
 
     private void ShowFound(List<SearchedUser> users)
