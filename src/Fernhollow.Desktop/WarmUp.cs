@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Reflection;
 using System.Runtime.CompilerServices;
+using Fernhollow.Engine.Figures;
 using Fernhollow.Engine.Text;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Model.Core;
@@ -37,7 +38,7 @@ internal static class WarmUp
         Task.WaitAny(answer);
     });
 
-    /// <summary>Binds the precompiled code of all screens, which would otherwise hold up the first opening of each.</summary>
+    /// <summary>Reads all figures and binds the precompiled code of all screens, which would otherwise hold up the first opening of each.</summary>
     [Conditional("RELEASE")]
     public static void Screens() => s_screens ??= Background.Run(() =>
     {
@@ -52,6 +53,11 @@ internal static class WarmUp
                     RuntimeHelpers.PrepareMethod(method.MethodHandle);
                 }
             }
+        }
+
+        foreach (var figure in Rig.Names)
+        {
+            Rig.Find(figure);
         }
     });
 

@@ -15,6 +15,10 @@ internal sealed class RasterOrders
     private static readonly TimeSpan s_leastLead = TimeSpan.FromMilliseconds(45), s_leadForEach = TimeSpan.FromMilliseconds(1.5);
     private static readonly TimeSpan s_keeping = TimeSpan.FromSeconds(1);
 
+    /// <summary>Orders queue up apart from the thread pool's other work, and leave a core to the game's own thread and one to the desktop.</summary>
+    private static readonly TaskScheduler s_otherCores = new ConcurrentExclusiveSchedulerPair(
+        TaskScheduler.Default, maxConcurrencyLevel: Math.Max(1, Environment.ProcessorCount - 2)).ConcurrentScheduler;
+
     private readonly Dictionary<Key, Order> _orders = [];
     private long _frame, _lastFrame = -LeadFrames;
     private TimeSpan _now;
@@ -159,7 +163,7 @@ internal sealed class RasterOrders
         public Order(Func<SKImage> make, Batch batch)
         {
             (_make, Batch) = (make, batch);
-            _elsewhere = Task.Run(Make);
+            _elsewhere = Task.Factory.StartNew(Make, CancellationToken.None, TaskCreationOptions.DenyChildAttach, s_otherCores);
         }
 
         public Batch Batch { get; }

@@ -30,8 +30,16 @@ internal static class Rasteriser
         var (width, height) = (format.Width, format.Height);
         using var pixels = SKData.Create(format.BytesSize64);
         var rows = Math.Max(1, PixelsInBand / width);
-        Parallel.For(0, (height + rows - 1) / rows, band =>
-            PaintBand(picture, format, pixels, band * rows, Math.Min((band + 1) * rows, height)));
+        if (rows >= height)
+        {
+            // A parallel loop, however short, would also wait until the other cores have got through all that they have to do.
+            PaintBand(picture, format, pixels, 0, height);
+        }
+        else
+        {
+            Parallel.For(0, (height + rows - 1) / rows, band =>
+                PaintBand(picture, format, pixels, band * rows, Math.Min((band + 1) * rows, height)));
+        }
 
         // Skia copies an image that is declared opaque, where it would blend any other.
         var isOpaque = !MemoryMarshal.Cast<byte, uint>(pixels.AsSpan()).ContainsAnyInRange(0u, LeastOpaquePixel - 1);

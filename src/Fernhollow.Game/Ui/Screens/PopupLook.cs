@@ -14,6 +14,9 @@ public static class PopupLook
     /// <summary>The share of an opening after which the first frame, which has the view to build, is over.</summary>
     private const float Built = 0.06f;
 
+    /// <summary>The share after which most of the view's pictures have been made.</summary>
+    private const float Pictured = 0.2f;
+
     public static Node Dimmer() => new ColorFill(Palette.Dimmer) { Name = "Dimmer", HitTarget = true }.Fill();
 
     /// <summary>Fills a node that is no screen with a dialog that springs open like one.</summary>
@@ -28,7 +31,7 @@ public static class PopupLook
     });
 
     /// <summary>The opacity of something new: first it is only built, then its pictures are made, and in the end it appears.</summary>
-    public static float Emerge(float t, float start = 0.2f, float end = 0.55f) =>
+    public static float Emerge(float t, float start = Pictured, float end = 0.55f) =>
         t < Built ? 0 : Math.Max(Unseen, Ease.Between(t, start, end));
 
     /// <summary>For an opaque scene that fills the window: it slides in from below and out again, and hides what it covers.</summary>
@@ -36,7 +39,12 @@ public static class PopupLook
     public static void SlideOverScene(this Screen screen)
     {
         screen.OpaqueWithin = 0;
-        screen.Animation.Add(new Clip(Screen.OpenClip, OpeningSeconds, t => Lower(1 - Ease.OutQuad(Ease.Between(t, Built, 1)))));
+        screen.Animation.Add(new Clip(Screen.OpenClip, OpeningSeconds, t =>
+        {
+            // It begins in its place, unseen, to have its pictures made before it slides.
+            screen.Alpha = t < Pictured ? Emerge(t) : 1;
+            Lower(t < Pictured ? 0 : 1 - Ease.OutQuad(Ease.Between(t, Pictured, 1)));
+        }));
         screen.Animation.Add(new Clip(Screen.CloseClip, ClosingSeconds, t => Lower(Ease.InQuad(t))));
 
         void Lower(float share) => screen.Shift = new Vector2(0, -share * Viewport.CanvasHeight);

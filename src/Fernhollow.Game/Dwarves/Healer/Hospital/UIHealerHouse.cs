@@ -90,14 +90,24 @@ public sealed partial class UIHealerHouse : Screen
     private void AddPatients()
     {
         var layout = WardLayout.Current;
-        foreach (var (newcomers, data) in Module.HospitalData.Patients.Take(layout.Line.Length).Skip(Patients.Count).Index())
+        var waiting = Module.HospitalData.Patients;
+        for (var newcomers = 0; Patients.Count < Math.Min(waiting.Count, layout.Line.Length); newcomers++)
         {
-            int[] looks = [.. Config.Dwarfs.Keys.Except(Patients.Select(other => other.SkinId)).DefaultIfEmpty(1)];
-            var patient = _patients.Add(new Patient(Config.Sickness[data.Sickness[0]], looks[Chance.Range(0, looks.Length)], layout.Door));
+            var sickness = Config.Sickness[waiting[Patients.Count].Sickness[0]];
+            var patient = _patients.Add(new Patient(sickness, ChooseLook(), layout.Door));
             patient.Clicked.Add(() => Choose(_chosen is null ? patient : null));
             patient.WalkTo(layout.Line[Patients.Count], newcomers * QueueSeconds);
             Patients.Add(patient);
         }
+    }
+
+    /// <summary>A dwarf who is not in line yet.</summary>
+    private int ChooseLook()
+    {
+        // A query over numbers would have to be compiled as the ward opens.
+        List<int> looks = [.. Config.Dwarfs.Keys];
+        looks.RemoveAll(look => Patients.Exists(other => other.SkinId == look));
+        return looks is [] ? 1 : looks[Chance.Range(0, looks.Count)];
     }
 
     private void Choose(Patient? patient)
