@@ -64,7 +64,8 @@ public sealed partial class GameManager
     /// <summary>Sets up the backend and starts loading the player, as soon as errors can be told in the player's language.</summary>
     private void InitializeSaveModule()
     {
-        var (backend, settings) = (SaveModule, GameSettings.Current);
+        var backend = SaveModule;
+        var settings = GameSettings.Current;
         RouteErrors(backend);
         backend.OnTimePassed += HandleTimePassed;
         backend.SetApiKey(settings.ApiKey, settings.ServerUrl);

@@ -200,7 +200,8 @@ public sealed partial class GardenManager : SaveLoadManager<GardenManager>
         BeginShowing(kind, atlas, () =>
         {
             Stage.Scenery.Show(atlas, Color.TryParse(background, out var color) ? color : s_defaultGardenColor);
-            (OnBed, AreFieldsInPlay) = ((kind.Type, gardenId), true);
+            OnBed = (kind.Type, gardenId);
+            AreFieldsInPlay = true;
             loadFields();
             FieldManager.Instance.ShowFields();
             LiftLoadingScreen();
@@ -228,7 +229,9 @@ public sealed partial class GardenManager : SaveLoadManager<GardenManager>
         EventManager.Instance.StopSpreadAphids();
         SendFieldBulks();
         RefreshRecords();
-        (ActiveKind, AreFieldsInPlay, Stage.Active) = (null, false, !disableGarden);
+        ActiveKind = null;
+        AreFieldsInPlay = false;
+        Stage.Active = !disableGarden;
         _kinds.ForEach(kind => kind.Leave(next));
         GameManager.Instance.RemoveProcesses();
         OnGardenLeft?.Invoke();

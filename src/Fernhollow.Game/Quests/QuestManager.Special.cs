@@ -41,7 +41,9 @@ public sealed partial class QuestManager
     {
         var data = GetSpecialQuestData(questId, type);
         var quest = data is DataAnimalQuests animal ? new AnimalQuest { Animal = animal.Animal } : new Quest();
-        (quest.QuestId, quest.QuestLine, quest.AdditionalData) = (questId, data.QuestLine, []);
+        quest.QuestId = questId;
+        quest.QuestLine = data.QuestLine;
+        quest.AdditionalData = [];
         return quest;
     }
 

@@ -52,7 +52,8 @@ public sealed class SubModule_Config : SubModule<SubModule_Config>
     internal void Reject(Exception fault)
     {
         Log.Error($"The configuration cannot be used: {fault.Message}");
-        (_stamp, _config) = (s_none, null);
+        _stamp = s_none;
+        _config = null;
         _cache.Delete();
         Backend.RaiseCriticalError(NotLoaded);
     }

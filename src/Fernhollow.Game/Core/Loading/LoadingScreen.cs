@@ -56,7 +56,8 @@ public sealed class LoadingScreen : Node
 
     public void ShowProgress(float fraction)
     {
-        (_bar.Value, _bar.Label.Text) = (fraction < LeastShownProgress ? 0 : fraction, $"{(int)(fraction * 100)} %");
+        _bar.Value = fraction < LeastShownProgress ? 0 : fraction;
+        _bar.Label.Text = $"{(int)(fraction * 100)} %";
 
         // Behind a full bar the scene is drawn, unseen, so that it is rasterised before the fade and not in it.
         OpaqueWithin = fraction < 1 ? 0 : null;

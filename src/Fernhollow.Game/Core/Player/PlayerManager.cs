@@ -39,7 +39,8 @@ public sealed partial class PlayerManager : SaveLoadManager<PlayerManager>
 
         if (showParticles)
         {
-            var (hud, icon) = (MainUI.Instance, Art.Get(bonusXp ? "MainElementsAtlas/icon_bonusxp" : "MainElementsAtlas/icon_9002"));
+            var hud = MainUI.Instance;
+            var icon = Art.Get(bonusXp ? "MainElementsAtlas/icon_bonusxp" : "MainElementsAtlas/icon_9002");
             SpawnFlyingIconsService.Instance.SpawnProducts(
                 1, icon, startPosition, hud.LevelText.WorldCenter, hud.OnXpReached, spawnParticle: true);
         }

@@ -64,8 +64,10 @@ public sealed class FieldActionQueue
 
     private void Send()
     {
-        var (batch, followers) = (_actions, _afterNextBatch.ToList());
-        (_actions, _isBatchUnderWay) = ([], true);
+        var batch = _actions;
+        var followers = _afterNextBatch.ToList();
+        _actions = [];
+        _isBatchUnderWay = true;
         _afterNextBatch.Clear();
         _send(batch, succeeded =>
         {

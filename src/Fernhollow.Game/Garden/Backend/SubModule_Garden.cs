@@ -92,7 +92,8 @@ public sealed partial class SubModule_Garden : SubModule<SubModule_Garden>
     {
         if (User.MinigameFirstCollect.Date != FernDateTime.UtcNow.Date)
         {
-            (MinigameCollected, User.MinigameFirstCollect) = (0, FernDateTime.UtcNow);
+            MinigameCollected = 0;
+            User.MinigameFirstCollect = FernDateTime.UtcNow;
         }
     }
 

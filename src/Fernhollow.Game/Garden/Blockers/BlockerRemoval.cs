@@ -27,7 +27,8 @@ public sealed class BlockerRemoval(Field target)
     /// <summary>Pays, sends for the helpers and tells the server at once.</summary>
     public void Buy(int currencyId)
     {
-        var (price, fields) = (PriceIn(currencyId), Reach(IsQuick(currencyId)));
+        var price = PriceIn(currencyId);
+        var fields = Reach(IsQuick(currencyId));
         Start(IsQuick(currencyId));
         GameManager.GameStats.LoggingHandler.Log(
             fields.Count, price, currencyId, LogAction.GardenHelper, LogTarget.GardenHelper_Remove, $"{Blocker}");

@@ -47,7 +47,9 @@ public sealed class GardenHelper : BedWalker
     /// <param name="isVideo">The removal is the quick kind.</param>
     public void StartClearField(FieldBlockedState state, IClearedField field, bool newSpawn, bool isVideo)
     {
-        (_field, _isPremium, _looks) = (field, isVideo, ConfigManager.Config.Animations[(int)state]);
+        _field = field;
+        _isPremium = isVideo;
+        _looks = ConfigManager.Config.Animations[(int)state];
         Figure.SetSkin(_looks.SkinName);
         _fieldX = field.X;
         var distance = newSpawn ? StartDistance + (_side * -StartStep * Chance.Range(0, StartSteps)) : ElbowRoom;

@@ -16,7 +16,8 @@ public sealed class BuffDwarf() : BedWalker(Stature)
     {
         var start = (Chance.Range(0, 2) == 0 ? -1 : 1) * ((FieldsUi.Instance.Width / 2) + FadeDistance);
         SetParent(row);
-        (BuffType, Active) = (looks.BuffType, true);
+        BuffType = looks.BuffType;
+        Active = true;
         Figure.SetSkin(looks.SkinName);
         Place(start, facesRight: start < 0);
         After(WalkTo(-start, looks.AnimationName, Speed, Pace), Release);

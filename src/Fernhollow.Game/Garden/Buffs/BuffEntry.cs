@@ -55,7 +55,10 @@ public sealed class BuffEntry : BaseButton
 
     private void Show(int? eventId, string offerId, string icon, DateTime endDate)
     {
-        (_eventId, _offerId, _endDate, Name) = (eventId, offerId, endDate, eventId is null ? "Buff customers" : $"Buff {eventId}");
+        _eventId = eventId;
+        _offerId = offerId;
+        _endDate = endDate;
+        Name = eventId is null ? "Buff customers" : $"Buff {eventId}";
         Caption.Text = $"BuffEntry_Caption_{eventId?.ToString(CultureInfo.InvariantCulture) ?? "Customers"}".Translate();
         Icon.Sprite = SpriteService.GetSprite(SpriteAtlasName.MainElementsAtlas, icon);
         Refresh();

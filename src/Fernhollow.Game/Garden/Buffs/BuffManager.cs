@@ -103,7 +103,8 @@ public sealed class BuffManager : SaveLoadManager<BuffManager>
         if (GameManager.SubModuleCustomer.NoCooldownUntil <= FernDateTime.UtcNow)
         {
             _unrolling?.Stop();
-            (_unrolling, _isCarpetDue) = (null, false);
+            _unrolling = null;
+            _isCarpetDue = false;
         }
         else
         {

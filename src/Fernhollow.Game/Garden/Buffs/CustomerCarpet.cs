@@ -34,7 +34,9 @@ public sealed class CustomerCarpet : Node
             return;
         }
 
-        (IsShown, Active, _animation.DefaultClip) = (shown, true, shown ? StartClip : EndClip);
+        IsShown = shown;
+        Active = true;
+        _animation.DefaultClip = shown ? StartClip : EndClip;
         _animation.Play(_animation.DefaultClip);
     }
 

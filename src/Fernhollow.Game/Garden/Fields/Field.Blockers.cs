@@ -187,7 +187,8 @@ public sealed partial class Field : IClearedField
     private void Unblock()
     {
         _eventObject?.TriggerEnd();
-        (_eventObject, FieldBlockedState) = (null, FieldBlockedState.NotBlocked);
+        _eventObject = null;
+        FieldBlockedState = FieldBlockedState.NotBlocked;
         RefreshFieldVisuals();
     }
 
@@ -195,7 +196,9 @@ public sealed partial class Field : IClearedField
     {
         _eventObject?.DestroyNow();
         _gardenHelper?.DestroyNow();
-        (_eventObject, _gardenHelper, FieldBlockedState) = (null, null, FieldBlockedState.NotBlocked);
+        _eventObject = null;
+        _gardenHelper = null;
+        FieldBlockedState = FieldBlockedState.NotBlocked;
         Forget(ref _eventProcess);
     }
 }

@@ -37,7 +37,8 @@ public sealed partial class Field
             return;
         }
 
-        (_plantedProduct, FieldState) = (product, FieldState.Dry);
+        _plantedProduct = product;
+        FieldState = FieldState.Dry;
         StartProduction((int)_kind.DurationOf(product));
         SoundManager.Instance.PlayNormalSound(SoundName.FieldPlant);
         After(_picture.PlayPlanting(), () =>
@@ -163,7 +164,9 @@ public sealed partial class Field
 
     private void ForgetCrop()
     {
-        (FieldState, _plantedProduct, _secondState) = (FieldState.Empty, null, false);
+        FieldState = FieldState.Empty;
+        _plantedProduct = null;
+        _secondState = false;
         Forget(ref _productionProcess);
     }
 

@@ -81,7 +81,8 @@ public sealed partial class Field
 
     private void ResumeGrowth(DataProduct product, FieldState state, DateTime? startTime)
     {
-        (_plantedProduct, FieldState) = (product, state < FieldState.Dry ? FieldState.Empty : state);
+        _plantedProduct = product;
+        FieldState = state < FieldState.Dry ? FieldState.Empty : state;
         var left = startTime is { } start ? (int)_kind.DurationOf(product) - SecondsSince(start) : (int?)null;
         if (left >= 1)
         {

@@ -20,7 +20,8 @@ public sealed partial class Field : Node, IPointerDownHandler, IPointerEnterHand
     /// <param name="bedScale">How much the bed is shrunk, which texts must not be.</param>
     public Field(int id, float bedScale) : base($"Field {id}")
     {
-        (FieldId, HitTarget) = (id, true);
+        FieldId = id;
+        HitTarget = true;
         Add(_picture.Fill());
         _shield = Add(new ShieldAnimation(bedScale));
     }

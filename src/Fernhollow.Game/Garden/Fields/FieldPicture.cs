@@ -123,11 +123,23 @@ internal sealed class FieldPicture : Node
     }
 
     // A clip that is cut short would leave its pose behind.
-    private void RestCrop() => (_seeds.Active, Spot.Scale) = (false, Vector2.One);
+    private void RestCrop()
+    {
+        _seeds.Active = false;
+        Spot.Scale = Vector2.One;
+    }
 
-    private void PoseNudge(float t) => (_ground.Scale, Spot.Rotation) = (new Vector2(1 - (0.06f * Ease.Wobble(t))), 7 * Ease.Wobble(t));
+    private void PoseNudge(float t)
+    {
+        _ground.Scale = new Vector2(1 - (0.06f * Ease.Wobble(t)));
+        Spot.Rotation = 7 * Ease.Wobble(t);
+    }
 
-    private void PoseSeeds(float t) => (_seeds.Active, _seeds.Shift) = (t < 1, new Vector2(0, SeedFall * (1 - Ease.InQuad(t))));
+    private void PoseSeeds(float t)
+    {
+        _seeds.Active = t < 1;
+        _seeds.Shift = new Vector2(0, SeedFall * (1 - Ease.InQuad(t)));
+    }
 
     private void PoseSpurt(float t) => Spot.Scale = new Vector2(1 + (0.25f * Ease.Wobble(t)));
 }

@@ -17,7 +17,9 @@ public sealed class ShieldAnimation : Panel
     /// <param name="bedScale">How much the bed is shrunk; a field of a shrunk bed has no room for picture and time side by side.</param>
     public ShieldAnimation(float bedScale) : base(Ui.Kit.Plate.Pill, Axis.Horizontal)
     {
-        (Padding, Spacing, SortingOrder) = (new Insets(Gap.Small, Gap.Tiny / 2), Gap.Tiny / 2, GardenOrders.Shields);
+        Padding = new Insets(Gap.Small, Gap.Tiny / 2);
+        Spacing = Gap.Tiny / 2;
+        SortingOrder = GardenOrders.Shields;
         this.With(Animation, ProductImage, Text, SkipParent, BlockedShieldImage)
             .AtLeast(2 * IconSide, IconSide).At(Anchor.Bottom, Anchor.Center, y: Gap.Medium).Hidden();
         Animation.Add(new Clip(FadeIn, FadeSeconds, t => Scale = new Vector2(Ease.OutBack(t) / bedScale)));
@@ -51,14 +53,19 @@ public sealed class ShieldAnimation : Panel
 
     public void ShowTime(Sprite icon, bool offersSkip, bool autoHide)
     {
-        (Text.Active, SkipParent.Active, BlockedShieldImage.Active, _seconds) = (true, offersSkip, false, null);
+        Text.Active = true;
+        SkipParent.Active = offersSkip;
+        BlockedShieldImage.Active = false;
+        _seconds = null;
         Appear(offersSkip ? s_skipPlate : Ui.Kit.Plate.Pill, icon, autoHide);
     }
 
     /// <summary>Shows for a moment that the storage has no room for a product.</summary>
     public void ShowRefusal(Sprite icon)
     {
-        (Text.Active, SkipParent.Active, BlockedShieldImage.Active) = (false, false, true);
+        Text.Active = false;
+        SkipParent.Active = false;
+        BlockedShieldImage.Active = true;
         Appear(Ui.Kit.Plate.Chip(Palette.Red), icon, autoHide: true);
     }
 
@@ -66,7 +73,8 @@ public sealed class ShieldAnimation : Panel
     {
         if (IsShown && seconds != _seconds)
         {
-            (_seconds, Text.Text) = (seconds, TimeHelper.GetTimeString(TimeType.OnlyTwo, seconds));
+            _seconds = seconds;
+            Text.Text = TimeHelper.GetTimeString(TimeType.OnlyTwo, seconds);
         }
     }
 
@@ -82,7 +90,10 @@ public sealed class ShieldAnimation : Panel
 
     private void Appear(Plate plate, Sprite icon, bool autoHide)
     {
-        (Plate, ProductImage.Sprite, IsShown, Active) = (plate, icon, true, true);
+        Plate = plate;
+        ProductImage.Sprite = icon;
+        IsShown = true;
+        Active = true;
         Animation.Play(FadeIn);
         _hiding = autoHide ? After(ShownSeconds, Hide) : null;
     }

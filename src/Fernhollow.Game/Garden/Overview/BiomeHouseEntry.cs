@@ -34,7 +34,8 @@ public sealed class BiomeHouseEntry : ListRow
             unlocked ? GardenGroup.Of(biome).Offer() : null,
             (_, _) => GameManager.OpenPopup<UIBuyGarden>(purchase, closeOthers: true));
 
-        (_lockedText.Active, LockedButton.Active) = (!Prices.Active, quest is not null);
+        _lockedText.Active = !Prices.Active;
+        LockedButton.Active = quest is not null;
         _lockedText.Text =
             (unlocked ? "garden_none_available" : quest is null ? "Product_Locked" : $"BiomeHouse_Entry_{biome.Name}").Translate();
         LockedButton.Clicked.Set(() => quest?.OpenDetail());

@@ -37,7 +37,10 @@ public sealed partial class GardenEntry : Stack
 
     public void SetEntry(GardenEntryData row, UIGardenSelection list)
     {
-        (GardenId, _kind, _list, BuyNewGardenButton.Active) = (row.Id, row.GardenType, list, row.IsBuyNewGarden);
+        GardenId = row.Id;
+        _kind = row.GardenType;
+        _list = list;
+        BuyNewGardenButton.Active = row.IsBuyNewGarden;
         Refresh();
     }
 
@@ -62,7 +65,8 @@ public sealed partial class GardenEntry : Stack
     private void SetToLocked()
     {
         _quest = Gardens.GetGardenState(GardenId) == GardenState.LockedByQuest ? Gardens.GetRewardGardenQuest(GardenId) : null;
-        (_lockedPicture.Sprite, QuestButton.Active) = (Biome?.ProductIcon, _quest is not null);
+        _lockedPicture.Sprite = Biome?.ProductIcon;
+        QuestButton.Active = _quest is not null;
         _lockedText.Text =
             _quest is null ? "GardenSelection_Locked".Translate() : $"{"GardenSelection_LockedByQuest".Translate()} {_quest.QuestName}";
     }
@@ -71,7 +75,8 @@ public sealed partial class GardenEntry : Stack
     {
         _here.Active = IsCurrentGardenActive();
         ChangeGardenButton.Plate = _here.Active ? Plate.CardSelected : Plate.Card;
-        (_name.Text, _place.Text) = (record.GardenName, Biome?.TranslatedName ?? "");
+        _name.Text = record.GardenName;
+        _place.Text = Biome?.TranslatedName ?? "";
         _place.Active = ChangeNameButton.Active = _kind == GardenType.Normal;
         _icon.Show(GardenIcon.Of(record).Picture);
         _new.Active = !_here.Active && LastVisit(record) == default;

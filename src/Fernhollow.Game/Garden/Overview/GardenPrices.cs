@@ -16,7 +16,8 @@ public sealed class GardenPrices : ButtonRow
     {
         BuyButton.Compact();
         BuyPremiumButton.Compact();
-        (Spacing, Padding) = (Gap.Small, 0);
+        Spacing = Gap.Small;
+        Padding = 0;
         return this;
     }
 

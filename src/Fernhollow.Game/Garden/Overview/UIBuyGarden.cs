@@ -40,15 +40,21 @@ public sealed partial class UIBuyGarden : Screen<BuyGardenPopupData>
         _choices.DestroyChildren();
         groups.ForEach(group => _choices.Add(ChoiceCard(group)).Clicked.Add(() => ShowPrices(group)));
         _description.Text = "Description_BuyGarden_ShowAll".Translate();
-        (_choices.Active, _nothing.Active, _priceView.Active) = (true, groups.Count == 0, false);
+        _choices.Active = true;
+        _nothing.Active = groups.Count == 0;
+        _priceView.Active = false;
     }
 
     private void ShowPrices(GardenGroup group)
     {
         var offer = group.Offer() ?? throw new InvalidOperationException($"No garden of {group.Key} is for sale.");
-        (_picture.Sprite, _name.Text, _description.Text) = (PictureOf(group), group.Key.Translate(), "Description_BuyGarden".Translate());
+        _picture.Sprite = PictureOf(group);
+        _name.Text = group.Key.Translate();
+        _description.Text = "Description_BuyGarden".Translate();
         Prices.Show(offer, (currency, amount) => BuyGarden(group.Kind, offer.GardenId, currency, amount));
-        (_choices.Active, _nothing.Active, _priceView.Active) = (false, false, true);
+        _choices.Active = false;
+        _nothing.Active = false;
+        _priceView.Active = true;
     }
 
     private void BuyGarden(GardenKind kind, int gardenId, int currency, int amount)

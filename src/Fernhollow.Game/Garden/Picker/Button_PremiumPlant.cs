@@ -40,10 +40,22 @@ public sealed class Button_PremiumPlant : Button
         Show(dataHerb.ProductIcon, dataHerb.GetColor(false), healer.UserHerbs[dataHerb.Id].Level, buttonAction);
     }
 
-    public void SetLocked() => (Active, _face.GreyScale, _lock.Active, Interactable) = (true, true, true, false);
+    public void SetLocked()
+    {
+        Active = true;
+        _face.GreyScale = true;
+        _lock.Active = true;
+        Interactable = false;
+    }
 
-    public void SetUnlocked() =>
-        (Active, _face.GreyScale, _lock.Active, Interactable, _badge.Active) = (true, false, false, true, !_isLicensed());
+    public void SetUnlocked()
+    {
+        Active = true;
+        _face.GreyScale = false;
+        _lock.Active = false;
+        Interactable = true;
+        _badge.Active = !_isLicensed();
+    }
 
     public void SetButtonPressed() => _overlay.Sprite = Art.Get("MainElementsAtlas/btn_premium_overlay_highlight");
 
@@ -61,7 +73,10 @@ public sealed class Button_PremiumPlant : Button
     private void Show(Sprite? icon, Color color, int level, Action? action)
     {
         SetUnlocked();
-        (_icon.Sprite, _color, _lock.Active, Interactable) = (icon, color, level == 0, action is not null);
+        _icon.Sprite = icon;
+        _color = color;
+        _lock.Active = level == 0;
+        Interactable = action is not null;
         _overlay.Sprite = Art.Get("MainElementsAtlas/btn_premium_overlay");
         SetNotEnoughProducts(isEnough: true);
         Clicked.Set(action);

@@ -104,7 +104,9 @@ internal sealed record EntryFacts(Picture Picture, bool IsUnlocked)
 
     private static EntryFacts OfHerb(int id)
     {
-        var (herb, stock, isCurrent) = (Config.Herbs[id], StockView.OfHerb(id), id == FieldManager.SelectedHerbId);
+        var herb = Config.Herbs[id];
+        var stock = StockView.OfHerb(id);
+        var isCurrent = id == FieldManager.SelectedHerbId;
         return new(stock.Picture, stock.Held.Level > 0)
         {
             Name = herb.TranslatedName,
@@ -137,7 +139,8 @@ internal sealed record EntryFacts(Picture Picture, bool IsUnlocked)
         where TQuest : DataSpecialQuests
     {
         var manager = (ChoirManager)GardenManager.Instance.KindOf(gardens);
-        var (family, picture) = (manager.Module.Family, new Picture(manager.IconOf(id)));
+        var family = manager.Module.Family;
+        var picture = new Picture(manager.IconOf(id));
         return manager.Module.Crop(id) is not { } owned
             ? Unowned(picture, quests, family.Crop(id).UnlockedByQuestId, line)
             : new(picture, IsUnlocked: true)

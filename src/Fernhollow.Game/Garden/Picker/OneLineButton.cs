@@ -22,7 +22,9 @@ public sealed partial class OneLineButton : ProductCell
 
     private protected override void Show(EntryFacts facts)
     {
-        (_shown, SlotButton.Active, LockedButton.Active) = (facts, facts.IsUnlocked, !facts.IsUnlocked);
+        _shown = facts;
+        SlotButton.Active = facts.IsUnlocked;
+        LockedButton.Active = !facts.IsUnlocked;
         _new.Active = facts is { IsUnlocked: true, IsNew: true };
         if (facts.IsUnlocked)
         {
@@ -32,7 +34,8 @@ public sealed partial class OneLineButton : ProductCell
         else
         {
             _lockedIcon.Show(facts.Picture);
-            (_lockedPremium.Active, _lockedText.Text) = (facts.LacksLicence, facts.Unlock.Text);
+            _lockedPremium.Active = facts.LacksLicence;
+            _lockedText.Text = facts.Unlock.Text;
             LockedButton.Interactable = facts.Unlock.OpenQuest is not null;
             _lock.Sprite = LockedButton.Interactable ? KitArt.Right : KitArt.Lock;
         }
@@ -43,7 +46,8 @@ public sealed partial class OneLineButton : ProductCell
         SlotButton.Plate = facts.IsCurrent ? Plate.CardSelected : facts.IsPremium ? Plate.CardPremium : Plate.Card;
         _icon.Show(facts.Picture);
         (_name.Text, _wanted.Active) = (facts.Name, facts.IsWanted);
-        (_noPlanting.Active, _premium.Active) = (facts.LacksLicence, facts.LacksLicence && GetProductInformation()?.DropType is null);
+        _noPlanting.Active = facts.LacksLicence;
+        _premium.Active = facts.LacksLicence && GetProductInformation()?.DropType is null;
         ShowFact(_experience, facts.Experience is { } xp ? $"{xp} {"short_xp".Translate()}" : null);
         ShowFact(_duration, facts.GrowingSeconds is { } seconds ? TimeHelper.GetTimeString(TimeType.DHMS, seconds).Trim() : null);
         ShowFact(_score, facts is { Experience: not null, DonationScore: { } score } ? $"{score}" : null);

@@ -29,8 +29,8 @@ public sealed class OnlyImageButton : ProductCell
     {
         _new.Active = facts is { IsUnlocked: true, IsNew: true };
         _tick.Active = facts is { IsUnlocked: true, IsCurrent: true };
-        (_score.Active, _score.Label.Text) =
-            (Mode == ProductSelectionType.Donate && facts is { IsUnlocked: true, DonationScore: not null }, $"{facts.DonationScore}");
+        _score.Active = Mode == ProductSelectionType.Donate && facts is { IsUnlocked: true, DonationScore: not null };
+        _score.Label.Text = $"{facts.DonationScore}";
 
         var isDrop = GetProductInformation()?.DropType is not null;
         _premium.Active = facts.IsPremium && !isDrop;
@@ -43,7 +43,9 @@ public sealed class OnlyImageButton : ProductCell
         }
 
         _icon.Show(facts.Picture);
-        (_icon.GreyScale, _button.Interactable, _button.Enabled) = (!facts.IsUnlocked, facts.IsUnlocked, !isDrop);
+        _icon.GreyScale = !facts.IsUnlocked;
+        _button.Interactable = facts.IsUnlocked;
+        _button.Enabled = !isDrop;
         _button.Plate = facts switch
         {
             { IsUnlocked: false } => Plate.CardLocked,

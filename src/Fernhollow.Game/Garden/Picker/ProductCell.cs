@@ -13,7 +13,8 @@ public abstract class ProductCell : Stack
 
     public void ConfigureCell(ProductInformation product, UIProductSelection picker)
     {
-        (_entry, Mode) = (product, picker.ActualProductType);
+        _entry = product;
+        Mode = picker.ActualProductType;
         UpdateCell();
     }
 

@@ -84,7 +84,9 @@ public sealed partial class UIProductSelection : Screen<ProductSelectionPopupDat
 
     private void SetView(ContentType view)
     {
-        (_view, _tiles.Active, _rows.Active) = (view, view == ContentType.ImageOnly, view != ContentType.ImageOnly);
+        _view = view;
+        _tiles.Active = view == ContentType.ImageOnly;
+        _rows.Active = view != ContentType.ImageOnly;
         if (view != ContentType.Default)
         {
             ChangeContentTypeButton.Icon.Sprite =
@@ -95,7 +97,8 @@ public sealed partial class UIProductSelection : Screen<ProductSelectionPopupDat
     private void ChangeContentType()
     {
         SetView(_view == ContentType.ImageOnly ? ContentType.OneLine : ContentType.ImageOnly);
-        (User.Settings.ContentTypes[ActualProductType], User.SettingsChanged) = (_view, true);
+        User.Settings.ContentTypes[ActualProductType] = _view;
+        User.SettingsChanged = true;
         Reload();
     }
 

@@ -12,6 +12,9 @@ public sealed class Puddle() : Image(Art.Get($"Weather/puddle{Chance.Range(1, Sh
         this.Tween(Seconds, Show, Ease.Linear).Then(Destroy);
     }
 
-    private void Show(float age) =>
-        (Scale, Alpha) = (new Vector2(Ease.OutQuad(Ease.Between(age, 0, FullAt))), 1 - Ease.Between(age, DryingFrom, 1));
+    private void Show(float age)
+    {
+        Scale = new Vector2(Ease.OutQuad(Ease.Between(age, 0, FullAt)));
+        Alpha = 1 - Ease.Between(age, DryingFrom, 1);
+    }
 }

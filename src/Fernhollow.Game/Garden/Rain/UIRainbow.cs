@@ -85,7 +85,8 @@ public sealed partial class UIRainbow : Screen<SummerrainPopUpData>
         _upgradeButton.Interactable = next is not null;
         if (next is null)
         {
-            (_upgradeButton.Text, _upgradeButton.CurrencyIcon.Active) = ("max_level_reached".Translate(), false);
+            _upgradeButton.Text = "max_level_reached".Translate();
+            _upgradeButton.CurrencyIcon.Active = false;
             _nextReduction.Text = "decorationbuy_maxreached".Translate();
             return;
         }
@@ -100,7 +101,8 @@ public sealed partial class UIRainbow : Screen<SummerrainPopUpData>
     private void SetupButton(TextButton button, int currency, int base1, int base2, int cap)
     {
         var price = Math.Clamp(Gardens.GetSummerStormPrice(base1, base2, currency, cap), 0, cap);
-        (button.Icon.Sprite, button.Icon.Active) = (SpriteService.IconOf(currency), true);
+        button.Icon.Sprite = SpriteService.IconOf(currency);
+        button.Icon.Active = true;
         button.Text = price < 1 ? "button_free_summer_storm".Translate() : CurrencyHelper.GetAmountFormated(price);
         button.Interactable = GameManager.User.Money.GetValueOrDefault(currency) >= price;
         button.Clicked.Set(() => StartSummerStorm(currency, price));
@@ -116,7 +118,8 @@ public sealed partial class UIRainbow : Screen<SummerrainPopUpData>
                 new QuestDetailPopupData { QuestId = id, QuestLineId = Config.Quests[id].QuestLine })),
             var unlock => ($"{"Level".Translate()} {unlock?.NeededLevel}", null),
         };
-        (_visitButton.Text, _visitButton.Interactable) = (visit.Text, visit.Open is not null);
+        _visitButton.Text = visit.Text;
+        _visitButton.Interactable = visit.Open is not null;
         _visitButton.SetButton(ButtonStyle.Blue, visit.Open);
         _visitButton.Clicked.Add(() => SoundManager.Instance.PlayNormalSound(SoundName.ButtonRect));
     }

@@ -21,7 +21,8 @@ public abstract class BedWalker : Node
     /// <param name="facesRight">Which way he looks.</param>
     protected void Place(float x, bool facesRight)
     {
-        (Position, Figure.Mirrored) = (new Vector2(x, 0), facesRight);
+        Position = new Vector2(x, 0);
+        Figure.Mirrored = facesRight;
         Alpha = 1 - Math.Clamp((Math.Abs(x) - HalfWidth) / FadeDistance, 0, 1);
     }
 
@@ -35,7 +36,8 @@ public abstract class BedWalker : Node
         while (Position.X != x)
         {
             yield return Wait.Frame;
-            var (ahead, step) = (x - Position.X, speed * Time.Delta);
+            var ahead = x - Position.X;
+            var step = speed * Time.Delta;
             Place(Math.Abs(ahead) <= step ? x : Position.X + (Math.Sign(ahead) * step), facesRight: ahead > 0);
         }
 

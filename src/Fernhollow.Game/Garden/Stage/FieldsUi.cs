@@ -54,7 +54,8 @@ public sealed class FieldsUi : Node
     {
         if (!GameSettings.Current.Landscape)
         {
-            (SideObstacles.Active, EndObstacles.Active) = (AspectRatio < TabletAspect, AspectRatio >= NarrowAspect);
+            SideObstacles.Active = AspectRatio < TabletAspect;
+            EndObstacles.Active = AspectRatio >= NarrowAspect;
         }
     }
 

@@ -17,7 +17,8 @@ internal sealed class GardenCursor : Node
 
     public void Show(MouseState tool, Sprite? product)
     {
-        (_tool.Active, Bubble.Active) = (tool != MouseState.Normal, tool == MouseState.Plant);
+        _tool.Active = tool != MouseState.Normal;
+        Bubble.Active = tool == MouseState.Plant;
         _product.Sprite = product ?? _product.Sprite;
         if (_tool.Active)
         {

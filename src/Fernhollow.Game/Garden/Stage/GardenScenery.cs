@@ -24,7 +24,8 @@ public sealed class GardenScenery : Image
         var landscape = Art.Find($"Scenery/{biomeName}") ?? Art.Get($"Scenery/{HomeBiome}");
         if (landscape is not null && Sprite?.Name != landscape.Name)
         {
-            (Sprite, OpaqueWithin) = (new Excerpt(landscape, background.WithAlpha(1)), 0);
+            Sprite = new Excerpt(landscape, background.WithAlpha(1));
+            OpaqueWithin = 0;
         }
     }
 

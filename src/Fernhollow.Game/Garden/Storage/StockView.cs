@@ -34,7 +34,8 @@ internal sealed record StockView(Picture Picture, Item Held, int StorageId)
 
     public static StockView OfAnimal(int id)
     {
-        var (animal, stock) = (Config.Animals[id], SubModule_Animals.Instance.Inventory.GetValueOrDefault(id) ?? new(id));
+        var animal = Config.Animals[id];
+        var stock = SubModule_Animals.Instance.Inventory.GetValueOrDefault(id) ?? new(id);
         return new(new(animal.DropIconSprite), new Item { Amount = stock.Amount, Level = stock.Level }, animal.StorageToUse);
     }
 

@@ -36,7 +36,8 @@ public sealed partial class UIDeleteProducts : Screen<StoreDetailPopupData>
             _ => StockView.OfProduct(Data.ProductId, Data.DropType),
         };
         _icon.Show(stock.Picture);
-        (_free, _stored.Text) = (int.CreateSaturating(stock.Held.Amount), $"{stock.Held.Amount}");
+        _free = int.CreateSaturating(stock.Held.Amount);
+        _stored.Text = $"{stock.Held.Amount}";
         _choice.Interactable = DeleteButton.Interactable = _free > 0;
         Slider.SetRange(1, Math.Max(1, _free));
         Choose(1);

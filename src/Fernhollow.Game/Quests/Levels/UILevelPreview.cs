@@ -16,7 +16,9 @@ public sealed partial class UILevelPreview : Screen
     private void SetLevelPreview()
     {
         var (level, experience, levels) = (GameManager.User.Level, GameManager.User.Experience, ConfigManager.Config.Levels);
-        (_rosette.Level, _level.Text, _title.Text) = (level, $"{level}", LevelRosette.TitleOf(level));
+        _rosette.Level = level;
+        _level.Text = $"{level}";
+        _title.Text = LevelRosette.TitleOf(level);
         _experience.Text = CurrencyHelper.GetAmountFormated(experience);
         _highest.Active = level >= levels.Count;
         _next.Active = !_highest.Active;

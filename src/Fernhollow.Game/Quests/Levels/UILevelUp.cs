@@ -39,8 +39,11 @@ public sealed partial class UILevelUp : Screen<LevelupPopupData>
         SoundManager.Instance.PlaySpecialSound(SoundName.LevelUpIntro, IntroFadeSeconds);
 
         var level = GameManager.User.Level;
-        (_dialog.Title.Text, _rosette.Level) = ($"{"Level".Translate()} {level}", level);
-        (_title.Text, _title.Scale, _chest.Active) = (LevelRosette.TitleOf(level), Vector2.Zero, false);
+        _dialog.Title.Text = $"{"Level".Translate()} {level}";
+        _rosette.Level = level;
+        _title.Text = LevelRosette.TitleOf(level);
+        _title.Scale = Vector2.Zero;
+        _chest.Active = false;
         _grid.DestroyChildren();
         StartRoutine(Celebrate());
     }

@@ -119,7 +119,8 @@ public sealed class SubModule_Quest : SubModule<SubModule_Quest>
     {
         _lines.TryAdd(lineIfNew.QuestLine, lineIfNew);
         var line = _lines[lineIfNew.QuestLine];
-        (line.QuestId, line.Completed) = (questId, false);
+        line.QuestId = questId;
+        line.Completed = false;
         OnQuestNext?.Invoke(questId);
     }
 

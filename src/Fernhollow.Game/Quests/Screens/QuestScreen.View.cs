@@ -23,7 +23,11 @@ public abstract partial class QuestScreen
     private readonly ChestAnimation _chest = new();
     private readonly ColorFill _veil = new ColorFill(Palette.Dimmer).Fill().Hidden();
 
-    protected QuestScreen() => (_strip, _locked) = (new ChapterStrip(96, Browse), Note(KitArt.Lock, _lockedText));
+    protected QuestScreen()
+    {
+        _strip = new ChapterStrip(96, Browse);
+        _locked = Note(KitArt.Lock, _lockedText);
+    }
 
     protected override Node Build()
     {

@@ -56,7 +56,12 @@ public abstract partial class QuestScreen : Screen<QuestDetailPopupData>
         (Quest is DailyQuestPage ? MainUI.Instance.DailyQuestMarker : MainUI.Instance.QuestMarker).Active = false;
     }
 
-    protected override void OnHidden() => (_handedIn, _veil.Active, _isTeaching) = (null, false, false);
+    protected override void OnHidden()
+    {
+        _handedIn = null;
+        _veil.Active = false;
+        _isTeaching = false;
+    }
 
     /// <summary>The server has accepted a quest. Whoever owns its line books the goods; the chest only shows them.</summary>
     protected void HandleComplete(int questId)
@@ -75,7 +80,8 @@ public abstract partial class QuestScreen : Screen<QuestDetailPopupData>
     /// <summary>Also lifts a lesson's lock: what was refused can only be put right in the garden.</summary>
     protected void HandleCompleteFail(string error)
     {
-        (_handedIn, _isTeaching) = (null, false);
+        _handedIn = null;
+        _isTeaching = false;
         Refresh();
     }
 
@@ -159,9 +165,11 @@ public abstract partial class QuestScreen : Screen<QuestDetailPopupData>
             return;
         }
 
-        var (state, isWaiting) = (Quest.State, _handedIn is not null);
+        var state = Quest.State;
+        var isWaiting = _handedIn is not null;
         (_solve.Active, _finished.Active) = (state == QuestState.Active, state == QuestState.Finished);
-        (_locked.Active, _lockedText.Text) = (!_solve.Active && !_finished.Active, Quest.LockedText);
+        _locked.Active = !_solve.Active && !_finished.Active;
+        _lockedText.Text = Quest.LockedText;
         _solve.Interactable = Quest.CanBeSolved && !isWaiting;
         _dialog.CloseButton.Interactable = !isWaiting && !_isTeaching;
         _previous.Interactable = Quest.Position > 0;

@@ -34,7 +34,12 @@ public abstract class BaseTutorialPart : ITutorialPart
         return true;
     }
 
-    public void InitializePart() => (_actualStep, Started, _steps) = (0, true, Steps);
+    public void InitializePart()
+    {
+        _actualStep = 0;
+        Started = true;
+        _steps = Steps;
+    }
 
     public void NextStep()
     {

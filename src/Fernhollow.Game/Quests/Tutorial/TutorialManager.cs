@@ -106,7 +106,8 @@ public sealed partial class TutorialManager : SaveLoadManager<TutorialManager>
             {
                 if (!part.Complete)
                 {
-                    (TutorialIsRunning, TutorialStepRunning) = (true, part.TutorialStep);
+                    TutorialIsRunning = true;
+                    TutorialStepRunning = part.TutorialStep;
                     OnTutorialStarted?.Invoke();
                 }
             }
@@ -125,7 +126,8 @@ public sealed partial class TutorialManager : SaveLoadManager<TutorialManager>
             _parts[step].Started = false;
         }
 
-        (TutorialIsRunning, TutorialStepRunning) = (false, null);
+        TutorialIsRunning = false;
+        TutorialStepRunning = null;
         OnTutorialReset?.Invoke();
     }
 

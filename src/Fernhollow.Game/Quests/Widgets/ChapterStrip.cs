@@ -15,10 +15,13 @@ public sealed class ChapterStrip : Row
     /// <param name="chosen">Gets the position of a clicked bubble; without it, the strip takes no clicks.</param>
     public ChapterStrip(float side, Action<int>? chosen = null)
     {
-        (StretchesAcross, BlocksHits) = (true, chosen is not null);
+        StretchesAcross = true;
+        BlocksHits = chosen is not null;
         for (var i = 0; i < PageSize; i++)
         {
-            var (slot, disc, number) = (i, new Image().Sized(side), new Label(TextStyle.Caption).OneLine());
+            var slot = i;
+            var disc = new Image().Sized(side);
+            var number = new Label(TextStyle.Caption).OneLine();
             var bar = i > 0 ? Add(new ProgressBar(Gap.Medium) { StretchesAcross = false }.AtLeast(Gap.Small).Grow()) : null;
             var button = Add(new PlainButton { disc, number });
             button.Clicked.Add(() => chosen?.Invoke(_first + slot));
@@ -29,7 +32,9 @@ public sealed class ChapterStrip : Row
     /// <summary>Shows the page of five that holds a quest, with that quest's bubble in gold.</summary>
     public void Show(QuestPage quest)
     {
-        var (shown, done, length) = (quest.Position, quest.ChaptersDone, quest.Chapters.Count);
+        var shown = quest.Position;
+        var done = quest.ChaptersDone;
+        var length = quest.Chapters.Count;
         _first = shown / PageSize * PageSize;
         foreach (var (i, (button, disc, number, bar)) in _slots.Index())
         {

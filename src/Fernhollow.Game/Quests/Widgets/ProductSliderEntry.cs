@@ -61,7 +61,8 @@ public sealed class ProductSliderEntry : CardButton
     private void ShowPicture(NeedItem need)
     {
         var product = need.Type == NeededType.Product ? ConfigManager.Config.Products[need.Id] : null;
-        (_icon.Active, _premiumPlant.Active) = (product is not { IsPremium: true }, product is { IsPremium: true });
+        _icon.Active = product is not { IsPremium: true };
+        _premiumPlant.Active = product is { IsPremium: true };
         if (product is { IsPremium: true })
         {
             _premiumPlant.Tile.SetEntry(product, buttonAction: null);

@@ -44,7 +44,8 @@ public sealed partial class QuestEntry
     private void ResetEntry()
     {
         _clips.Stop();
-        (Alpha, Scale) = (1, Vector2.One);
+        Alpha = 1;
+        Scale = Vector2.One;
     }
 
     private void Turn(float seconds) => Scale = new Vector2(1, Math.Min(1, Math.Abs(seconds - TurnSeconds) / HalfTurnSeconds));

@@ -80,7 +80,10 @@ public sealed partial class QuestEntry : CardButton
             (false, true) => quest.Name,
             (false, false) => quest.ChapterText,
         };
-        (_description.Active, _bar.Active, _done.Active, _strip.Active) = (!finished && !isDaily, !finished, finished, !isDaily);
+        _description.Active = !finished && !isDaily;
+        _bar.Active = !finished;
+        _done.Active = finished;
+        _strip.Active = !isDaily;
         if (!isDaily)
         {
             _strip.Show(quest);

@@ -31,7 +31,8 @@ public sealed class QuestGiver : LinearGroup
             new Panel(Plate.Chip(Palette.Wood)) { Padding = new Insets(Gap.Medium, Gap.Tiny), Children = [_name] }
                 .IgnoreLayout().At(Anchor.Bottom).AtMost(landscape ? 720 : 370),
         };
-        (Spacing, StretchesAcross) = (Gap.Large, true);
+        Spacing = Gap.Large;
+        StretchesAcross = true;
         Children = landscape ? [Bubble.Stretch().High(290), stage] : [stage, Bubble.Wide(0).Grow().AtMost(height: 330)];
         Add(_clips);
     }
@@ -90,7 +91,9 @@ public sealed class QuestGiver : LinearGroup
         }
 
         var npc = ConfigManager.Config.NPCs[npcId];
-        (_npcId, _name.Text, _figure.Rig) = (npcId, npc.Name, Rig.Get(npc.File));
+        _npcId = npcId;
+        _name.Text = npc.Name;
+        _figure.Rig = Rig.Get(npc.File);
         _figure.SetSkin(npc.SkinName);
         _figure.Play(npc.AnimationName);
     }

@@ -38,7 +38,8 @@ public sealed class QuestTargets : ScrollArea
             child.Active = false;
         }
 
-        var (needs, used) = (quest.Needs, 0);
+        var needs = quest.Needs;
+        var used = 0;
         foreach (var group in needs.GroupBy(need => need.Type))
         {
             Append(_labels.GetValueOrDefault(group.Key) ?? (_labels[group.Key] = Add(Heading(s_headings[group.Key]))));

@@ -63,7 +63,8 @@ public sealed partial class UIAccountTransfer : Screen
 
     private void OnTransferCodeReceivedSucess(string code)
     {
-        (_codeExpires, _code.Text) = (FernDateTime.UtcNow + GetTransferCodeResponse.Lifetime, code);
+        _codeExpires = FernDateTime.UtcNow + GetTransferCodeResponse.Lifetime;
+        _code.Text = code;
         Application.Settings.Set(SentKey(GameManager.User.Id), "true");
 
         // The other device gets what the server has, and this one can save no more once the code is used.

@@ -39,12 +39,16 @@ public sealed partial class UINameUser : Screen
         NameButton.SetButton(() => StartUserNameCheck(price), CurrencyIds.Premium, price);
         if (freeChanges > 0)
         {
-            (NameButton.Text, NameButton.CurrencyIcon.Active) = ("Name_ChangeName".Translate(), false);
+            NameButton.Text = "Name_ChangeName".Translate();
+            NameButton.CurrencyIcon.Active = false;
         }
 
         _dialog.Title.Text = "Name_Header".Translate();
         _prompt.Text = (HasName ? "Name_Prompt_Change" : "Name_Prompt_First").Translate();
-        (NameInput.Active, _dialog.CloseButton.Active, NameButton.Interactable, _response.Text) = (true, HasName, false, "");
+        NameInput.Active = true;
+        _dialog.CloseButton.Active = HasName;
+        NameButton.Interactable = false;
+        _response.Text = "";
         NameInput.SetTextWithoutNotify("");
         NameInput.Focus();
     }
@@ -69,7 +73,8 @@ public sealed partial class UINameUser : Screen
 
     private void StartUserNameCheck(int price)
     {
-        (_response.Text, _dialog.CloseButton.Active) = ("", false);
+        _response.Text = "";
+        _dialog.CloseButton.Active = false;
         SubModule_Player.Instance.UpdateName(NameInput.Text, price);
     }
 
@@ -80,7 +85,8 @@ public sealed partial class UINameUser : Screen
         _prompt.Text = "Name_Prompt_Success".TranslateFormatted(GameManager.User.UserName);
         Respond("Namecheck_true".Translate(), isFault: false);
         NameInput.Active = NameButton.CurrencyIcon.Active = false;
-        (NameButton.Text, NameButton.Interactable) = ("NameCheck_Button_success".Translate(), true);
+        NameButton.Text = "NameCheck_Button_success".Translate();
+        NameButton.Interactable = true;
         NameButton.Clicked.Set(OnClickClose);
     }
 

@@ -49,7 +49,8 @@ public sealed class ConsentDialog : Node, IConsentLayer
             _purposes[purpose] = choices.Add(new CheckBox($"Consent_{purpose}"));
         }
 
-        var (save, allowAll) = (new TextButton("Consent_Save", ButtonStyle.Blue), new TextButton("Consent_AllowAll"));
+        var save = new TextButton("Consent_Save", ButtonStyle.Blue);
+        var allowAll = new TextButton("Consent_AllowAll");
         var privacy = new LinkButton("Button_Privacy");
         save.Clicked.Add(() => Answer(box => box.IsOn));
         allowAll.Clicked.Add(() => Answer(_ => true));

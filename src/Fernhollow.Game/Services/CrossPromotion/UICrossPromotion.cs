@@ -21,7 +21,8 @@ public sealed class UICrossPromotion : Screen<CrossPromotionPopupData>
 
     protected override void OnOpened()
     {
-        (_empty.Active, _list.Active) = (Data.Apps.Count == 0, Data.Apps.Count > 0);
+        _empty.Active = Data.Apps.Count == 0;
+        _list.Active = Data.Apps.Count > 0;
         _list.Content.DestroyChildren();
         _list.Content.With([.. Data.Apps.OrderByDescending(app => app.IsPinned).Select(RowOf)]);
     }

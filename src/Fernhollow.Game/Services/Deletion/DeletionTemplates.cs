@@ -9,7 +9,8 @@ public static class DeletionTemplates
 {
     public static UserAccountDeletionRequestPopup Request()
     {
-        var (tick, delete) = (new CheckBox(), new TextButton(style: ButtonStyle.Red, icon: KitArt.Bin));
+        var tick = new CheckBox();
+        var delete = new TextButton(style: ButtonStyle.Red, icon: KitArt.Bin);
         var view = Create(new Section { new Card { tick }, new ButtonRow { delete } }, Palette.Red);
         return new UserAccountDeletionRequestPopup(view, tick, tick.Label, delete, delete.Label);
     }

@@ -9,8 +9,12 @@ public sealed class FernNewsService : NewsService
     public FernNewsService()
     {
         var settings = GameSettings.Current;
-        (BaseUrl, Secret, TitleId) = (settings.ServerUrl.TrimEnd('/'), settings.NewsSecret, settings.TitleId);
-        (NewsFrequency, ManualNewsDisplay, MainSceneName) = (ShowFrequency.OncePerDay, true, MainScene.NameFor(settings.Landscape));
+        BaseUrl = settings.ServerUrl.TrimEnd('/');
+        Secret = settings.NewsSecret;
+        TitleId = settings.TitleId;
+        NewsFrequency = ShowFrequency.OncePerDay;
+        ManualNewsDisplay = true;
+        MainSceneName = MainScene.NameFor(settings.Landscape);
     }
 
     protected override void OpenNewsPopups(List<NewsPopupData> news) =>

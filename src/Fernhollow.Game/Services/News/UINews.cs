@@ -36,7 +36,8 @@ public sealed partial class UINews : Screen<FernNewsPopUpData>
     private void SetNews(NewsPopupData entry)
     {
         (_heading.Text, _text.Text) = (entry.Header ?? "", entry.Description ?? "");
-        (_link, _linkButton.Active) = (entry.Url, entry.HasLink);
+        _link = entry.Url;
+        _linkButton.Active = entry.HasLink;
         _linkButton.Text = entry.UrlIdentifier is { Length: > 0 } caption ? caption : "Open_Link_Button_Text".Translate();
         _page.NormalizedPosition = 1;
     }

@@ -16,7 +16,8 @@ public sealed class PortalTemplates : IPortalTemplates
 
     public static ListRow AccountView()
     {
-        var (title, description) = (new Label(TextStyle.Strong).Left(), new Label(TextStyle.Hint).Left().Literal());
+        var title = new Label(TextStyle.Strong).Left();
+        var description = new Label(TextStyle.Hint).Left().Literal();
         var button = new TextButton(style: ButtonStyle.Blue).Compact();
         return new ListRow
         {
@@ -29,7 +30,8 @@ public sealed class PortalTemplates : IPortalTemplates
 
     public PortalBasePopup Message()
     {
-        var (description, button) = (new Label(TextStyle.Body).Literal(), new TextButton());
+        var description = new Label(TextStyle.Body).Literal();
+        var button = new TextButton();
         var picture = new Stack { new Icon(IconSize.Large, Key) };
         var dialog = new Dialog(size: DialogSize.Small) { picture, description, new ButtonRow { button } };
         return new PortalBasePopup(dialog.Title, description, button, button.Label, dialog.CloseButton).Presenting(dialog);

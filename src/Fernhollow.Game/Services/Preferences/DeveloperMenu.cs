@@ -46,7 +46,8 @@ internal sealed class DeveloperMenu : Section
 
     private static Row Choice(IEnumerable<(int Id, string Name)> options, Action<int> chosen)
     {
-        var (icon, menu) = (new ProductIcon(IconSize.Small), new DropDownMenu());
+        var icon = new ProductIcon(IconSize.Small);
+        var menu = new DropDownMenu();
         foreach (var (id, name) in options)
         {
             menu.AddDropDownEntry(() => chosen((icon.Id = id).Value), name);

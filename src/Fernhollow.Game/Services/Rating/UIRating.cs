@@ -34,7 +34,8 @@ public sealed partial class UIRating : Screen
 
     private void Choose(int rating)
     {
-        (_actualRating, _rateButton.Interactable) = (rating, rating > 0);
+        _actualRating = rating;
+        _rateButton.Interactable = rating > 0;
         _text.Text = $"Description_Rating_{rating}Star".Translate();
         foreach (var (index, star) in _stars.Index())
         {

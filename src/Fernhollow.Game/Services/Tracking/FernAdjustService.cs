@@ -8,8 +8,11 @@ public sealed class FernAdjustService : AdjustService
 {
     private static readonly int[] s_milestones = [5, 10, 20, 30];
 
-    public FernAdjustService() : base(typeof(FernAdjustMessage)) =>
-        (Settings, TitleId) = (new AdjustData(Application.Identifier), GameSettings.Current.TitleId);
+    public FernAdjustService() : base(typeof(FernAdjustMessage))
+    {
+        Settings = new AdjustData(Application.Identifier);
+        TitleId = GameSettings.Current.TitleId;
+    }
 
     public void CheckForLevelEvent(int level)
     {

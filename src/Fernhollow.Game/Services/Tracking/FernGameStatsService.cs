@@ -9,7 +9,9 @@ public sealed class FernGameStatsService : GameStatsService
     public FernGameStatsService()
     {
         var settings = GameSettings.Current;
-        (UrlLive, UrlDev, LiveApiKey) = ($"{settings.ServerUrl}gs", settings.ServerUrl.TrimEnd('/'), settings.StatisticsKey);
+        UrlLive = $"{settings.ServerUrl}gs";
+        UrlDev = settings.ServerUrl.TrimEnd('/');
+        LiveApiKey = settings.StatisticsKey;
     }
 
     protected override bool IsDev => !GameSettings.Current.UseLive;

@@ -54,7 +54,9 @@ public sealed partial class UIMajorCustomer : Screen<MajorCustomerPopUpData>
 
     private void Show(Customer? customer)
     {
-        (_customer, _activeView.Active, _inactiveView.Active) = (customer, customer is not null, customer is null);
+        _customer = customer;
+        _activeView.Active = customer is not null;
+        _inactiveView.Active = customer is null;
         _timeLeft.Text = _timeToWait.Text = TimeHelper.GetTimeString(TimeType.DHMS, House.MajorCustomerCooldown);
         if (customer is not null)
         {

@@ -35,7 +35,8 @@ public sealed class ContractButtonData : Card
         _tile.Show(contract.Item);
         _price.Show(contract.Price);
         _total.Show(contract.Total);
-        (_name.Text, _amount.Text) = (contract.Item.TranslatedName, $"{contract.Amount}");
+        _name.Text = contract.Item.TranslatedName;
+        _amount.Text = $"{contract.Amount}";
         if (isSent)
         {
             Dress("Header_ContractButtonReject", contract.PartnerData.UserName, "Button_RejectContract");
@@ -50,6 +51,9 @@ public sealed class ContractButtonData : Card
         RejectButton.Sounds(SoundName.ButtonRect);
     }
 
-    private void Dress(string headerKey, string name, string buttonKey) =>
-        (_header.Text, RejectButton.Text) = ($"{headerKey.Translate()} {name}", buttonKey.Translate());
+    private void Dress(string headerKey, string name, string buttonKey)
+    {
+        _header.Text = $"{headerKey.Translate()} {name}";
+        RejectButton.Text = buttonKey.Translate();
+    }
 }

@@ -77,8 +77,11 @@ public sealed partial class UIContract : Screen<TabSystemPopupData>, ILessonScre
     private void ShowTab(ContractType? list)
     {
         _shownList = list;
-        (_newArea.Active, Sent.Active, Received.Active) = (list is null, list == ContractType.Sent, list == ContractType.Received);
-        (_footer.Active, Form.Send.Active) = (!Received.Active, _newArea.Active);
+        _newArea.Active = list is null;
+        Sent.Active = list == ContractType.Sent;
+        Received.Active = list == ContractType.Received;
+        _footer.Active = !Received.Active;
+        Form.Send.Active = _newArea.Active;
         RefreshContractAmount();
     }
 

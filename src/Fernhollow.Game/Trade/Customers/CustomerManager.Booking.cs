@@ -88,7 +88,8 @@ public sealed partial class CustomerManager
 
     private static void LogDeal(Customer customer, LogAction action, LogAction perProduct)
     {
-        var (statistics, type) = (GameManager.GameStats.LoggingHandler, $"{customer.CreatedBy}");
+        var statistics = GameManager.GameStats.LoggingHandler;
+        var type = $"{customer.CreatedBy}";
         if (customer.RewardCurrencies.TryGetValue(CurrencyIds.Money, out var coins))
         {
             statistics.Log(1, coins, CurrencyIds.Money, action, type, $"{customer.CustomerDifficulty}");

@@ -56,9 +56,11 @@ public sealed class NewContractData : Section
     /// <summary>Starts over with an item, at its lowest price.</summary>
     public void Show(MarketItem item, int amount)
     {
-        var (free, prices) = (item.Held.Amount, item.Prices(ConfigManager.Config));
+        var free = item.Held.Amount;
+        var prices = item.Prices(ConfigManager.Config);
         _tile.Show(item);
-        (_name.Text, _stock.Text) = (item.TranslatedName, $"{"Storage".Translate()}: {free}");
+        _name.Text = item.TranslatedName;
+        _stock.Text = $"{"Storage".Translate()}: {free}";
         Amount.Interactable = Price.Interactable = Send.Interactable = free > 0;
         Send.Text = (free > 0 ? _sendKey : "Market_NewOffer_NotEnoughProducts").Translate();
         Price.Offer(prices.Min, prices.Max, prices.Min);

@@ -34,7 +34,8 @@ public sealed class NumberChoice : Section
     /// <param name="sliderEnd">Where the slider ends, if not at the most that can be chosen.</param>
     public void Offer(int least, long most, int value, long? sliderEnd = null)
     {
-        (_least, _most) = (least, (int)Math.Clamp(most, least, int.MaxValue));
+        _least = least;
+        _most = (int)Math.Clamp(most, least, int.MaxValue);
         Slider.SetRange(_least, Math.Max(_least, sliderEnd ?? _most));
         Choose(value);
     }

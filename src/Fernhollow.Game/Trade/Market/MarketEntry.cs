@@ -25,7 +25,8 @@ public sealed class MarketEntry : ListRow
 
     public MarketEntry()
     {
-        (Spacing, _name.Active) = (Gap.Small, Landscape);
+        Spacing = Gap.Small;
+        _name.Active = Landscape;
 
         // There is no room for the longest names on one line.
         SellerButton.Label.Literal().AtMost(Landscape ? 540 : 250).Wrap = true;
@@ -74,16 +75,20 @@ public sealed class MarketEntry : ListRow
 
     public void SetMarketEntry(MarketOffer offer)
     {
-        var (item, isOwn) = (offer.Item, offer.UserId == GameManager.User.Id);
+        var item = offer.Item;
+        var isOwn = offer.UserId == GameManager.User.Id;
         ActualMarketOffer = offer;
         Interactable = !TutorialManager.IsUnderWay(TutorialStep.Market);
         _tile.Show(item);
-        (_name.Text, _amount.Text, SellerButton.Label.Text) = (item.TranslatedName, $"{offer.ItemAmount}", offer.UserData.UserName);
+        _name.Text = item.TranslatedName;
+        _amount.Text = $"{offer.ItemAmount}";
+        SellerButton.Label.Text = offer.UserData.UserName;
         _customerWanted.Active = !item.IsHerb
             && GameManager.SubModuleCustomer.ActualCustomers.Values.Any(customer => customer.RequiredProducts.ContainsKey(item.Id));
 
         _ownPrice.Show(offer.PriceAmount);
-        (PriceButton.Text, PriceButton.Interactable) = (CurrencyHelper.GetAmountFormated(offer.PriceAmount), item.Held.Level > 0);
+        PriceButton.Text = CurrencyHelper.GetAmountFormated(offer.PriceAmount);
+        PriceButton.Interactable = item.Held.Level > 0;
         SellerButton.Active = PriceButton.Active = !isOwn;
         RemoveButton.Active = _ownPrice.Active = isOwn;
 

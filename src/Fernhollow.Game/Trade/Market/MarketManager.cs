@@ -41,7 +41,8 @@ public sealed class MarketManager : SaveLoadManager<MarketManager>
 
     public void ChooseAddProduct(MarketItem item)
     {
-        (ActualAddItem, ActualAddAmount) = (item, 1);
+        ActualAddItem = item;
+        ActualAddAmount = 1;
         UIMarket.Shown?.RefreshCreateOffer();
     }
 

@@ -101,7 +101,8 @@ public sealed partial class UIMarket : Screen<MarketPopUpData>, ILessonScreen
     private void ShowTab(Node area)
     {
         (_createArea.Active, _ownArea.Active, _searchArea.Active) = (area == _createArea, area == _ownArea, area == _searchArea);
-        (_footer.Active, CreateOfferData.Send.Active) = (!_searchArea.Active, _createArea.Active);
+        _footer.Active = !_searchArea.Active;
+        CreateOfferData.Send.Active = _createArea.Active;
         RefreshMarketOfferAmount();
     }
 
@@ -154,7 +155,9 @@ public sealed partial class UIMarket : Screen<MarketPopUpData>, ILessonScreen
     private void BeginSearch(string title, MarketItem? item = null)
     {
         ShowTab(_searchArea);
-        (_searchTitle.Text, _searchTile.Active, _searchImage.Active) = (title, item is not null, item is null);
+        _searchTitle.Text = title;
+        _searchTile.Active = item is not null;
+        _searchImage.Active = item is null;
         if (item is { } wanted)
         {
             _searchTile.Show(wanted);
@@ -172,7 +175,9 @@ public sealed partial class UIMarket : Screen<MarketPopUpData>, ILessonScreen
 
     private void SetRefreshTime(int seconds)
     {
-        (_refreshTime, _refreshTimer.Text, _refreshTimer.Active) = (seconds, $"{seconds}", seconds > 0);
+        _refreshTime = seconds;
+        _refreshTimer.Text = $"{seconds}";
+        _refreshTimer.Active = seconds > 0;
         RefreshButton.Interactable = RefreshButton.Icon.Active = seconds == 0;
     }
 

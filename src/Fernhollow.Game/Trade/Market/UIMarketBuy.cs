@@ -32,14 +32,18 @@ public sealed partial class UIMarketBuy : Screen<MarketOfferPopupData>
         _tile.Show(item);
         _avatar.SetAvatar(Offer.UserData.EquippedAvatar);
         _price.Show(Offer.PriceAmount);
-        (_name.Text, _seller.Text, _offered.Text) = (item.TranslatedName, Offer.UserData.UserName, $"{Offer.ItemAmount}");
-        (BuyButton.Interactable, Amount.Interactable) = (item.Held.Level > 0, item.FreeRoom > 0);
+        _name.Text = item.TranslatedName;
+        _seller.Text = Offer.UserData.UserName;
+        _offered.Text = $"{Offer.ItemAmount}";
+        BuyButton.Interactable = item.Held.Level > 0;
+        Amount.Interactable = item.FreeRoom > 0;
         Amount.Offer(1, Offer.ItemAmount, 1, sliderEnd: Math.Min(item.FreeRoom, Offer.ItemAmount));
     }
 
     private void CheckBuyButton()
     {
-        var (total, coins) = ((long)Offer.PriceAmount * Amount.Value, GameManager.User.Money.GetValueOrDefault(Offer.PriceId));
+        var total = (long)Offer.PriceAmount * Amount.Value;
+        var coins = GameManager.User.Money.GetValueOrDefault(Offer.PriceId);
         var lacksRoom = Offer.Item.FreeRoom < Amount.Value;
         _coins.Show(coins);
         _total.Show(total, isLacking: coins < total);

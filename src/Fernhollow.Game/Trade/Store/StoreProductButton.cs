@@ -31,7 +31,8 @@ public sealed class StoreProductButton : CardButton
     {
         var (shop, user) = (SubModule_Shop.Instance, GameManager.User);
         var isLocked = user.Products.GetValueOrDefault(product.Id) is not { Level: > 0 };
-        var (isSoldOut, price) = (!isLocked && shop.Offered(product.Id) == 0, shop.GetPrice(product, 1));
+        var isSoldOut = !isLocked && shop.Offered(product.Id) == 0;
+        var price = shop.GetPrice(product, 1);
         var isHeldBack = TutorialManager.IsUnderWay(TutorialStep.Store) && product.Id != TutorialPartStore.Carrot;
         (ProductId, _name.Text) = (product.Id, product.TranslatedName);
         _tile.Show(product);
@@ -42,9 +43,11 @@ public sealed class StoreProductButton : CardButton
             (_, true) => ("Store_SoldOut".Translate(), Palette.Lacking),
             _ => (price == 0 ? "Store_Free".Translate() : "", Palette.Plenty),
         };
-        (_lock.Active, _note.Active) = (isLocked, _note.Text != "");
+        _lock.Active = isLocked;
+        _note.Active = _note.Text != "";
         _price.Active = !_lock.Active && !_note.Active;
-        (_tile.GreyScale, Interactable) = (isLocked || isHeldBack, !isLocked && !isSoldOut && !isHeldBack);
+        _tile.GreyScale = isLocked || isHeldBack;
+        Interactable = !isLocked && !isSoldOut && !isHeldBack;
         Plate = Interactable ? Ui.Kit.Plate.Card : Ui.Kit.Plate.CardLocked;
         Clicked.Set(user.LacksLicence(product) ? toLicences : OpenDetail);
         this.Sounds(SoundName.ButtonSquare);

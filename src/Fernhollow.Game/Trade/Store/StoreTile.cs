@@ -46,8 +46,10 @@ internal sealed class StoreTile : Node
 
     private void Show(Sprite? icon, Color color, bool isPremium)
     {
-        (_background.Sprite, _icon.Sprite) = (Plate.Of(OnlyImageButton.TileLook(color)), icon);
+        _background.Sprite = Plate.Of(OnlyImageButton.TileLook(color));
+        _icon.Sprite = icon;
         _premium.SetUnlocked();
-        (_background.Active, _premium.Active) = (!isPremium, isPremium);
+        _background.Active = !isPremium;
+        _premium.Active = isPremium;
     }
 }

@@ -104,7 +104,9 @@ public sealed partial class UIStore : Screen, ILessonScreen
     private void ShowTab(Node content, string title)
     {
         ActivateButtons();
-        (_productContent.Active, _premiumContent.Active, _category.Text) = (content == _productContent, content == _premiumContent, title);
+        _productContent.Active = content == _productContent;
+        _premiumContent.Active = content == _premiumContent;
+        _category.Text = title;
     }
 
     private void UpdateTimer()

@@ -44,12 +44,14 @@ public sealed partial class UIStoreDetail : Screen<StoreDetailPopupData>
     {
         var offered = Shop.Offered(Product.Id);
         _tile.Show(Product);
-        (_name.Text, _biome.Text) = (Product.TranslatedName, ConfigManager.Config.Biomes[Product.Biome].TranslatedName);
+        _name.Text = Product.TranslatedName;
+        _biome.Text = ConfigManager.Config.Biomes[Product.Biome].TranslatedName;
         _biome.Active = Product.Biome != GardenManager.FirstBiome;
         _offered.Text = CurrencyHelper.GetAmountFormated(offered);
         _price.Show(Product.ShopPrice);
         var freeLeft = GameManager.User.BoughtItems.FreeLeft(Product);
-        (_freeLeft.Active, _freeLeft.Text) = (freeLeft > 0, $"{"StoreDetail_FreeLeft".Translate()} {freeLeft}");
+        _freeLeft.Active = freeLeft > 0;
+        _freeLeft.Text = $"{"StoreDetail_FreeLeft".Translate()} {freeLeft}";
         Amount.Offer(1, IsInLesson ? TutorialPartStore.Units : offered, value: 1, sliderEnd: offered);
         Lesson.NextStep();
     }
@@ -60,7 +62,8 @@ public sealed partial class UIStoreDetail : Screen<StoreDetailPopupData>
         _noRoom.Active = Product.FreeStorageAmount < Amount.Value;
         _total.Show(total, isLacking: _noRoom.Active || GameManager.User.Money.GetValueOrDefault(CurrencyIds.Money) < total);
         BuyButton.SetButton(BuyProducts, CurrencyIds.Money, total, ButtonStyle.Green);
-        (BuyButton.Text, BuyButton.CurrencyIcon.Active) = ("StoreDetail_BuyButtonText".Translate(), false);
+        BuyButton.Text = "StoreDetail_BuyButtonText".Translate();
+        BuyButton.CurrencyIcon.Active = false;
         BuyButton.Interactable = IsInLesson ? BuyButton.Interactable : Shop.Offered(Product.Id) > 0 && !_noRoom.Active;
     }
 

@@ -18,7 +18,8 @@ public sealed class CurrencyButton : BaseButton
     /// <summary>Shows the price and makes the action the only listener. The action charges; the button only checks, at the click.</summary>
     public void SetButton(Action? buttonAction, int currencyId, long currencyAmount, ButtonStyle buttonStyle = ButtonStyle.Blue)
     {
-        (Icon.Sprite, Icon.Active) = (ConfigManager.Config.Currencies.GetValueOrDefault(currencyId)?.CurrencySprite, true);
+        Icon.Sprite = ConfigManager.Config.Currencies.GetValueOrDefault(currencyId)?.CurrencySprite;
+        Icon.Active = true;
         Text = CurrencyHelper.GetAmountFormated(currencyAmount);
         this.SetButton(buttonStyle, () =>
         {

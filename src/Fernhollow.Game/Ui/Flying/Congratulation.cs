@@ -42,7 +42,9 @@ public sealed class Congratulation : Column
 
     private void Count(IconAmount counter, Sprite? icon, int amount, Func<long, string> format)
     {
-        (counter.Icon.Sprite, counter.Label.Text, counter.Active) = (icon, format(0), amount > 0);
+        counter.Icon.Sprite = icon;
+        counter.Label.Text = format(0);
+        counter.Active = amount > 0;
         var step = (long)Math.Ceiling((double)amount / CountingSteps);
         _prizes.Add(counter)
             .Tween(1, t => counter.Label.Text = format(Math.Min(amount, step * (int)(t * CountingSteps))), Ease.Linear)

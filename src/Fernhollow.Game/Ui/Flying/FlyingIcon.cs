@@ -27,7 +27,10 @@ public sealed class FlyingIcon : Icon
 
     internal void SetupProduct(Flight flight)
     {
-        (_flight, Active, Scale, WorldPosition) = (flight, true, Vector2.One, flight.From);
+        _flight = flight;
+        Active = true;
+        Scale = Vector2.One;
+        WorldPosition = flight.From;
         (Sprite, _foreground.Sprite, _trail.SortingOrder) = (flight.Picture, flight.Foreground, flight.TrailOrder);
         if (ActiveInScene)
         {
@@ -114,7 +117,10 @@ public sealed class FlyingIcon : Icon
             return;
         }
 
-        (_flight, Sprite, _foreground.Sprite, Active) = (null, null, null, false);
+        _flight = null;
+        Sprite = null;
+        _foreground.Sprite = null;
+        Active = false;
         flight.Arrived?.Invoke();
         _service.Release(this);
     }

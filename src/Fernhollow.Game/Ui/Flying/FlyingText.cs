@@ -7,7 +7,8 @@ public sealed class FlyingText : Row
 
     internal FlyingText(string text, int size, Sprite? sprite, string? materialName)
     {
-        (Spacing, BlocksHits) = (Gap.Small, false);
+        Spacing = Gap.Small;
+        BlocksHits = false;
         Add(new Image(sprite) { Active = sprite is not null }.Sized(IconShare * size));
         Label = Add(new Label(TextStyle.Number with { Size = Math.Max(size, TextStyle.SmallestSize) }));
         Label.Text = string.IsNullOrEmpty(materialName) ? text : $"<material=\"{materialName}\">{text}";
@@ -20,7 +21,8 @@ public sealed class FlyingText : Row
     internal void Float(Vector2 from, float seconds) => Fly(from, seconds, t =>
     {
         Scale = new Vector2(Ease.OutBack(Ease.Between(t, 0, 0.1f)));
-        (Shift, Alpha) = (new Vector2(0, Rise * Ease.OutQuad(t)), 1 - Ease.Between(t, 0.7f, 1));
+        Shift = new Vector2(0, Rise * Ease.OutQuad(t));
+        Alpha = 1 - Ease.Between(t, 0.7f, 1);
     });
 
     /// <summary>Rises and fades evenly.</summary>
@@ -34,7 +36,8 @@ public sealed class FlyingText : Row
         Fly(from, 2 * interval, t =>
         {
             Scale = new Vector2(Ease.OutBack(Ease.Between(t, 0, 0.15f)));
-            (Shift, Alpha) = (new Vector2(0, rise * t), 1 - Ease.Between(t, 0.8f, 1));
+            Shift = new Vector2(0, rise * t);
+            Alpha = 1 - Ease.Between(t, 0.8f, 1);
         }, rise);
     }
 

@@ -14,7 +14,8 @@ public sealed class CurrencyCounter : Node
 
     public CurrencyCounter(int currency, string buttonName)
     {
-        (_currency, _icon) = (currency, new ProductIcon(IconSize.Medium, currency));
+        _currency = currency;
+        _icon = new ProductIcon(IconSize.Medium, currency);
         Button = new IconButton(KitArt.Plus, ButtonStyle.Grey, ButtonSide) { Name = buttonName };
         this.High(ButtonSide).With(
             new Image(Plate.Pill).Fill(new Insets(IconSide / 3, Gap.Tiny, Gap.Tiny, Gap.Tiny)),
@@ -34,6 +35,7 @@ public sealed class CurrencyCounter : Node
             _icon.Punch();
         }
 
-        (_shown, Amount.Text) = (balance, CurrencyHelper.GetAmountFormated(balance));
+        _shown = balance;
+        Amount.Text = CurrencyHelper.GetAmountFormated(balance);
     }
 }

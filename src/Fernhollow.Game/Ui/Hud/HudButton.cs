@@ -30,5 +30,9 @@ public class HudButton : IconButton
     /// <summary>Ends any clip and puts the button back in its place.</summary>
     public void Rest() => Animation.Sample(BounceClip, 0);
 
-    private void Pose(float height, float scale) => (Shift, Scale) = (new Vector2(0, height), new Vector2(scale));
+    private void Pose(float height, float scale)
+    {
+        Shift = new Vector2(0, height);
+        Scale = new Vector2(scale);
+    }
 }

@@ -31,7 +31,9 @@ public sealed class LevelBar : PlainButton
     {
         var needed = ConfigManager.Config.Levels.GetValueOrDefault(level)?.NeededXp ?? 0;
         LevelSlider.Value = needed > 0 ? Math.Max((float)experience / needed, LeastFill) : 1;
-        (_number.Text, LevelText.Text, TitleText.Text) = ($"{level}", $"{"Level".Translate()} {level}", $"TitleLevel{level}".Translate());
+        _number.Text = $"{level}";
+        LevelText.Text = $"{"Level".Translate()} {level}";
+        TitleText.Text = $"TitleLevel{level}".Translate();
     }
 
     public void Celebrate()

@@ -80,7 +80,8 @@ public sealed partial class MainUI
         CityButton.Add(PuzzleNotificationMarker);
         _top.Fill(Landscape ? new Insets(Gap.Large, Gap.Medium) : new Insets(Gap.Small, Gap.Medium));
         this.Fill().With(MiddleRect, _top).With(Landscape ? Wide() : Tall());
-        (_top.Alignment, _storageNote.HitTarget) = (Anchor.Top, Landscape);
+        _top.Alignment = Anchor.Top;
+        _storageNote.HitTarget = Landscape;
     }
 
     private Node[] Wide()

@@ -16,7 +16,8 @@ public sealed class QuestBubble : Node
 
     public QuestBubble(bool landscape)
     {
-        (_landscape, _label) = (landscape, new Label(landscape ? TextStyle.Body : TextStyle.Small));
+        _landscape = landscape;
+        _label = new Label(landscape ? TextStyle.Body : TextStyle.Small);
         var side = landscape ? 240 : 170;
         var speech = new SpeechBubble(landscape ? new Vector2(0.2f, 0) : Anchor.Left) { _label };
         BubbleButton.With(speech.AtLeast(400, 170).AtMost(landscape ? 590 : 800));
@@ -52,7 +53,8 @@ public sealed class QuestBubble : Node
     /// <summary>Shows the bar, or with null hides it.</summary>
     public void ShowProgress(float? progress, bool finished = false)
     {
-        (Slider.Active, Slider.Value) = (progress is not null, progress is > 0 and var share ? Math.Max(share, LeastFill) : 0);
+        Slider.Active = progress is not null;
+        Slider.Value = progress is > 0 and var share ? Math.Max(share, LeastFill) : 0;
         Slider.Shade = finished ? Palette.Green : Palette.Orange;
         if (!finished)
         {

@@ -19,10 +19,18 @@ public sealed class StorageButton : HudButton
     internal Particles BarSparkles { get; } = new Particles(Sparkles.Burst with { Burst = 1 }).Fill();
 
     /// <summary>A product whose storage is not measured.</summary>
-    public void Show(Sprite? icon) => (Icon.Sprite, Bar.Active) = (icon, false);
+    public void Show(Sprite? icon)
+    {
+        Icon.Sprite = icon;
+        Bar.Active = false;
+    }
 
     /// <param name="icon">The product's picture.</param>
     /// <param name="fill">The share of the capacity in use; null for an empty storage.</param>
-    public void Show(Sprite? icon, float? fill) =>
-        (Icon.Sprite, Bar.Active, Bar.Value) = (icon, true, fill is { } share ? Math.Max(share, LeastFill) : 0);
+    public void Show(Sprite? icon, float? fill)
+    {
+        Icon.Sprite = icon;
+        Bar.Active = true;
+        Bar.Value = fill is { } share ? Math.Max(share, LeastFill) : 0;
+    }
 }

@@ -17,7 +17,10 @@ public sealed class StorageNote : SpeechBubble
     /// <summary>A button without an action is hidden.</summary>
     public void Show(Sprite? icon, string textKey, Action? upgrade, Action? donate, string donateKey)
     {
-        (_icon.Sprite, _text.Text, DonateButton.Text, Active) = (icon, textKey.Translate(), donateKey.Translate(), true);
+        _icon.Sprite = icon;
+        _text.Text = textKey.Translate();
+        DonateButton.Text = donateKey.Translate();
+        Active = true;
         (UpgradeButton.Active, DonateButton.Active) = (upgrade is not null, donate is not null);
         UpgradeButton.Clicked.Set(upgrade);
         DonateButton.Clicked.Set(donate);

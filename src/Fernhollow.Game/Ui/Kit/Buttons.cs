@@ -24,7 +24,8 @@ public class TextButton : StyledButton
     /// <summary>The smaller form, for rows and cards.</summary>
     public TextButton Compact()
     {
-        (Label.Style, Radius) = (TextStyle.Caption, 34);
+        Label.Style = TextStyle.Caption;
+        Radius = 34;
         Padding = new Insets(Gap.Medium, Gap.Small, Gap.Medium, Gap.Medium);
         Icon.Sized((float)IconSize.Tiny);
         return this.AtLeast(220, 120);
@@ -39,7 +40,8 @@ public class IconButton : StyledButton
     public IconButton(Sprite? icon, ButtonStyle style = ButtonStyle.Blue, float side = 130) : base(style)
     {
         Name = icon?.Name ?? Name;
-        (Padding, Radius) = (new Insets(0, 0, 0, 12), Math.Min(0.32f * side, 64));
+        Padding = new Insets(0, 0, 0, 12);
+        Radius = Math.Min(0.32f * side, 64);
         Icon = Add(new Image(icon).Sized(IconShare * side));
         this.Sized(side);
     }

@@ -73,7 +73,11 @@ public class Dialog : Stack
 
     protected override void Adopt(Node child) => Body.Add(child);
 
-    protected override void OnDisable() => (_top, _height) = (null, 0);
+    protected override void OnDisable()
+    {
+        _top = null;
+        _height = 0;
+    }
 
     protected override void Arrange(Axis axis)
     {

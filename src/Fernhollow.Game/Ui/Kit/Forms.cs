@@ -6,7 +6,9 @@ public sealed class FormField : Column
     /// <param name="caption">A translated text.</param>
     public FormField(string caption, Node field)
     {
-        (Spacing, StretchChildren, StretchesAcross) = (Gap.Tiny, true, true);
+        Spacing = Gap.Tiny;
+        StretchChildren = true;
+        StretchesAcross = true;
         this.With(new Label(TextStyle.Strong) { Text = caption }.Left(), field);
     }
 }

@@ -18,14 +18,20 @@ public class TextField : TextInput
     public TextField ForAmounts(int digits = 7)
     {
         SelectsOnEntry = true;
-        (Filter, CharacterLimit, Label.Alignment, Label.Bold) = (char.IsAsciiDigit, digits, Anchor.Center, true);
+        Filter = char.IsAsciiDigit;
+        CharacterLimit = digits;
+        Label.Alignment = Anchor.Center;
+        Label.Bold = true;
         return this;
     }
 
     /// <summary>Takes several lines, from the top down.</summary>
     public TextField ForParagraphs(float height, int characters)
     {
-        (Multiline, CharacterLimit, Label.Alignment, Placeholder.Alignment) = (true, characters, Anchor.TopLeft, Anchor.TopLeft);
+        Multiline = true;
+        CharacterLimit = characters;
+        Label.Alignment = Anchor.TopLeft;
+        Placeholder.Alignment = Anchor.TopLeft;
         return this.High(height);
     }
 

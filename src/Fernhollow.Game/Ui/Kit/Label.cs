@@ -52,7 +52,10 @@ public class Label : TextNode
         set
         {
             field = value;
-            (FontSize, Bold, Color, Outline) = (value.Size, value.Bold, value.Color, value.Outlined ? Palette.Ink : null);
+            FontSize = value.Size;
+            Bold = value.Bold;
+            Color = value.Color;
+            Outline = value.Outlined ? Palette.Ink : null;
         }
     }
 

@@ -7,10 +7,16 @@ public sealed class OldPrice : Label
 
     public OldPrice() : base(TextStyle.Body)
     {
-        (Wrap, Active, Bold) = (false, false, true);
+        Wrap = false;
+        Active = false;
+        Bold = true;
         var line = Add(new ColorFill(Palette.Lacking) { AnchorMin = Anchor.Left, AnchorMax = Anchor.Right, Rotation = Slant });
         line.SetOffsets(new Vector2(-Gap.Tiny, -Stroke / 2), new Vector2(Gap.Tiny, Stroke / 2));
     }
 
-    public void Show(string? amount) => (Text, Active) = (amount ?? "", amount is not null);
+    public void Show(string? amount)
+    {
+        Text = amount ?? "";
+        Active = amount is not null;
+    }
 }

@@ -76,12 +76,15 @@ public sealed class Plate(PlateLook look) : Sprite(nameof(Plate))
         using var gradient = SKShader.CreateLinearGradient(
             new SKPoint(0, face.Top), new SKPoint(0, face.Bottom),
             [look.Fill.Top.ToSkia(), look.Fill.Bottom.ToSkia()], SKShaderTileMode.Clamp);
-        (paint.Color, paint.Shader) = (SKColors.White, gradient);
+        paint.Color = SKColors.White;
+        paint.Shader = gradient;
         canvas.DrawRoundRect(face, radius - look.EdgeWidth, radius - look.EdgeWidth, paint);
         if (look.Shines)
         {
-            var (inset, height) = (0.36f * radius, Math.Min(0.27f * face.Height, 48));
-            (paint.Color, paint.Shader) = (Color.White.WithAlpha(0.3f).ToSkia(), null);
+            var inset = 0.36f * radius;
+            var height = Math.Min(0.27f * face.Height, 48);
+            paint.Color = Color.White.WithAlpha(0.3f).ToSkia();
+            paint.Shader = null;
             canvas.DrawRoundRect(
                 SKRect.Create(face.Left + inset, face.Top + 8, face.Width - 2 * inset, height), height / 2, height / 2, paint);
         }

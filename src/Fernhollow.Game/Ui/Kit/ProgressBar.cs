@@ -29,8 +29,11 @@ public class ProgressBar : Node
     public Label Label { get; }
 
     /// <summary>Shows how much of a need is met: orange on the way, green when it is.</summary>
-    public void Show(double have, double need) =>
-        (Value, Shade) = (need > 0 ? (float)(have / need) : 1, have >= need ? Palette.Green : Palette.Orange);
+    public void Show(double have, double need)
+    {
+        Value = need > 0 ? (float)(have / need) : 1;
+        Shade = have >= need ? Palette.Green : Palette.Orange;
+    }
 
     public Tween FillTo(float value, float seconds = 0.4f)
     {

@@ -33,8 +33,11 @@ public class CardList<TCard> : CellList<TCard> where TCard : Node
 {
     private const float LeastBreadth = 1100;
 
-    public CardList(Func<TCard> create, float cardHeight) : base(create, cardHeight) =>
-        (CellBreadth, Alignment) = (GameSettings.Current.Landscape ? LeastBreadth : null, Anchor.Top);
+    public CardList(Func<TCard> create, float cardHeight) : base(create, cardHeight)
+    {
+        CellBreadth = GameSettings.Current.Landscape ? LeastBreadth : null;
+        Alignment = Anchor.Top;
+    }
 }
 
 internal sealed class ThinScrollBar : ScrollBar
@@ -48,7 +51,8 @@ internal sealed class ThinScrollBar : ScrollBar
         var bar = new ThinScrollBar();
         bar.Handle = bar.Add(new Image(Plate.Chip(Palette.Wood, 0)).Fill());
         view.Bar = view.Direction == Axis.Vertical ? bar.Wide(Thickness) : bar.High(Thickness);
-        (view.BarMargin, view.StretchesAcross) = (Thickness + Gap.Small, true);
+        view.BarMargin = Thickness + Gap.Small;
+        view.StretchesAcross = true;
     }
 
     protected override void Draw(Painter painter) => painter.DrawSprite(s_track, Rect);

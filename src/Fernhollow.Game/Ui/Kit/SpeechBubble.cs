@@ -8,8 +8,11 @@ public class SpeechBubble : Panel
     private readonly Sprite? _tail = KitArt.Tail;
 
     /// <param name="tail">The point of the outline that the tail leaves from, as an <see cref="Anchor"/> point.</param>
-    public SpeechBubble(Vector2? tail = null) : base(Kit.Plate.Bubble) =>
-        (Tail, Padding) = (tail ?? Anchor.Bottom, new Insets(Gap.Large - Gap.Tiny, Gap.Medium));
+    public SpeechBubble(Vector2? tail = null) : base(Kit.Plate.Bubble)
+    {
+        Tail = tail ?? Anchor.Bottom;
+        Padding = new Insets(Gap.Large - Gap.Tiny, Gap.Medium);
+    }
 
     /// <summary>A corner counts as lying on the lower or upper edge.</summary>
     public Vector2 Tail { get; set => Change(ref field, value); }
@@ -41,7 +44,10 @@ public sealed class Tooltip : SpeechBubble, ILateUpdate
 
     private Tooltip(Node subject, string text)
     {
-        (_subject, SortingOrder, BlocksHits, Scale) = (subject, Order, false, Vector2.Zero);
+        _subject = subject;
+        SortingOrder = Order;
+        BlocksHits = false;
+        Scale = Vector2.Zero;
         Add(new Label(TextStyle.Small) { Text = text });
         this.AtMost(Widest);
     }
@@ -65,7 +71,8 @@ public sealed class Tooltip : SpeechBubble, ILateUpdate
             return;
         }
 
-        var (subject, window) = (_subject.WorldBounds, Viewport.Current.Bounds.Inflated(-Gap.Small));
+        var subject = _subject.WorldBounds;
+        var window = Viewport.Current.Bounds.Inflated(-Gap.Small);
         var below = subject.Max.Y + Distance + Height > window.Max.Y;
         var left = Math.Clamp(subject.Center.X - Width / 2, window.Min.X, window.Max.X - Width);
         Pivot = Tail = new Vector2((subject.Center.X - left) / Width, below ? 1 : 0);

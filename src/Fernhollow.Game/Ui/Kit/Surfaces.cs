@@ -5,8 +5,12 @@ namespace Fernhollow.Game.Ui.Kit;
 /// <summary>A row or column on a plate.</summary>
 public class Panel : LinearGroup
 {
-    public Panel(Sprite? plate, Axis direction = Axis.Vertical) : base(direction) =>
-        (Plate, Padding, Spacing) = (plate, Gap.Medium, Gap.Small);
+    public Panel(Sprite? plate, Axis direction = Axis.Vertical) : base(direction)
+    {
+        Plate = plate;
+        Padding = Gap.Medium;
+        Spacing = Gap.Small;
+    }
 
     public Sprite? Plate { get; set => Change(ref field, value); }
 
@@ -25,27 +29,43 @@ public class Card() : Panel(Kit.Plate.Card);
 /// <summary>A card as wide as its list, whose children stand side by side.</summary>
 public class ListRow : Panel
 {
-    public ListRow() : base(Kit.Plate.Card, Axis.Horizontal) =>
-        (Padding, Spacing, StretchesAcross) = (new Insets(Gap.Medium, Gap.Small), Gap.Medium, true);
+    public ListRow() : base(Kit.Plate.Card, Axis.Horizontal)
+    {
+        Padding = new Insets(Gap.Medium, Gap.Small);
+        Spacing = Gap.Medium;
+        StretchesAcross = true;
+    }
 }
 
 /// <summary>A short text or a few small things on a rounded backing: a timer, an amount.</summary>
 public class Pill : Panel
 {
-    public Pill() : base(Kit.Plate.Pill, Axis.Horizontal) => (Padding, Spacing) = (new Insets(Gap.Medium, Gap.Tiny), Gap.Tiny);
+    public Pill() : base(Kit.Plate.Pill, Axis.Horizontal)
+    {
+        Padding = new Insets(Gap.Medium, Gap.Tiny);
+        Spacing = Gap.Tiny;
+    }
 }
 
 /// <summary>Children side by side in landscape and one below the other in portrait: picture, then facts.</summary>
 public class Split : LinearGroup
 {
-    public Split() : base(GameSettings.Current.Landscape ? Axis.Horizontal : Axis.Vertical) =>
-        (Spacing, StretchesAcross) = (Direction == Axis.Horizontal ? Gap.Large : Gap.Medium, true);
+    public Split() : base(GameSettings.Current.Landscape ? Axis.Horizontal : Axis.Vertical)
+    {
+        Spacing = Direction == Axis.Horizontal ? Gap.Large : Gap.Medium;
+        StretchesAcross = true;
+    }
 }
 
 /// <summary>A column that takes the room it can get and hands its whole width to its children. Those of a split share evenly.</summary>
 public class Section : Column
 {
-    public Section() => (Spacing, StretchChildren, StretchesAcross) = (Gap.Medium, true, true);
+    public Section()
+    {
+        Spacing = Gap.Medium;
+        StretchChildren = true;
+        StretchesAcross = true;
+    }
 
     protected override void OnCreate()
     {
@@ -60,7 +80,11 @@ public class Section : Column
 /// <summary>The buttons at the foot of a dialog.</summary>
 public class ButtonRow : Row
 {
-    public ButtonRow() => (Spacing, Padding) = (GameSettings.Current.Landscape ? Gap.Huge : Gap.Medium, new Insets(0, Gap.Small, 0, 0));
+    public ButtonRow()
+    {
+        Spacing = GameSettings.Current.Landscape ? Gap.Huge : Gap.Medium;
+        Padding = new Insets(0, Gap.Small, 0, 0);
+    }
 }
 
 /// <summary>A soft disc with a figure or a prize on it.</summary>
@@ -77,5 +101,10 @@ public class Spotlight : Stack
 /// <summary>A thin line between the parts of a column.</summary>
 public sealed class Divider : ColorFill
 {
-    public Divider() : base(Palette.Line) => (Height, CornerRadius, StretchesAcross) = (5, 2.5f, true);
+    public Divider() : base(Palette.Line)
+    {
+        Height = 5;
+        CornerRadius = 2.5f;
+        StretchesAcross = true;
+    }
 }

@@ -29,7 +29,8 @@ public sealed partial class UIInfoPopup : Screen<InfoPopupData>
 
     private void SetUp(TextButton button, string text, Action? method)
     {
-        (button.Text, button.Active) = (text, !string.IsNullOrEmpty(text));
+        button.Text = text;
+        button.Active = !string.IsNullOrEmpty(text);
         button.Clicked.Set(method + OnClickClose);
     }
 }

@@ -5,7 +5,12 @@ namespace Fernhollow.Game.Ui.Rewards;
 /// <summary>A card for each requirement, side by side and wrapping, with how much of it is met.</summary>
 public sealed class NeededRow : Grid
 {
-    public NeededRow() => (Spacing, AlignLastRow, StretchesAcross) = (Gap.Small, true, true);
+    public NeededRow()
+    {
+        Spacing = Gap.Small;
+        AlignLastRow = true;
+        StretchesAcross = true;
+    }
 
     /// <param name="needs">What is asked for.</param>
     /// <param name="held">How much the player has of a need, where <see cref="NeededData.Held"/> does not know.</param>
@@ -32,7 +37,8 @@ public sealed class NeededCard : Card
 
     public void Show(NeededData need, long held)
     {
-        (_icon.Sprite, _done.Active) = (need.NeededSprite, held >= need.NeededAmount);
+        _icon.Sprite = need.NeededSprite;
+        _done.Active = held >= need.NeededAmount;
         _progress.Show(held, need.NeededAmount);
         _progress.Label.Text = $"{CurrencyHelper.GetAmountFormated(held)} / {CurrencyHelper.GetAmountFormated(need.NeededAmount)}";
     }

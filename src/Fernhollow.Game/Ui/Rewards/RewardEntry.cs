@@ -98,7 +98,10 @@ public sealed partial class RewardEntry : Button
         _plate.Sprite = _ribbon.Active ? Plate.CardSpecial : Plate.Card;
         _picture.Show(type, id, sprite);
         Arrange(NameOf(type, id), premium);
-        (_amount.Text, _plate.Active, _picture.Active, _premiumPlant.Active) = (amount, !premium, !premium, premium);
+        _amount.Text = amount;
+        _plate.Active = !premium;
+        _picture.Active = !premium;
+        _premiumPlant.Active = premium;
         if (premium)
         {
             _premiumPlant.SetEntry(ConfigManager.Config.Products[id], OnButtonClick);

@@ -5,8 +5,13 @@ public sealed class RewardRow : Grid
 {
     private readonly float _tileSide;
 
-    public RewardRow(float tileSide = RewardEntry.UsualSide) =>
-        (_tileSide, Spacing, AlignLastRow, StretchesAcross) = (tileSide, Gap.Medium, true, true);
+    public RewardRow(float tileSide = RewardEntry.UsualSide)
+    {
+        _tileSide = tileSide;
+        Spacing = Gap.Medium;
+        AlignLastRow = true;
+        StretchesAcross = true;
+    }
 
     /// <summary>Replaces the tiles, leaving out the rewards that are not for show.</summary>
     public void Show(IEnumerable<RewardData> rewards, bool useAnimation = false, bool playSound = false)

@@ -8,7 +8,8 @@ public static class LibraryPopupView
     /// <param name="content">What the pop-up shows between its description and its buttons.</param>
     public static PopupView Create(Node? content = null, DialogSize size = DialogSize.Small)
     {
-        var (description, buttons) = (new Label(TextStyle.Body), new ButtonRow().Hidden());
+        var description = new Label(TextStyle.Body);
+        var buttons = new ButtonRow().Hidden();
         var dialog = new Dialog(size: size) { description, content ?? new Node().Hidden(), buttons };
         var root = new Node("View") { PopupLook.Dimmer(), dialog }.Fill();
         var clips = new ClipPlayer(PopupLook.Opening(Screen.OpenClip, root, dialog), PopupLook.Closing(PopupView.CloseClip, root, dialog))

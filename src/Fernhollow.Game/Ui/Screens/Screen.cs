@@ -69,7 +69,9 @@ public abstract class Screen : Node, IFernPopup
             Animation.Play(OpenClip);
         }
 
-        (ReOpen, Interactable, IsAwaiting) = (true, !IsClosing, false);
+        ReOpen = true;
+        Interactable = !IsClosing;
+        IsAwaiting = false;
         OnOpened();
     }
 
@@ -98,7 +100,9 @@ public abstract class Screen : Node, IFernPopup
     /// <summary>Locks the screen and keeps it open until <see cref="StopAwaiting"/>, which success and failure must both call.</summary>
     protected void AwaitAnswer(bool showOverlay = true)
     {
-        (IsAwaiting, Interactable, _showsWaitOverlay) = (true, false, showOverlay);
+        IsAwaiting = true;
+        Interactable = false;
+        _showsWaitOverlay = showOverlay;
         if (showOverlay)
         {
             FernLoadingService.Instance.ShowLoading(waitForLoading: false);
@@ -119,7 +123,9 @@ public abstract class Screen : Node, IFernPopup
             FernLoadingService.Instance.HideLoading();
         }
 
-        (IsAwaiting, Interactable, _showsWaitOverlay) = (false, !IsClosing, false);
+        IsAwaiting = false;
+        Interactable = !IsClosing;
+        _showsWaitOverlay = false;
     }
 
     /// <summary>Ends the wait and closes, for a success that leaves nothing to show.</summary>

@@ -17,7 +17,8 @@ public sealed class ChangeTabSystem : Column
 
     public ChangeTabSystem()
     {
-        (Spacing, StretchesAcross) = (Gap.Tiny, true);
+        Spacing = Gap.Tiny;
+        StretchesAcross = true;
         Add(_header);
         Add(new Row { Spacing = Gap.Medium, Children = [_left, _bar, _right] }.Stretch());
         _left.Clicked.Add(() => Step(-1));
@@ -104,7 +105,8 @@ public sealed class ChangeTabSystem : Column
         action?.Invoke();
         if (_tabNames.Count > 0)
         {
-            (_header.Text, _header.Active) = (_tabNames[index], true);
+            _header.Text = _tabNames[index];
+            _header.Active = true;
         }
     }
 

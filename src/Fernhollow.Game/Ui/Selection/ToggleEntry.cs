@@ -24,8 +24,10 @@ public sealed class ToggleEntry : Row
 
     public void SetToggle(Action? buttonAction, string headerText, Sprite? iconSprite, bool startState)
     {
-        (_header.Text, _header.Active) = (headerText, true);
-        (_icon.Sprite, _icon.Active) = (iconSprite, iconSprite is not null);
+        _header.Text = headerText;
+        _header.Active = true;
+        _icon.Sprite = iconSprite;
+        _icon.Active = iconSprite is not null;
         SetIsOn(startState);
 
         // Replaced, not added to: a switch that is set up again must still flip once a click.

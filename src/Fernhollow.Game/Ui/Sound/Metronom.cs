@@ -33,7 +33,11 @@ public sealed class Metronom : Component
     {
         lock (_mixer.Gate)
         {
-            (_tempo, _note, _nextTick, AllBeatsInSong, _running) = (tempo == 0 ? _tempo : tempo, NotesPerBar, _mixer.Clock, bars, true);
+            _tempo = tempo == 0 ? _tempo : tempo;
+            _note = NotesPerBar;
+            _nextTick = _mixer.Clock;
+            AllBeatsInSong = bars;
+            _running = true;
         }
     }
 

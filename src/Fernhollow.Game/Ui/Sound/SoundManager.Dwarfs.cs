@@ -104,7 +104,8 @@ public sealed partial class SoundManager
             _mixer[$"{stem}"] = Silent;
         }
 
-        (_mixer[Channel.Stems], _playingStems) = (BusDecibelsPerStem, 1);
+        _mixer[Channel.Stems] = BusDecibelsPerStem;
+        _playingStems = 1;
     }
 
     private void LoadStems()

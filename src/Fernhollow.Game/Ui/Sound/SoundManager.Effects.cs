@@ -86,7 +86,8 @@ public sealed partial class SoundManager
         var start = voice.Volume;
         yield return Wait.For(Fade(LoopFadeSeconds, t => voice.Volume = start * (1 - t)));
         voice.Stop();
-        (voice.Volume, voice.Loop) = (1, false);
+        voice.Volume = 1;
+        voice.Loop = false;
     }
 
     private int Play(AudioClip? clip, bool loop, float pitch, float? volume)
@@ -104,7 +105,9 @@ public sealed partial class SoundManager
             voice.Volume = 1;
         }
 
-        (voice.Loop, voice.Pitch, voice.Volume) = (loop, pitch, volume ?? voice.Volume);
+        voice.Loop = loop;
+        voice.Pitch = pitch;
+        voice.Volume = volume ?? voice.Volume;
         voice.Play(clip);
         return _normal.Current;
     }

@@ -104,7 +104,13 @@ public sealed partial class SoundManager
     /// <summary>A voice, and the twin that takes over its old song to fade it out.</summary>
     private sealed class MusicLayer
     {
-        public MusicLayer(Voice voice, Voice twin) => (Voice, Twin, voice.Loop, twin.Loop) = (voice, twin, true, true);
+        public MusicLayer(Voice voice, Voice twin)
+        {
+            Voice = voice;
+            Twin = twin;
+            voice.Loop = true;
+            twin.Loop = true;
+        }
 
         public Voice Voice { get; }
 

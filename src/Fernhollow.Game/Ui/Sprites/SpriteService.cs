@@ -81,7 +81,8 @@ public sealed class SpriteService : Manager<SpriteService>
 
     public void UnloadGardenAtlas()
     {
-        (GardenAtlasLoaded, LastGardenBiome) = (false, "");
+        GardenAtlasLoaded = false;
+        LastGardenBiome = "";
         _gardenAtlas?.Release();
     }
 

@@ -9,7 +9,8 @@ public sealed class PerfectTimer : Row
 
     public PerfectTimer(TextStyle? style = null)
     {
-        (style, Spacing) = (style ?? TextStyle.Strong, Gap.Small);
+        style ??= TextStyle.Strong;
+        Spacing = Gap.Small;
         (_days, _hours) = (Add(new Unit(style, "short_days")), Add(new Unit(style, "short_hours")));
         (_minutes, _seconds) = (Add(new Unit(style, "short_minutes")), Add(new Unit(style, "short_seconds")));
     }
@@ -38,6 +39,10 @@ public sealed class PerfectTimer : Row
             Add(new Label(style, key).OneLine());
         }
 
-        public void Show(int number, bool shown) => (_number.Text, Active) = ($"{number}", shown);
+        public void Show(int number, bool shown)
+        {
+            _number.Text = $"{number}";
+            Active = shown;
+        }
     }
 }

@@ -36,7 +36,8 @@ public class SubButtonBase : Column
         var button = _subButtons[_inUse++];
         button.Clicked.Set(buttonAction);
         button.Icon.Sprite = SpriteService.GetSprite(SpriteAtlasName.MainElementsAtlas, iconName);
-        (button.Text, button.Active) = (buttonText.Translate(), _unfolded);
+        button.Text = buttonText.Translate();
+        button.Active = _unfolded;
     }
 
     /// <summary>Folds in and forgets the buttons, which are kept for reuse.</summary>

@@ -55,7 +55,8 @@ internal sealed class RequestQueue(BackendCoreModule backend)
 
     public void Close()
     {
-        (_closed, _inFlight) = (true, null);
+        _closed = true;
+        _inFlight = null;
         _waiting.Clear();
     }
 

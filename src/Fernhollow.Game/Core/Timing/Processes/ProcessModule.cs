@@ -7,7 +7,11 @@ public static class ProcessModule
 
     public static DateTime InitialTime { get; private set; }
 
-    public static void SetTime(DateTime time) => (InitialTime, s_anchor) = (time, Time.Now);
+    public static void SetTime(DateTime time)
+    {
+        InitialTime = time;
+        s_anchor = Time.Now;
+    }
 
     public static DateTime GetNow() => InitialTime.AddSeconds(Time.Now - s_anchor);
 }

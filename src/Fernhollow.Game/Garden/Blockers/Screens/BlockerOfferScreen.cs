@@ -43,7 +43,8 @@ public abstract partial class BlockerOfferScreen(string fieldHeaderKey, string f
         }
 
         (_headline.Text, _description.Text) = OfferTexts.Pitch(offer, days: IsMonsterGarden ? null : offer.Products[0].Amount);
-        (_offerIcon.Sprite, _fieldIcon.Sprite) = (offer.IconSprite, FieldSprite);
+        _offerIcon.Sprite = offer.IconSprite;
+        _fieldIcon.Sprite = FieldSprite;
         _goods.Show(offer.Rewards()
             .Select(good => RewardData.GetRewardData(good.Type, $"{good.Id}", (int)good.Amount)).OfType<RewardData>());
     }
@@ -79,15 +80,18 @@ public abstract partial class BlockerOfferScreen(string fieldHeaderKey, string f
         }
 
         _buyButton.SetButton(ButtonStyle.Green, () => Purchase(offer));
-        (_buyButton.Text, _buyButton.CurrencyIcon.Active) = (storePrice.Text, false);
+        _buyButton.Text = storePrice.Text;
+        _buyButton.CurrencyIcon.Active = false;
         ShowDiscount(offer.Discount, storePrice.Before(offer.Discount ?? 0), currency: null);
         return true;
     }
 
     private void ShowDiscount(int? percent, string? oldPrice, Sprite? currency)
     {
-        (_discount.Label.Text, _discount.Active) = ($"-{percent}%", percent is not null);
-        (_oldPriceIcon.Sprite, _oldPriceIcon.Active) = (currency, percent is not null && currency is not null);
+        _discount.Label.Text = $"-{percent}%";
+        _discount.Active = percent is not null;
+        _oldPriceIcon.Sprite = currency;
+        _oldPriceIcon.Active = percent is not null && currency is not null;
         _oldPrice.Show(percent is null ? null : oldPrice);
     }
 
@@ -108,7 +112,8 @@ public abstract partial class BlockerOfferScreen(string fieldHeaderKey, string f
 
     private void Purchase(PremiumOffer offer)
     {
-        (_bought, Interactable) = (offer, false);
+        _bought = offer;
+        Interactable = false;
         PaymentManager.Instance.Purchase(offer, GardenId, Data.FieldId, IsMonsterGarden);
     }
 

@@ -31,8 +31,10 @@ internal sealed class FreeOfferPanel : Section
     public void Show(PremiumOffer offer)
     {
         var price = offer.PriceOf(offer.FirstTier);
-        (_icon.Sprite, _oldPriceIcon.Sprite) = (offer.IconSprite, SpriteService.IconOf(price.Currency));
-        (_headline.Text, _description.Text) = ($"FreeOffer_Headline_{offer.Name}".Translate(), offer.Description);
+        _icon.Sprite = offer.IconSprite;
+        _oldPriceIcon.Sprite = SpriteService.IconOf(price.Currency);
+        _headline.Text = $"FreeOffer_Headline_{offer.Name}".Translate();
+        _description.Text = offer.Description;
         _speech.Text = $"FreeOffer_{offer.Name}_Speechbubble".Translate();
         _oldPrice.Show($"{price.Listed}");
         Active = true;

@@ -50,7 +50,9 @@ public sealed partial class UIEventPopUpFree : Screen<EventPopupData>
     protected override void OnOpened()
     {
         Removal = new BlockerRemoval(FieldManager.Instance.Fields[Data.FieldId]);
-        (_freeOffer.Active, _slow.Button.Interactable, _quick.Button.Interactable) = (false, true, true);
+        _freeOffer.Active = false;
+        _slow.Button.Interactable = true;
+        _quick.Button.Interactable = true;
         Fill();
         if (IsGiftDue)
         {
@@ -60,7 +62,8 @@ public sealed partial class UIEventPopUpFree : Screen<EventPopupData>
 
     private void Fill()
     {
-        var (rule, row) = (Removal.Rule, ConfigManager.Config.RemovalRow(Removal.Blocker, GameManager.User));
+        var rule = Removal.Rule;
+        var row = ConfigManager.Config.RemovalRow(Removal.Blocker, GameManager.User);
         _dialog.Title.Text = rule.EventName;
         _slow.Show($"GardenHelper_{rule.Id}", row.Duration);
         _quick.Show($"GardenHelper_{rule.Id}_all", row.DurationVideo);
@@ -68,7 +71,9 @@ public sealed partial class UIEventPopUpFree : Screen<EventPopupData>
         if (rule.AllowVideo && !GameManager.AdService.AdsDisabled)
         {
             _quick.Button.SetButton(ButtonStyle.Blue, WatchVideo);
-            (_quick.Button.Icon.Sprite, _quick.Button.Icon.Active, _quick.Button.Text) = (KitArt.Video, true, "Video".Translate());
+            _quick.Button.Icon.Sprite = KitArt.Video;
+            _quick.Button.Icon.Active = true;
+            _quick.Button.Text = "Video".Translate();
         }
         else
         {
@@ -78,7 +83,8 @@ public sealed partial class UIEventPopUpFree : Screen<EventPopupData>
         (_removeAllContent.Active, _protection.Active) = (true, false);
         if (rule.PremiumOfferId is { Length: > 0 } offerId)
         {
-            (_removeAllContent.Active, _protection.Active) = (false, !_freeOffer.Active);
+            _removeAllContent.Active = false;
+            _protection.Active = !_freeOffer.Active;
             var offer = SubModule_Premium.Instance.KnownOffer(offerId);
             _offerEntry.SetEntry(new OfferEntryDataPremiumOffer(offer, 0, ShopStyle.Protection, CheckIfBought: true));
         }
@@ -93,13 +99,16 @@ public sealed partial class UIEventPopUpFree : Screen<EventPopupData>
         _allButton.Interactable = price > 0;
         if (price < 1)
         {
-            (_allButton.Text, _allButton.CurrencyIcon.Active) = ("EventUI_NoBlockerLeft".Translate(), false);
+            _allButton.Text = "EventUI_NoBlockerLeft".Translate();
+            _allButton.CurrencyIcon.Active = false;
         }
     }
 
     private void ShowGift()
     {
-        (_slow.Button.Interactable, _quick.Button.Interactable, _protection.Active) = (false, false, false);
+        _slow.Button.Interactable = false;
+        _quick.Button.Interactable = false;
+        _protection.Active = false;
         _freeOffer.Show(GiftOffer);
     }
 

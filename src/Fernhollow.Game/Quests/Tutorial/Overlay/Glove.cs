@@ -9,5 +9,9 @@ public sealed class Glove : Image
     public Glove() : base(Art.Get("TutorialAtlas/Glove")) => this.Sized(Side).At(Anchor.Center, s_fingertip);
 
     /// <param name="depth">From 0, hovering, to 1, pressed down.</param>
-    public void Press(float depth) => (Shift, Scale) = (s_lift * (1 - depth), new Vector2(1 - 0.1f * depth));
+    public void Press(float depth)
+    {
+        Shift = s_lift * (1 - depth);
+        Scale = new Vector2(1 - 0.1f * depth);
+    }
 }

@@ -41,13 +41,15 @@ public sealed class Speaker : Figure
         var size = GameSettings.Current.Landscape ? (speaks ? 1.5f : 1.3f) : (speaks ? 0.9f : 0.8f);
         if (!Active)
         {
-            (Active, Scale) = (true, new Vector2(-size, 0));
+            Active = true;
+            Scale = new Vector2(-size, 0);
         }
 
         var npc = ConfigManager.Config.NPCs[id];
         if (NpcId != id)
         {
-            (NpcId, Rig) = (id, Rig.Get(npc.File));
+            NpcId = id;
+            Rig = Rig.Get(npc.File);
             SetSkin(npc.SkinName);
         }
 

@@ -29,7 +29,9 @@ public sealed class TutorialHighlight : Node, ILateUpdate
     public void Show(Vector2 position, Node? target = null)
     {
         StopAllRoutines();
-        (Active, _finger.Active, Target) = (true, true, target);
+        Active = true;
+        _finger.Active = true;
+        Target = target;
         Size = FieldManager.Instance.Fields[0].WorldBounds.Size;
         WorldPosition = position;
         Press(0);

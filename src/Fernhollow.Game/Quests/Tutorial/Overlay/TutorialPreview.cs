@@ -23,7 +23,8 @@ public sealed class TutorialPreview : Node
     {
         StopAllRoutines();
         this.StopTweens();
-        (Active, Size) = (true, size);
+        Active = true;
+        Size = size;
         StartRoutine(Sweep(start, start with { X = Math.Max(start.X, end.X) }));
     }
 

@@ -53,8 +53,12 @@ public sealed partial class UITutorialOverlay
         _arrow.Tween(0.5f, t => _arrow.Shift = new Vector2(Gap.Small * (t - 0.5f), 0), Ease.InOutSine).Looping();
     }
 
-    private void Pose(float alpha, float drop, float textAlpha) =>
-        (_speech.Alpha, _speech.Shift, _text.Alpha) = (alpha, new Vector2(0, -Drop * drop), textAlpha);
+    private void Pose(float alpha, float drop, float textAlpha)
+    {
+        _speech.Alpha = alpha;
+        _speech.Shift = new Vector2(0, -Drop * drop);
+        _text.Alpha = textAlpha;
+    }
 
     /// <summary>Places the bubble and the figures for a page, and turns the bubble's tail to whoever speaks.</summary>
     private void ChangeNpc(TutorialDialog page)

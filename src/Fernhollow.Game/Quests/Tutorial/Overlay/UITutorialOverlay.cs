@@ -22,7 +22,9 @@ public sealed partial class UITutorialOverlay : Screen
     public void StartDialog(TutorialDialog startDialog, bool requireClickBlocker)
     {
         _transition?.Stop();
-        (_page, _speech.Active, _clickBlocker.Active) = (startDialog, true, requireClickBlocker);
+        _page = startDialog;
+        _speech.Active = true;
+        _clickBlocker.Active = requireClickBlocker;
         _clickBlocker.Color = Palette.Dimmer.WithAlpha(startDialog.DarkBackground ? DarkAlpha : 0);
         _first.Active = _second.Active = false;
         ChangeNpc(startDialog);
@@ -34,7 +36,9 @@ public sealed partial class UITutorialOverlay : Screen
     public void SkipDialog()
     {
         _transition?.Stop();
-        (_page, _speech.Active, _clickBlocker.Active) = (null, false, false);
+        _page = null;
+        _speech.Active = false;
+        _clickBlocker.Active = false;
     }
 
     public void ShowHighlight(Vector2 position) => Highlight.Show(position);
@@ -82,7 +86,9 @@ public sealed partial class UITutorialOverlay : Screen
         SoundManager.Instance.PlayNormalSound(SoundName.TutorialOut);
         return After(Animation.Play(FadeOutClip), () =>
         {
-            (_transition, _speech.Active, _clickBlocker.Active) = (null, false, false);
+            _transition = null;
+            _speech.Active = false;
+            _clickBlocker.Active = false;
             TutorialManager.Instance.ResumeDialogs();
         });
     }

@@ -36,7 +36,8 @@ public abstract class FieldLesson(string statistic, string hintKey) : BaseTutori
     {
         if (GardenManager.Instance.ActualConfigDataGarden.ProtectedFields is [var first, ..] row)
         {
-            var (from, to) = (FieldManager.Instance.Fields[first].WorldBounds, FieldManager.Instance.Fields[row[^1]].WorldBounds);
+            var from = FieldManager.Instance.Fields[first].WorldBounds;
+            var to = FieldManager.Instance.Fields[row[^1]].WorldBounds;
             Manager.ShowTutorialPreview(to.Size, from.Center, to.Center);
         }
 

@@ -48,7 +48,8 @@ public sealed class TutorialPartStorage : BaseTutorialPart
 
         SoundManager.Instance.StopLoopedSound(_bounceSound);
         MainUI.Instance.StorageButton.Rest();
-        (_picker, _bounceSound) = (picker, SoundManager.NoVoice);
+        _picker = picker;
+        _bounceSound = SoundManager.NoVoice;
 
         // The list is about to be locked, and the player may have been quick enough to scroll the lettuce away.
         picker.CurrentList.ScrollToStart();

@@ -37,7 +37,8 @@ public sealed partial class CustomerMono
         _bubble.With(_readyMark.Hidden()).IgnoreLayout().At(new Vector2(0.92f, 0.64f), Anchor.Left).HitTarget = true;
         _animation.Add(new Clip(FadeInClip, FadeSeconds, t => Alpha = t));
         _animation.Add(new Clip(FadeOutClip, FadeSeconds, t => Alpha = 1 - t));
-        (Alpha, BlocksHits) = (0, false);
+        Alpha = 0;
+        BlocksHits = false;
 
         if (CustomerData.CustomerType is CustomerType.Premium or CustomerType.PremiumOffer)
         {

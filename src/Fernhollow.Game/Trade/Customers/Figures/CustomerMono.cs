@@ -92,7 +92,8 @@ public sealed partial class CustomerMono : Button, IUpdate
             return;
         }
 
-        var (left, step) = (target - Position.X, Speed * Time.Delta);
+        var left = target - Position.X;
+        var step = Speed * Time.Delta;
         Position = Position with { X = MathF.Abs(left) <= step ? target : Position.X + (MathF.Sign(left) * step) };
         FadeAtMarker();
         if (Position.X == target)
@@ -131,7 +132,8 @@ public sealed partial class CustomerMono : Button, IUpdate
             return;
         }
 
-        (_faded, BlocksHits) = (inSight, inSight && CustomerState == CustomerState.Normal);
+        _faded = inSight;
+        BlocksHits = inSight && CustomerState == CustomerState.Normal;
         _animation.Play(inSight ? FadeInClip : FadeOutClip);
         StopLoop();
     }
@@ -194,7 +196,9 @@ public sealed partial class CustomerMono : Button, IUpdate
 
     private void TakeMood(CustomerState mood, string animation)
     {
-        (CustomerState, _target, BlocksHits) = (mood, null, false);
+        CustomerState = mood;
+        _target = null;
+        BlocksHits = false;
         StopAllRoutines();
         ShowBubble(false);
         _character.Play(animation);

@@ -74,7 +74,8 @@ public sealed class MainUICustomerData : Node, IUpdate
     {
         if (CustomerTimer.IsWanted && SubModule_Customer.Instance.SecondsToNextCustomer is > 0 and var seconds && seconds != _shownSeconds)
         {
-            (_shownSeconds, _timerText.Text) = (seconds, TimeHelper.GetTimeString(TimeType.DHMS, seconds));
+            _shownSeconds = seconds;
+            _timerText.Text = TimeHelper.GetTimeString(TimeType.DHMS, seconds);
         }
     }
 }

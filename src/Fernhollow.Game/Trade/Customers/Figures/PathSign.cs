@@ -14,7 +14,9 @@ public sealed class PathSign : Stack
 
     public PathSign(string name, Node content, SoundName? sound = null)
     {
-        (Name, _content, _sound) = (name, content.Hidden(), sound);
+        Name = name;
+        _content = content.Hidden();
+        _sound = sound;
         _fadeIn = new Clip($"{name}_FadeIn", FadeSeconds, t => Scale = new Vector2(Ease.OutBack(t)));
         _fadeOut = new Clip($"{name}_FadeOut", FadeSeconds, t => Scale = new Vector2(1 - (t * t)));
         _animation = new ClipPlayer(_fadeIn, _fadeOut);

@@ -37,7 +37,8 @@ public sealed class CustomerProductEntry : ListRow
             }
             else
             {
-                var (product, held) = (ConfigManager.Config.Products[id], GameManager.User.Products.GetValueOrDefault(id)?.Amount ?? 0);
+                var product = ConfigManager.Config.Products[id];
+                var held = GameManager.User.Products.GetValueOrDefault(id)?.Amount ?? 0;
                 entry.SetEntry(held, wanted, product.ProductIcon, product);
             }
         }
@@ -47,7 +48,8 @@ public sealed class CustomerProductEntry : ListRow
     public void SetEntry(long amount, int neededAmount, Sprite? iconSprite, DataProduct? dataProduct = null, string? name = null)
     {
         var isEnough = amount >= neededAmount;
-        (_name.Text, _count.Text) = (name ?? dataProduct?.TranslatedName ?? "", $"{amount} / {neededAmount}");
+        _name.Text = name ?? dataProduct?.TranslatedName ?? "";
+        _count.Text = $"{amount} / {neededAmount}";
         _count.MarkLacking(!isEnough);
         _bar.Show(amount, neededAmount);
 
@@ -67,7 +69,8 @@ public sealed class CustomerProductEntry : ListRow
     private static PremiumPlantPicture PremiumTile(DataProduct product, bool isEnough)
     {
         var picture = new PremiumPlantPicture { Side = PictureSide };
-        var (tile, lacksLicence) = (picture.Tile, GameManager.User.LacksLicence(product));
+        var tile = picture.Tile;
+        var lacksLicence = GameManager.User.LacksLicence(product);
 
         tile.SetEntry(product, lacksLicence ? UIStore.Open : null);
         tile.SetNotEnoughProducts(isEnough);

@@ -26,7 +26,8 @@ public sealed class CustomerRewardEntry : IconAmount
     /// <param name="icon">Takes the place of the id's own picture.</param>
     public void SetEntry(int id, int amount, Sprite? icon = null)
     {
-        (Icon.Sprite, Label.Text) = (icon ?? SpriteService.IconOf(id), CurrencyHelper.GetAmountFormated(amount));
+        Icon.Sprite = icon ?? SpriteService.IconOf(id);
+        Label.Text = CurrencyHelper.GetAmountFormated(amount);
         _seedPacket.Active = ConfigManager.Config.Products.ContainsKey(id);
     }
 }

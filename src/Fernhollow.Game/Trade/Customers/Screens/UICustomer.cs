@@ -89,7 +89,9 @@ public sealed class UICustomer : Screen<CustomerPopupData>
     {
         ActivateButtons();
         var isOffer = Data.Customer is CustomerDataPremiumOffer;
-        (_defaultContent.Active, _premiumContent.Active, _complete) = (!isOffer, isOffer, false);
+        _defaultContent.Active = !isOffer;
+        _premiumContent.Active = isOffer;
+        _complete = false;
         (_dialog.Title.Text, _dialog.Ribbon) = isOffer
             ? ("ClientOffer_Header".Translate(), Palette.Blue)
             : ("Customer_HeaderText".Translate(), Palette.Green);

@@ -40,7 +40,8 @@ public sealed partial class UICustomerDefaultContent : Section
         _greeting.Text = $"Customer_Greeting_{customer.CustomerSkin.Skin}".Translate();
         SkipButton.Interactable = true;
         _marketButton.Interactable = FeatureManager.IsUnlocked(FeatureType.Market);
-        (_leftButton.Interactable, _rightButton.Interactable) = (Index > 0, Index + 1 < CustomerRules.MaxCustomers);
+        _leftButton.Interactable = Index > 0;
+        _rightButton.Interactable = Index + 1 < CustomerRules.MaxCustomers;
         CustomerRewardEntry.Fill(_rewards, customer.Customer, customer.Pay);
         RefreshProducts();
     }

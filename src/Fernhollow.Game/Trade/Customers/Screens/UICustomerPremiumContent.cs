@@ -30,7 +30,8 @@ public sealed partial class UICustomerPremiumContent : Section
         var offer = visitor.PremiumOffer;
         var amountKey = offer.Prices.Keys.FirstOrDefault(1);
         _portrait.Show(visitor.Portrait, special: true);
-        (_header.Text, _support.Active) = (offer.TranslatedName, offer.Id == OfferIds.SupportOfferId);
+        _header.Text = offer.TranslatedName;
+        _support.Active = offer.Id == OfferIds.SupportOfferId;
         var preview = new PremiumProductPreviewPopupData(offer.Products, amountKey, offer.TranslatedName);
         _previewButton.Clicked.Set(() => GameManager.OpenPopup<UIPremiumOfferPreview>(preview));
         ShowGoods(offer, amountKey);
@@ -74,7 +75,8 @@ public sealed partial class UICustomerPremiumContent : Section
     {
         var package = PaymentManager.GetPaymentPackageName(offer.PaymentPackage);
         var price = Payment.GetStorePrice(package);
-        (_buyButton.CurrencyIcon.Active, _buyButton.Interactable) = (false, price is not null);
+        _buyButton.CurrencyIcon.Active = false;
+        _buyButton.Interactable = price is not null;
         _buyButton.Text = price?.Text ?? "ClientOffer_NoPrice".Translate();
         _buyButton.SetButton(ButtonStyle.Green, () =>
         {
@@ -87,7 +89,8 @@ public sealed partial class UICustomerPremiumContent : Section
     private void ShowDiscount(int? percent, string? oldPrice)
     {
         _discount.Active = _oldPrice.Active = oldPrice is not null;
-        (_discount.Label.Text, _oldPrice.Text) = ($"-{percent}%", "ClientOffer_OldPrice".TranslateFormatted(oldPrice ?? ""));
+        _discount.Label.Text = $"-{percent}%";
+        _oldPrice.Text = "ClientOffer_OldPrice".TranslateFormatted(oldPrice ?? "");
     }
 
     private IEnumerator<Wait> RefreshTimer(DateTime end)

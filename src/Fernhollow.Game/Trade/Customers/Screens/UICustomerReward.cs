@@ -76,7 +76,8 @@ public sealed partial class UICustomerReward : Screen<CustomerRewardPopupData>
 
     private static Gain? TextOf(PremiumProduct product, string entry)
     {
-        var (config, amount) = (ConfigManager.Config, product.Amount);
+        var config = ConfigManager.Config;
+        var amount = product.Amount;
         return product.Type switch
         {
             PremiumProductType.UpgradeCards => new($"+{amount} {config.UpgradeCards[Id()].CardName}", Size: SmallText),

@@ -15,7 +15,8 @@ public sealed partial class UIRequestCustomer
 
     protected override Node Build()
     {
-        (_videoButton.Icon.Sprite, _videoButton.Icon.Active) = (KitArt.Video, true);
+        _videoButton.Icon.Sprite = KitArt.Video;
+        _videoButton.Icon.Active = true;
         return _dialog.With(
             new Label(TextStyle.Body, "Description_RequestCustomer"),
             new Row

@@ -60,7 +60,8 @@ public sealed partial class UIRequestCustomer : Screen
             yield return Wait.Seconds(1);
         }
 
-        (_timerHeader.Text, _timer.Text) = ("Customer_Full".Translate(), "");
+        _timerHeader.Text = "Customer_Full".Translate();
+        _timer.Text = "";
         OnClickClose();
     }
 
