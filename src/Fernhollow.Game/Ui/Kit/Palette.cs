@@ -27,7 +27,7 @@ public static class Palette
     public static readonly Shade Paper = new(0xfff6dc, 0xf6e3b4), Wood = new(0xc98d4f, 0x9a6232), Grass = new(0xa6d75b, 0x74b843);
     public static readonly Shade Green = new(0x9ddc4b, 0x54a832), Gold = new(0xffe066, 0xf2a922), Blue = new(0x7fd4ff, 0x3590d9);
     public static readonly Shade Red = new(0xff7a66, 0xd63c32), Orange = new(0xffab4a, 0xec6f1a), Grey = new(0xd2cabb, 0x9d9484);
-    public static readonly Shade Violet = new(0xd69bf5, 0x9450cf), Sky = new(0x8fd3f4, 0xe3f6f5);
+    public static readonly Shade Violet = new(0xd69bf5, 0x9450cf);
 }
 
 /// <summary>The distances between things, in canvas units.</summary>

@@ -35,13 +35,6 @@ public class ProgressBar : Node
         Shade = have >= need ? Palette.Green : Palette.Orange;
     }
 
-    public Tween FillTo(float value, float seconds = 0.4f)
-    {
-        var from = Value;
-        this.StopTweens();
-        return this.Tween(seconds, t => Value = float.Lerp(from, value, t));
-    }
-
     protected override void Draw(Painter painter)
     {
         painter.DrawSprite(Plate.Track, Rect);

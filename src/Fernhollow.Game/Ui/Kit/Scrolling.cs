@@ -21,7 +21,7 @@ public class ScrollArea : ScrollView
 /// <summary>A scrolling list or grid of equal cells for many items: only the cells in view exist.</summary>
 public class CellList<TCell> : RecyclingList<TCell> where TCell : Node
 {
-    public CellList(Func<TCell> create, float cellLength, Axis direction = Axis.Vertical) : base(create, cellLength, direction)
+    public CellList(Func<TCell> create, float cellLength) : base(create, cellLength)
     {
         Spacing = Gap.Small;
         ThinScrollBar.Dress(this);
