@@ -1,7 +1,6 @@
 using Fernhollow.Game.Attractions.Production;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Timing;
-using Fernhollow.Game.Dwarves.Healer;
 using Fernhollow.Game.Garden.Stage;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Model.Core.Config;
@@ -38,7 +37,7 @@ public sealed partial class FieldManager
     public static void ChangeSelectedHerb(int id)
     {
         Instance._selection.SelectedHerbId = Config.Herbs[id].Id;
-        MainUI.RefreshStorageButtonHerb(id, Submodule_DwarfHealer.Instance.UserHerbs.GetValueOrDefault(id));
+        MainUI.RefreshStorageButton();
     }
 
     /// <summary>A plant or a honey that the player does not own counts as their first kind.</summary>
@@ -51,7 +50,7 @@ public sealed partial class FieldManager
         if (SubModule_SnailProduction.Instance.GetOwnedSnailProductionDrop(id) is not null)
         {
             Instance._selection.SelectedSnailProductionId = id;
-            MainUI.RefreshStorageButtonSnailProduction(id);
+            MainUI.RefreshStorageButton();
             GardenStage.Instance.Find<UISnailProduction>()?.RefreshView();
         }
     }

@@ -3,8 +3,6 @@ using Fernhollow.Game.Dwarves.Healer;
 using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Garden.Blockers;
 using Fernhollow.Game.Garden.Stage;
-using Fernhollow.Game.MonsterPlants.Bees;
-using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Dwarves;
@@ -92,7 +90,6 @@ public sealed partial class FieldManager : SaveLoadManager<FieldManager>
 
     public void LoadFields(GardenRecord garden)
     {
-        PrepareHud(SummerrainType.Normal);
         SelectProductFor(garden.Id);
         ForEach(field => field.LoadField(
             Array.Find(garden.Fields, data => data.FieldId == field.FieldId) ?? new(), garden.BoostedFields.Contains(field.FieldId)));
@@ -101,8 +98,6 @@ public sealed partial class FieldManager : SaveLoadManager<FieldManager>
 
     public void LoadFields(HerbGardenData gardenData)
     {
-        PrepareHud(SummerrainType.Herb);
-        ChangeSelectedHerb(SelectedHerbId);
         ForEach(field => field.LoadField(
             Array.Find(gardenData.Fields, data => data.FieldId == field.FieldId) ?? new(),
             gardenData.BoostedFields.Contains(field.FieldId)));
@@ -111,9 +106,6 @@ public sealed partial class FieldManager : SaveLoadManager<FieldManager>
 
     public void LoadFields(ContestGarden gardenData)
     {
-        MainUI.RefreshStorageButtonContest(Config.GardenContestData.Values.First(crop => crop.ContestId == gardenData.ContestId));
-        MainUI.Instance.SetSummerRainButton(SummerrainType.ContestGarden);
-        MainUI.Instance.DisableBoost();
         ForEach(field => field.LoadField(
             gardenData.Fields?.FirstOrDefault(data => data.FieldId == field.FieldId) ?? new(field.FieldId), gardenData.ContestId));
         EventManager.Instance.StopSpreadAphids();
@@ -137,13 +129,6 @@ public sealed partial class FieldManager : SaveLoadManager<FieldManager>
 
         RestoreSelection();
         Initialized = true;
-    }
-
-    private static void PrepareHud(SummerrainType rain)
-    {
-        MainUI.Instance.BeeParticlesParent.Active = SubModule_Bees.Instance.IsHoneyActive();
-        MainUI.Instance.SetSummerRainButton(rain);
-        MainUI.Instance.CheckForUnusedBoostField();
     }
 
     private static void ForEach(Action<Field> action) => Array.ForEach(Instance.Fields, action);

@@ -1,3 +1,5 @@
+using Fernhollow.Game.Garden.Blockers;
+using Fernhollow.Game.Garden.Boost;
 using Fernhollow.Model.Garden;
 
 namespace Fernhollow.Game.Garden.Kinds;
@@ -19,6 +21,8 @@ public abstract class TendedKind : BedKind
 
     public static IEnumerable<TendedKind> All => Gardens.Kinds.OfType<TendedKind>();
 
+    public override bool HasBoostFields => true;
+
     /// <summary>The garden that a watched video is credited to, where the server needs to be told.</summary>
     public virtual int? VideoGardenId => null;
 
@@ -33,6 +37,12 @@ public abstract class TendedKind : BedKind
     public abstract void RemoveAll();
 
     public abstract void PlaceBoostFields(int[] fieldIds);
+
+    protected override void Leave()
+    {
+        BoostFieldsUI.Instance.Cancel();
+        EventManager.Instance.StopSpreadAphids();
+    }
 
     protected void RaiseSkip(int fieldId, int price) => OnSkip?.Invoke(fieldId, price);
 

@@ -3,7 +3,6 @@ using Fernhollow.Game.Community.People.Friends;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Model.Core;
-using Fernhollow.Model.Garden;
 
 namespace Fernhollow.Game.Ui.Hud;
 
@@ -31,10 +30,10 @@ public sealed partial class MainUI
         AlertOnce(CommunityNotificationMarker, UIFriends.Shown is null && FeatureManager.IsUnlocked(FeatureType.Relationships));
 
     public void HandleProductUnlock(int productId) =>
-        AlertOnce(StorageNotificationMarker, productId != TutorialProduct && ActiveGarden == GardenType.Normal);
+        AlertOnce(StorageNotificationMarker, productId != TutorialProduct && Garden.Stock == ProductSelectionType.Product);
 
     public void HandleHerbUnlocked(int herbId) =>
-        AlertOnce(StorageNotificationMarker, herbId > LastTutorialHerb && ActiveGarden == GardenType.Herb);
+        AlertOnce(StorageNotificationMarker, herbId > LastTutorialHerb && Garden.Stock == ProductSelectionType.Herb);
 
     public void HandleGardenUnlock(int gardenId) => AlertOnce(NormalNotificationMarker, true);
 
