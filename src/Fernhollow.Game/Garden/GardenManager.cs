@@ -101,6 +101,26 @@ public sealed partial class GardenManager : SaveLoadManager<GardenManager>
         }
     }
 
+    /// <summary>Closes the screens, and goes to a normal garden in which a plant grows, with its seeds in hand.</summary>
+    public void GoToPlant(DataProduct plant)
+    {
+        int[] own = [ActualConfigDataGarden.Id, SelectedGardenId, .. SubModule_Garden.Instance.AllGarden.Select(garden => garden.Id)];
+        var garden = own.Where(id => Config.Garden[id] is { IsHerbGarden: false } each && each.Biome == plant.Biome).Cast<int?>().FirstOrDefault();
+        if (garden is null || (ActiveGardenType == GardenType.Normal && garden == ActualGardenId))
+        {
+            BackToGarden();
+        }
+        else
+        {
+            ChangeGarden(garden.Value);
+        }
+
+        if (garden is not null)
+        {
+            FieldManager.TakeAlong(plant);
+        }
+    }
+
     /// <summary>Brings back the garden that was shown before the town; from the park the way leads to a normal one.</summary>
     public void CloseCity() => (Whereabouts.Instance.Last as GardenKind ?? KindOf(GardenType.Normal)).Return();
 

@@ -1,3 +1,4 @@
+using Fernhollow.Game.Community.City;
 using Fernhollow.Game.Garden;
 using Fernhollow.Game.Garden.Blockers;
 using Fernhollow.Game.Garden.Blockers.Screens;
@@ -100,7 +101,7 @@ public sealed class BlockerJourneys
         using var game = Play.AfterTutorial(player => player.AddProtection(BlockedWeed, TimeSpan.FromDays(1)));
         game.WaitUntil(() => game.FindAll<BuffDwarf>() is not [] && game.Customers.Count > 0, 60);
 
-        game.EnterTown();
+        UICity.Open();
         game.Wait(60);
         Assert.Empty(game.Customers);
         Assert.DoesNotContain(game.Root.FindAll<BuffDwarf>(includeInactive: true), dwarf => dwarf.Active);
@@ -221,7 +222,7 @@ public sealed class BlockerJourneys
         }
         else if (player == "leaves")
         {
-            game.EnterTown();
+            UICity.Open();
         }
 
         game.Wait(20);

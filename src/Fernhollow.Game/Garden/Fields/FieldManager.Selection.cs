@@ -4,6 +4,7 @@ using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Garden.Stage;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Model.Core.Config;
+using Fernhollow.Model.Garden;
 
 namespace Fernhollow.Game.Garden.Fields;
 
@@ -15,6 +16,7 @@ public sealed partial class FieldManager
     private const int FirstProduct = 1;
 
     private FieldManagerSaveData _selection = new();
+    private DataProduct? _takenAlong;
 
     /// <summary>What normal fields are planted with; null until the game has started.</summary>
     public static DataProduct? SelectedProduct =>
@@ -32,6 +34,13 @@ public sealed partial class FieldManager
         Instance._selection.SelectedProductId = product.Id;
         MainUI.RefreshStorageButton();
         GardenTutorial.NoteSelectedProduct(product.Id);
+    }
+
+    /// <summary>Selects a plant for the garden in view, or for the next one: that selects what was planted there last, but for this.</summary>
+    public static void TakeAlong(DataProduct product)
+    {
+        Instance._takenAlong = GardenManager.Instance.ActiveGardenType == GardenType.Normal ? null : product;
+        ChangeSelectedProduct(product);
     }
 
     public static void ChangeSelectedHerb(int id)
@@ -70,7 +79,8 @@ public sealed partial class FieldManager
     {
         var remembered = User.Settings.UseLastPlantedProduct ? null : GardenManager.Instance.GardenSaveData.GetValueOrDefault(gardenId);
         var wanted = GameManager.Instance.FirstStart ? FirstProduct : remembered?.LastGardenProduct ?? 0;
-        var product = Config.Products.GetValueOrDefault(wanted) ?? SelectedProduct;
+        var product = Instance._takenAlong ?? Config.Products.GetValueOrDefault(wanted) ?? SelectedProduct;
+        Instance._takenAlong = null;
         var biome = Config.Garden[gardenId].Biome;
         if (product?.Biome != biome)
         {

@@ -115,7 +115,7 @@ public sealed partial class FieldManager : SaveLoadManager<FieldManager>
     {
         GameManager.SubModuleProduct.OnProductUnlocked += id => GameManager.SubModuleShop.SetAvailable(id, Config.MaxProducts);
         Submodule_DwarfHealer.Instance.OnComplete += (fieldId, _) => HandleComplete(fieldId);
-        GameManager.SaveModule.OnTimePassed += seconds => ReduceProcessTime(seconds, showTimeEffect: false);
+        GameManager.SaveModule.OnTimePassed += HandleTimePassed;
         SubModule_Garden.Instance.OnComplete += (fieldId, _) => HandleComplete(fieldId);
         foreach (var id in Config.Products.Keys)
         {
@@ -136,6 +136,15 @@ public sealed partial class FieldManager : SaveLoadManager<FieldManager>
     private static List<Field> Where(Func<Field, bool> applies) => [.. Instance.Fields.Where(applies)];
 
     private static List<int> Ids(Func<Field, bool> applies) => Where(applies).ConvertAll(field => field.FieldId);
+
+    // A garden that was left is loaded anew, and its pictures are gone until then.
+    private static void HandleTimePassed(int seconds)
+    {
+        if (GardenManager.Instance.AreFieldsInPlay)
+        {
+            ReduceProcessTime(seconds, showTimeEffect: false);
+        }
+    }
 
     private void HandleComplete(int fieldId)
     {

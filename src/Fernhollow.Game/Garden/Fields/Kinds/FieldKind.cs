@@ -12,6 +12,9 @@ internal abstract class FieldKind
     /// <summary>The biome whose ground is drawn.</summary>
     public virtual DataBiome Biome => Config.Biomes.Values.First();
 
+    /// <summary>Why the chosen seeds cannot be planted here, if they are of the wrong sort.</summary>
+    public virtual string? Objection => null;
+
     protected static FernConfigData Config => ConfigManager.Config;
 
     /// <summary>The full growing time in seconds.</summary>
