@@ -65,7 +65,8 @@ public sealed partial class ParkManager : SaveLoadManager<ParkManager>, IPlace
         }
         else
         {
-            LoadingManager.Instance.Load(() => EnterPark(parkId));
+            Whereabouts.Instance.SetOut(this);
+            LoadingManager.Instance.Load(() => Backend.LoadPark(parkId));
         }
     }
 

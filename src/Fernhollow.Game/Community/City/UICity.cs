@@ -37,7 +37,14 @@ public sealed partial class UICity : Screen, IPlace
     /// <summary>Asks for the garden that was shown before; its arrival closes the town.</summary>
     public void GoToGarden() => GardenManager.Instance.CloseCity();
 
-    void IPlace.Hide() => OnClickClose();
+    void IPlace.Hide()
+    {
+        // Opened once more while it is open, the town follows itself.
+        if (Whereabouts.Instance.Awaited != this)
+        {
+            OnClickClose();
+        }
+    }
 
     protected override void Initialize()
     {
