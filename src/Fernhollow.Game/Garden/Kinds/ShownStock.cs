@@ -5,7 +5,7 @@ using Fernhollow.Model.Core;
 namespace Fernhollow.Game.Garden.Kinds;
 
 /// <summary>What the display's storage button shows.</summary>
-/// <param name="Fill">How full the storage is; null for what has none, or has nothing in it.</param>
+/// <param name="Fill">How full the storage is; null for what has none, and for an empty one.</param>
 public readonly record struct ShownStock(Sprite? Icon, float? Fill = null, bool IsEmpty = false)
 {
     public static ShownStock OfSelectedProduct

@@ -69,7 +69,7 @@ public sealed partial class MainUI
     private void ShowStock(ShownStock stock)
     {
         StorageButton.Enabled = Garden.Stock is not null;
-        StorageButton.Show(stock.Icon, stock.Fill);
+        StorageButton.Show(stock);
         if (stock.IsEmpty)
         {
             PulseStorage();
