@@ -1,4 +1,5 @@
 using Fernhollow.Game.Core.Timing;
+using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Records;
 using Fernhollow.Game.Garden.Stage;
 
@@ -19,12 +20,18 @@ public abstract class BedKind : GardenKind
         planted.Select(each => new GardenCrop(iconOf(each.Key), FernDateTime.UtcNow >= each.Value.EndDate));
 
     /// <summary>Brings a fetched garden into view in the bed.</summary>
-    protected void ShowBed(string atlas, Action loadFields, string? background = null) => Arrive(
-        () =>
-        {
-            GardenStage.Instance.Show(withFields: true);
-            GardenStage.Instance.Scenery.Show(atlas, Color.TryParse(background, out var color) ? color : s_defaultColor);
-            loadFields();
-        },
-        atlas);
+    protected void ShowBed(string atlas, Action loadFields, string? background = null)
+    {
+        // What grows in the bed that was left loses its pictures to the next one's.
+        FieldManager.Instance.HideFields();
+        Arrive(
+            () =>
+            {
+                GardenStage.Instance.Show(withFields: true);
+                GardenStage.Instance.Scenery.Show(atlas, Color.TryParse(background, out var color) ? color : s_defaultColor);
+                loadFields();
+                FieldManager.Instance.ShowFields();
+            },
+            atlas);
+    }
 }
