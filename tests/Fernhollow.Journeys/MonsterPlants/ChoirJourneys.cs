@@ -46,19 +46,19 @@ public sealed class ChoirJourneys
             game.Click("Remove for coins", offer);
             game.Wait(2.5);
             game.Snapshot("MonsterGarden-clearing");
-            game.WaitUntil(() => !stone.IsEventClearing);
+            game.WaitUntil(() => stone.FieldBlockedState == FieldBlockedState.NotBlocked);
         }
 
         Assert.Equal(coins - 900 - 2300, game.Coins);
-        game.PlaceDwarf(stones[0], dwarfId: 1);
+        game.PlaceDwarf(stones[1], dwarfId: 1);
 
         // The second dwarf is idle, so planting asks first.
         game.Click(Stage.PlantField);
         game.ClickText("cancel", game.Screen<UIInfoPopup>());
         game.Restart();
         var garden = game.EnterChoir(MonsterGarden).Garden;
-        Assert.Equal((2, 1), (FieldsWith(FieldBlockedState.BlockedStone).Length, garden.DwarfOn(stones[0].FieldId)?.DwarfId));
-        game.Click(Stage.Fields[stones[0].FieldId]);
+        Assert.Equal((2, 1), (FieldsWith(FieldBlockedState.BlockedStone).Length, garden.DwarfOn(stones[1].FieldId)?.DwarfId));
+        game.Click(Stage.Fields[stones[1].FieldId]);
         game.WaitUntil(() => !Submodule_MonsterPlants.Instance.SingingDwarfs.Exists(dwarf => dwarf.IsInUse));
     }
 
