@@ -162,6 +162,27 @@ public class FieldJourneys
         Assert.Equal(4, game.Network.Calls.Count(path => path == Apply));
     }
 
+    [Fact]
+    public void A_boost_does_not_double_a_harvest_that_waits_behind_a_batch()
+    {
+        using var game = Play.AfterTutorial(player =>
+        {
+            Seasoned(player);
+            player.User.BoostFields = 1;
+        });
+        var gardens = GameManager.SubModuleGarden;
+        game.Work(game.Fields[0..2]);
+        game.WaitUntilRipe();
+        game.SendBatch();
+
+        game.Fields[0].HarvestField();
+        gardens.SendFieldBulks();
+        game.Fields[1].HarvestField();
+        gardens.PlaceBoostFields([1]);
+        game.Settle();
+        game.CompareBooks();
+    }
+
     [Theory, BothLayouts]
     public void Boosted_fields_harvest_double(bool landscape)
     {

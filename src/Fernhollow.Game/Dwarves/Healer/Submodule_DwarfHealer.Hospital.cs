@@ -46,7 +46,7 @@ public sealed partial class Submodule_DwarfHealer
     }
 
     // Its figures replace the stocks, so they must include every harvest that is booked here.
-    public void GetHospitalOverview() => _queue.Flush(() => Post(ApiCalls_DwarfHealer.HospitalOverview, answer =>
+    public void GetHospitalOverview() => AfterActions(() => Post(ApiCalls_DwarfHealer.HospitalOverview, answer =>
     {
         (HospitalData, HerbLicenses, ProductionSlots) = (answer, answer.HerbLicenses, answer.ProductionSlots);
         answer.Herbs.ToList().ForEach(herb => UserHerbs[herb.Key] = herb.Value);

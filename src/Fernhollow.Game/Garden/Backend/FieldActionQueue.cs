@@ -4,7 +4,7 @@ using Fernhollow.Model.Garden;
 
 namespace Fernhollow.Game.Garden.Backend;
 
-/// <summary>Collects field actions and has them sent in batches: one at a time, at regular intervals and on demand.</summary>
+/// <summary>Collects field actions and has them sent in batches: one at a time, at regular intervals, on saving and on demand.</summary>
 public sealed class FieldActionQueue
 {
     private readonly List<Action> _afterNextBatch = [];
@@ -18,11 +18,12 @@ public sealed class FieldActionQueue
     public FieldActionQueue(BackendCoreModule backend, int intervalSeconds, Sender send)
     {
         (_backend, _intervalSeconds, _send) = (backend, intervalSeconds, send);
+        _backend.OnSaving += SendDue;
         RestartInterval();
     }
 
-    /// <summary>Posts one batch, and tells whether it succeeded once its answer has been booked.</summary>
-    public delegate void Sender(Dictionary<DateTime, List<FieldAction>> actions, Action<bool> settled);
+    /// <summary>Posts one batch, and tells when its answer has been booked, or why it failed.</summary>
+    public delegate void Sender(Dictionary<DateTime, List<FieldAction>> actions, Action answered, Action<string> failed);
 
     public void Add(FieldAction action)
     {
@@ -69,18 +70,26 @@ public sealed class FieldActionQueue
         _actions = [];
         _isBatchUnderWay = true;
         _afterNextBatch.Clear();
-        _send(batch, succeeded =>
-        {
-            _isBatchUnderWay = false;
-            if (_isFlushWaiting)
+        _send(
+            batch,
+            () =>
             {
-                Flush();
-            }
-
-            if (succeeded)
-            {
+                Settle();
                 followers.ForEach(follower => follower());
-            }
-        });
+            },
+            error =>
+            {
+                Settle();
+                _backend.RaiseCriticalError(error);
+            });
+    }
+
+    private void Settle()
+    {
+        _isBatchUnderWay = false;
+        if (_isFlushWaiting)
+        {
+            Flush();
+        }
     }
 }

@@ -6,23 +6,9 @@ namespace Fernhollow.Game.Garden.Backend;
 // The fields book their actions at once; the server hears of them later, many at a time.
 public sealed partial class SubModule_Garden
 {
-    private const int BatchIntervalSeconds = 20;
-
-    private readonly FieldActionQueue _queue;
     private readonly HashSet<int> _changedSinceBatch = [];
 
-    public SubModule_Garden() => _queue = new FieldActionQueue(Backend, BatchIntervalSeconds, SendFieldBulk);
-
-    public void AddFieldAction(FieldActionType fieldActionType, int fieldId, int productId = -1, int eventId = -1, int currencyId = 0) =>
-        _queue.Add(new(fieldId, fieldActionType, eventId, productId, fieldActionType == FieldActionType.remove ? currencyId : null));
-
-    /// <summary>Sends the queued actions, before a call whose result depends on them.</summary>
-    public void SendFieldBulks() => _queue.Flush();
-
-    /// <summary>Puts the next automatic batch off by a whole interval.</summary>
-    public void ResetFieldBulkCheck() => _queue.RestartInterval();
-
-    private void SendFieldBulk(Dictionary<DateTime, List<FieldAction>> actions, Action<bool> settled)
+    protected override void PostBatch(Dictionary<DateTime, List<FieldAction>> actions, Action answered, Action<string> failed)
     {
         Log.Info("REQUEST: FIELD BULKS");
         _changedSinceBatch.Clear();
@@ -30,13 +16,9 @@ public sealed partial class SubModule_Garden
             answer =>
             {
                 HandleGardenApply(answer.ChangedProducts ?? []);
-                settled(true);
+                answered();
             },
-            error =>
-            {
-                settled(false);
-                Backend.RaiseCriticalError(error);
-            });
+            failed);
     }
 
     // A figure that later actions have overtaken would offer seeds or room that the server lacks; their batch brings a fresh one.
