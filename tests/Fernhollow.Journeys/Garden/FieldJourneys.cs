@@ -163,23 +163,26 @@ public class FieldJourneys
     }
 
     [Fact]
-    public void A_boost_does_not_double_a_harvest_that_waits_behind_a_batch()
+    public void What_depends_on_a_harvest_comes_after_it_though_a_batch_is_under_way()
     {
         using var game = Play.AfterTutorial(player =>
         {
             Seasoned(player);
             player.User.BoostFields = 1;
         });
-        var gardens = GameManager.SubModuleGarden;
-        game.Work(game.Fields[0..2]);
+        game.Work(game.Fields[0..3]);
         game.WaitUntilRipe();
         game.SendBatch();
 
         game.Fields[0].HarvestField();
-        gardens.SendFieldBulks();
+        GameManager.SaveModule.SendFieldBulks();
         game.Fields[1].HarvestField();
-        gardens.PlaceBoostFields([1]);
+        GameManager.SubModuleGarden.PlaceBoostFields([1]);
+        game.Fields[2].HarvestField();
+        GameManager.SaveModule.SendFieldBulks();
+        GameManager.SubModuleProduct.DeleteProducts(Carrot, (int)game.Stock(Carrot) - 1);
         game.Settle();
+        Assert.Equal(1, game.Stock(Carrot));
         game.CompareBooks();
     }
 

@@ -26,13 +26,17 @@ public sealed partial class Submodule_DwarfHealer : TendedModule<Submodule_Dwarf
 
     private static FernConfigData Config => ConfigManager.Config;
 
-    public void LoadGarden() => AfterActions(() => Post(ApiCalls_DwarfHealer.LoadGarden,
-        garden =>
-        {
-            HerbGardenData = garden;
-            OnGardenLoad?.Invoke(garden);
-        },
-        error => OnGardenLoadFail?.Invoke(error)));
+    public void LoadGarden()
+    {
+        SendFieldBulks();
+        Post(ApiCalls_DwarfHealer.LoadGarden,
+            garden =>
+            {
+                HerbGardenData = garden;
+                OnGardenLoad?.Invoke(garden);
+            },
+            error => OnGardenLoadFail?.Invoke(error));
+    }
 
     public void BuyGarden(int currencyId, int amount) => Post(ApiCalls_DwarfHealer.BuyGarden, new(currencyId),
         garden =>
@@ -51,11 +55,10 @@ public sealed partial class Submodule_DwarfHealer : TendedModule<Submodule_Dwarf
         Initialized = true;
     }
 
-    protected override void PostBatch(Dictionary<DateTime, List<FieldAction>> actions, Action answered, Action<string> failed) => Post(
+    protected override void PostBatch(Dictionary<DateTime, List<FieldAction>> actions) => Post(
         ApiCalls_DwarfHealer.GardenApply,
         new(actions.ToDictionary(group => group.Key, group => group.Value.ConvertAll(HerbFieldAction.Of))),
-        _ => answered(),
-        failed);
+        failed: Backend.RaiseCriticalError);
 
     protected override void PostSummerStorm(int currencyId, Action<None> answered, Action<string> failed) =>
         Post(ApiCalls_DwarfHealer.Summerrain, new(currencyId), answered, failed);

@@ -44,17 +44,21 @@ public sealed partial class SubModule_Garden : TendedModule<SubModule_Garden>
     }
 
     /// <summary>Loads a garden, once the server has the actions of the one before.</summary>
-    public void LoadGarden(int gardenId) => AfterActions(() => Post(ApiCalls_Garden.GardenLoad, new(gardenId),
-        garden =>
-        {
-            ActualGarden = garden;
-            OnGardenLoad?.Invoke(garden);
-        },
-        error =>
-        {
-            OnGardenLoadFail?.Invoke(error);
-            Backend.RaiseCriticalError(error);
-        }));
+    public void LoadGarden(int gardenId)
+    {
+        SendFieldBulks();
+        Post(ApiCalls_Garden.GardenLoad, new(gardenId),
+            garden =>
+            {
+                ActualGarden = garden;
+                OnGardenLoad?.Invoke(garden);
+            },
+            error =>
+            {
+                OnGardenLoadFail?.Invoke(error);
+                Backend.RaiseCriticalError(error);
+            });
+    }
 
     /// <summary>Ignored while another purchase is under way.</summary>
     public void BuyGarden(int gardenId, int currencyId, int currencyAmount)
@@ -89,7 +93,6 @@ public sealed partial class SubModule_Garden : TendedModule<SubModule_Garden>
         GardenManager.Instance.AddKind(new NormalGardens(this));
         Backend.OnSaveLoaded += HandleSaveLoaded;
         Backend.OnNewDay += () => (SummerStormCount, MinigameCollected) = ([], 0);
-        SubModule_Product.Instance.OnProductsChanged += (productId, _) => _changedSinceBatch.Add(productId);
     }
 
     private void HandleSaveLoaded()

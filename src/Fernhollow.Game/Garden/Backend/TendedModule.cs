@@ -32,7 +32,8 @@ public abstract class TendedModule<TSelf>() : BedModule<TSelf>(BatchIntervalSeco
         }
 
         _isCompleting = true;
-        AfterActions(() => PostComplete(fieldId,
+        SendFieldBulks();
+        PostComplete(fieldId,
             charge =>
             {
                 _isCompleting = false;
@@ -43,23 +44,31 @@ public abstract class TendedModule<TSelf>() : BedModule<TSelf>(BatchIntervalSeco
             {
                 _isCompleting = false;
                 OnCompleteFail?.Invoke(error);
-            }));
+            });
     }
 
-    public void Remove() => AfterActions(() => PostRemove(
-        charge =>
-        {
-            Pay(charge);
-            OnRemove?.Invoke(charge.Price);
-        },
-        error => OnRemoveFail?.Invoke(error)));
-
-    // Earlier harvests go first, or the server would take them for boosted ones.
-    public void PlaceBoostFields(int[] fieldIds) => AfterActions(() => PostBoostFields(fieldIds, () =>
+    public void Remove()
     {
-        User.BoostFields -= fieldIds.Length;
-        OnPlaceBoostFields?.Invoke();
-    }));
+        SendFieldBulks();
+        PostRemove(
+            charge =>
+            {
+                Pay(charge);
+                OnRemove?.Invoke(charge.Price);
+            },
+            error => OnRemoveFail?.Invoke(error));
+    }
+
+    public void PlaceBoostFields(int[] fieldIds)
+    {
+        // Or the server would take earlier harvests for boosted ones.
+        SendFieldBulks();
+        PostBoostFields(fieldIds, () =>
+        {
+            User.BoostFields -= fieldIds.Length;
+            OnPlaceBoostFields?.Invoke();
+        });
+    }
 
     protected abstract void PostComplete(int fieldId, Action<RemovalChargeData> answered, Action<string> failed);
 

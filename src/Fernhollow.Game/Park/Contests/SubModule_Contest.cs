@@ -16,7 +16,6 @@ public sealed class SubModule_Contest() : BedModule<SubModule_Contest>(BatchInte
     public event Action? OnContestOverview;
     public event Action<string>? OnContestOverviewFail;
     public event Action<ContestGarden>? OnContestGardenLoad;
-    public event Action? OnContestGardenApply;
 
     /// <summary>A threshold was collected; raised with it and the contest's id.</summary>
     public event Action<int, int>? OnContestCollectReward;
@@ -34,31 +33,39 @@ public sealed class SubModule_Contest() : BedModule<SubModule_Contest>(BatchInte
 
     private int GardenId => ActualGarden?.ContestId ?? throw new InvalidOperationException("No contest garden has been loaded.");
 
-    public void LoadGarden(int contestId) => AfterActions(() => Post(
-        ApiCalls_Contest.GardenLoad,
-        new(contestId),
-        garden =>
-        {
-            ActualGarden = garden;
-            OnContestGardenLoad?.Invoke(garden);
-        },
-        Backend.RaiseCriticalError));
-
-    // The harvests that reached the threshold may still be waiting.
-    public void CollectReward(int contestId, int points, string? offerId) => AfterActions(() => Post(
-        ApiCalls_Contest.CollectReward,
-        new(contestId, points),
-        answer =>
-        {
-            Contests.Of(contestId).Collected = answer.Collected;
-            if (offerId is not null && answer.Items is [_, ..] items)
+    public void LoadGarden(int contestId)
+    {
+        SendFieldBulks();
+        Post(
+            ApiCalls_Contest.GardenLoad,
+            new(contestId),
+            garden =>
             {
-                OnContestCollectOfferReward?.Invoke(offerId, items);
-            }
+                ActualGarden = garden;
+                OnContestGardenLoad?.Invoke(garden);
+            },
+            Backend.RaiseCriticalError);
+    }
 
-            OnContestCollectReward?.Invoke(answer.Collected, contestId);
-        },
-        error => OnContestCollectRewardFail?.Invoke(error)));
+    public void CollectReward(int contestId, int points, string? offerId)
+    {
+        // The harvests that reached the threshold may still be waiting.
+        SendFieldBulks();
+        Post(
+            ApiCalls_Contest.CollectReward,
+            new(contestId, points),
+            answer =>
+            {
+                Contests.Of(contestId).Collected = answer.Collected;
+                if (offerId is not null && answer.Items is [_, ..] items)
+                {
+                    OnContestCollectOfferReward?.Invoke(offerId, items);
+                }
+
+                OnContestCollectReward?.Invoke(answer.Collected, contestId);
+            },
+            error => OnContestCollectRewardFail?.Invoke(error));
+    }
 
     public void CollectCashback(int contestId) => Post(
         ApiCalls_Contest.CashbackCollect,
@@ -78,18 +85,13 @@ public sealed class SubModule_Contest() : BedModule<SubModule_Contest>(BatchInte
         Initialized = true;
     }
 
-    protected override void PostBatch(Dictionary<DateTime, List<FieldAction>> actions, Action answered, Action<string> failed) => Post(
+    protected override void PostBatch(Dictionary<DateTime, List<FieldAction>> actions) => Post(
         ApiCalls_Contest.GardenApply,
         new(
             actions.ToDictionary(at => at.Key, at => at.Value.ConvertAll(done => new ContestFieldAction(done.FieldId, done.Action))),
             GardenId,
             FernDateTime.UtcNow),
-        _ =>
-        {
-            answered();
-            OnContestGardenApply?.Invoke();
-        },
-        failed);
+        failed: Backend.RaiseCriticalError);
 
     protected override void PostSummerStorm(int currencyId, Action<None> answered, Action<string> failed) =>
         Post(ApiCalls_Contest.SummerRain, new(GardenId, currencyId), answered, failed);
