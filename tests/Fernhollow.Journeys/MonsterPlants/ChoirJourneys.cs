@@ -6,6 +6,8 @@ using Fernhollow.Game.MonsterPlants.Gardens;
 using Fernhollow.Game.MonsterPlants.Helpers;
 using Fernhollow.Game.MonsterPlants.Houses;
 using Fernhollow.Game.MonsterPlants.Plants;
+using Fernhollow.Game.Ui.Flying;
+using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Prompts;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Journeys.Garden;
@@ -145,6 +147,12 @@ public sealed class ChoirJourneys
         game.BuyChoir(GardenType.Bee);
         var manager = game.EnterChoir(BeeGarden);
         game.PlaceDwarf(FieldsWith(FieldBlockedState.NotBlocked)[0], dwarfId: 5);
+        MainUI.Instance.ShowQuestText(autoHideIn: 5);
+        game.Wait(1);
+        game.Click(MainUI.Instance.SummerRainButton);
+        game.Wait(0.2);
+        var speech = MainUI.Instance.QuestBubble.BubbleButton.WorldBounds;
+        Assert.InRange(game.Find<FlyingText>().WorldBounds.Min.Y, speech.Max.Y, float.MaxValue);
         game.Snapshot("BeeGarden-resting");
         game.TurnCrop();
 
