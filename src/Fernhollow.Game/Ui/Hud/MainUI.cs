@@ -72,7 +72,7 @@ public sealed partial class MainUI : Node, ISaveLoad
         RelationshipManager.Instance.EventFriendRequestAccepted += OnFriendNotificationReceived;
         SubModule_Park.Instance.EventFriendHasCollected += OnFriendNotificationReceived;
         var healer = GameManager.SubmoduleDwarfHealer;
-        healer.OnBoostField += Refresh;
+        healer.OnPlaceBoostFields += Refresh;
         healer.OnHerbUnlocked += HandleHerbUnlocked;
         healer.OnHerbsChanged += (_, _) => RefreshStorageButton();
         healer.OnUpgradeProduct += (_, _, _) => RefreshStorageButton();
