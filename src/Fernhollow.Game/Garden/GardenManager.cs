@@ -105,17 +105,17 @@ public sealed partial class GardenManager : SaveLoadManager<GardenManager>
     public void GoToPlant(DataProduct plant)
     {
         int[] own = [ActualConfigDataGarden.Id, SelectedGardenId, .. SubModule_Garden.Instance.AllGarden.Select(garden => garden.Id)];
-        var garden = own.Where(id => Config.Garden[id] is { IsHerbGarden: false } each && each.Biome == plant.Biome).Cast<int?>().FirstOrDefault();
-        if (garden is null || (ActiveGardenType == GardenType.Normal && garden == ActualGardenId))
+        var beds = Array.FindAll(own, id => Config.Garden[id] is { IsHerbGarden: false } garden && garden.Biome == plant.Biome);
+        if (beds is [] || (ActiveGardenType == GardenType.Normal && beds[0] == ActualGardenId))
         {
             BackToGarden();
         }
         else
         {
-            ChangeGarden(garden.Value);
+            ChangeGarden(beds[0]);
         }
 
-        if (garden is not null)
+        if (beds is not [])
         {
             FieldManager.TakeAlong(plant);
         }

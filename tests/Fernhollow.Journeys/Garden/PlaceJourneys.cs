@@ -34,7 +34,7 @@ public sealed class PlaceJourneys
                select ($"{kind.Type}", (Action)(() => kind.GoTo(kind.FirstOwned!.Value))),
             ("Park", () => ParkManager.Instance.EnterPark(1)),
         ];
-        foreach (var (first, second) in ways.SelectMany(first => ways.Select(second => (first, second))).Where(pair => pair.first != pair.second))
+        foreach (var (first, second) in from first in ways from second in ways where first != second select (first, second))
         {
             first.Go();
             game.Wait(0.7);

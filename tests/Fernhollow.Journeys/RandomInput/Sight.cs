@@ -31,11 +31,12 @@ internal static class Sight
             && GardenManager.Instance.AreFieldsInPlay && !BoostFieldsUI.Instance.BoosterUIOpen
             && game.OpenFields().Count == game.Fields.Length;
 
-        /// <summary>The scenes of the places that are to be seen. The town counts from the moment at which it has taken the garden's place.</summary>
+        /// <summary>The scenes of the places that are to be seen. The town counts once it has taken the garden's place.</summary>
         public IReadOnlyList<Node> ScenesInView =>
         [
-            .. game.FindAll<FieldsUi>(), .. game.FindAll<UISnailProduction>(), .. game.FindAll<AnimalsUi>(), .. game.FindAll<MonsterGardenStage>(),
-            .. game.FindAll<ParkStage>(), .. game.FindAll<UICity>().Where(town => Whereabouts.Instance.InView == town),
+            .. game.FindAll<FieldsUi>(), .. game.FindAll<UISnailProduction>(), .. game.FindAll<AnimalsUi>(),
+            .. game.FindAll<MonsterGardenStage>(), .. game.FindAll<ParkStage>(),
+            .. game.FindAll<UICity>().Where(town => Whereabouts.Instance.InView == town),
         ];
 
         /// <summary>Whether the game has ended: by its own button, or by telling the owner of a deleted account to close it.</summary>

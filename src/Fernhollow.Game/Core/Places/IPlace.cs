@@ -6,7 +6,7 @@ public interface IPlace
     /// <summary>Whether it is put away as soon as the next place is asked for. Any other stays the player's until that is there.</summary>
     bool GivesWayAtOnceTo(IPlace next) => false;
 
-    /// <summary>It is no longer the player's: its actions are sent, and its timers and sounds stop. It may stay in sight for a while.</summary>
+    /// <summary>It is no longer the player's: its actions are sent, and its timers and sounds stop. It may stay in sight a while.</summary>
     void Leave() { }
 
     /// <summary>The next place is there to be seen in its stead.</summary>

@@ -45,7 +45,8 @@ public sealed class Whereabouts : Manager<Whereabouts>
         OnAwaitedChanged?.Invoke();
     }
 
-    /// <summary>Brings an awaited place into view: at once, or when its pictures are there if nobody has set out for another by then.</summary>
+    /// <summary>Brings an awaited place into view.</summary>
+    /// <param name="pictures">What the place waits for, unless the player sets out for another meanwhile.</param>
     /// <returns>False if the place is not awaited.</returns>
     public bool Arrive(IPlace place, Action show, Wait? pictures = null)
     {

@@ -1,10 +1,10 @@
 using Fernhollow.Game.Attractions.Production;
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Places;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Garden.Stage;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Model.Core.Config;
-using Fernhollow.Model.Garden;
 
 namespace Fernhollow.Game.Garden.Fields;
 
@@ -36,10 +36,10 @@ public sealed partial class FieldManager
         GardenTutorial.NoteSelectedProduct(product.Id);
     }
 
-    /// <summary>Selects a plant for the garden in view, or for the next one: that selects what was planted there last, but for this.</summary>
+    /// <summary>Selects a plant for the garden in view, or for the awaited one, in place of what was planted there last.</summary>
     public static void TakeAlong(DataProduct product)
     {
-        Instance._takenAlong = GardenManager.Instance.ActiveGardenType == GardenType.Normal ? null : product;
+        Instance._takenAlong = Whereabouts.Instance.Awaited is null ? null : product;
         ChangeSelectedProduct(product);
     }
 

@@ -13,7 +13,7 @@ using Fernhollow.Model.Garden.Rules;
 
 namespace Fernhollow.Game.Garden.Kinds;
 
-/// <summary>Where one kind of garden differs: how it is fetched, shown and left, what the display offers there, and how it is listed, bought and rained on.</summary>
+/// <summary>Where one kind of garden differs: how it is fetched, shown, left, listed, bought and rained on, and what is offered there.</summary>
 /// <remarks>Its sub-module adds it with <see cref="GardenManager.AddKind"/> when it registers.</remarks>
 public abstract class GardenKind : IRainTarget, IPlace
 {
@@ -44,7 +44,7 @@ public abstract class GardenKind : IRainTarget, IPlace
     /// <summary>What the storage button shows.</summary>
     public virtual ShownStock ShownStock => ShownStock.OfSelectedProduct;
 
-    /// <summary>Why no rain can be bought just now: the text of the grey button, or an empty one if it only rests. Null while it can.</summary>
+    /// <summary>Why no rain can be bought just now, in words or with none (""); null while it can.</summary>
     public virtual string? RainHindrance => null;
 
     public virtual bool HasBoostFields => false;

@@ -14,6 +14,7 @@ public sealed partial class MainUI
     private const int DonationTipLevel = 3;
 
     private bool _storageEmpty;
+    private ShownStock _shownStock;
 
     /// <summary>Shows what is chosen for the garden in view, and its stock.</summary>
     public static void RefreshStorageButton() => Instance.ShowStock(Garden.ShownStock);
@@ -70,11 +71,12 @@ public sealed partial class MainUI
     {
         StorageButton.Enabled = Garden.Stock is not null;
         StorageButton.Show(stock);
-        if (stock.IsEmpty)
+        if (stock.IsEmpty && stock != _shownStock)
         {
             PulseStorage();
         }
 
+        _shownStock = stock;
         MarkStorage(stock.IsEmpty);
     }
 

@@ -39,9 +39,9 @@ public sealed partial class MainUI : Node, ISaveLoad
 
     private static User User => GameManager.User;
 
-    /// <summary>The garden in view, or the one behind the town, the park or the next garden's loading.</summary>
+    /// <summary>The garden in view, or the one that was in view before the town or while the next one loads.</summary>
     private static GardenKind Garden =>
-        (Whereabouts.Instance.InView ?? Whereabouts.Instance.Last) as GardenKind ?? GardenManager.Instance.KindOf(GardenType.Normal);
+        GardenManager.Instance.ActiveKind ?? Whereabouts.Instance.Last as GardenKind ?? GardenManager.Instance.KindOf(GardenType.Normal);
 
     public void Load() => Initialize();
 
@@ -82,7 +82,7 @@ public sealed partial class MainUI : Node, ISaveLoad
         QuestBubble.Open(LongLookSeconds);
     }
 
-    /// <summary>Shows what the garden in view offers: its storage, rain and boost fields. Behind any other place all stays as it is.</summary>
+    /// <summary>Shows what belongs to the garden in view: its storage, rain and boost fields.</summary>
     public void Refresh()
     {
         RefreshStorageButton();
