@@ -33,6 +33,7 @@ public sealed class PlaceJourneys
                where kind.FirstOwned is not null
                select ($"{kind.Type}", (Action)(() => kind.GoTo(kind.FirstOwned!.Value))),
             ("Park", () => ParkManager.Instance.EnterPark(1)),
+            ("Town", UICity.Open),
         ];
         foreach (var (first, second) in from first in ways from second in ways where first != second select (first, second))
         {
@@ -41,7 +42,7 @@ public sealed class PlaceJourneys
             second.Go();
             game.WaitUntil(() => Whereabouts.Instance.Awaited is null && game.IsPlaying, 20);
             game.Wait(3);
-            var place = Whereabouts.Instance.InView is GardenKind kind ? $"{kind.Type}" : "Park";
+            var place = Whereabouts.Instance.InView switch { GardenKind kind => $"{kind.Type}", UICity => "Town", _ => "Park" };
             Assert.Equal((second.Name, 1), (place, game.ScenesInView.Count));
         }
     }

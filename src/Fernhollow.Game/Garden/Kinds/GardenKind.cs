@@ -13,7 +13,7 @@ using Fernhollow.Model.Garden.Rules;
 
 namespace Fernhollow.Game.Garden.Kinds;
 
-/// <summary>Where one kind of garden differs: how it is fetched, shown, left, listed, bought and rained on, and what is offered there.</summary>
+/// <summary>Where one kind of garden differs: how it is fetched, shown, left, listed, bought and rained on, and what it offers.</summary>
 /// <remarks>Its sub-module adds it with <see cref="GardenManager.AddKind"/> when it registers.</remarks>
 public abstract class GardenKind : IRainTarget, IPlace
 {
