@@ -5,6 +5,7 @@ using Fernhollow.Game.Community.Donations;
 using Fernhollow.Game.Community.Honours;
 using Fernhollow.Game.Community.People.Messages;
 using Fernhollow.Game.Core.Loading;
+using Fernhollow.Game.Core.Places;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Core.Reporting;
 using Fernhollow.Game.Dwarves.Favours;
@@ -116,6 +117,7 @@ public static class MainScene
     [
         new GameManager(),
         new ConfigManager(),
+        new Whereabouts(),
         new SpriteService(),
         new SoundManager(),
         new FeatureManager(),

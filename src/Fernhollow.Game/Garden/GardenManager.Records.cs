@@ -65,19 +65,18 @@ public sealed partial class GardenManager
         return GardenSaveData.Values.Any(garden => garden.PlantedProducts.ContainsKey(productId));
     }
 
-    public void RefreshGardenData() => KindOf(GardenType.Normal).RefreshRecord();
+    /// <summary>Brings the record of the garden in view up to date.</summary>
+    public void RefreshGardenData() => ActiveKind?.RefreshRecord();
 
     public override void Save()
     {
-        RefreshRecords();
+        RefreshGardenData();
         GameManager.SaveModule.SetSaveData(GardenEntrySaveData.BlobKey, new GardenEntrySaveData(
             OrNull(GardenSaveData), OrNull(MonsterGardenSaveData), OrNull(ContestGardenSaveData), OrNull(BeeGardenSaveData),
             OrNull(SnailProductionGardenData), OrNull(AnimalsGardenData), HerbGardenSaveData));
 
         static Dictionary<int, T>? OrNull<T>(Dictionary<int, T> records) => records.Count > 0 ? records : null;
     }
-
-    private void RefreshRecords() => _kinds.ForEach(kind => kind.RefreshRecord());
 
     private void ReadRecords()
     {

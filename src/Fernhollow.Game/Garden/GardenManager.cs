@@ -1,19 +1,13 @@
 using System.Globalization;
 using Fernhollow.Game.Core;
-using Fernhollow.Game.Core.Loading;
-using Fernhollow.Game.Core.Screens;
+using Fernhollow.Game.Core.Places;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Garden.Backend;
-using Fernhollow.Game.Garden.Blockers;
-using Fernhollow.Game.Garden.Boost;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Kinds;
 using Fernhollow.Game.Garden.Rain;
 using Fernhollow.Game.Garden.Records;
-using Fernhollow.Game.Garden.Stage;
 using Fernhollow.Game.Premium.Reminders;
-using Fernhollow.Game.Ui.Hud;
-using Fernhollow.Game.Ui.Sprites;
 using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Garden;
 using Fernhollow.Model.Garden.Config;
@@ -21,15 +15,11 @@ using Fernhollow.Model.Garden.Rules;
 
 namespace Fernhollow.Game.Garden;
 
-/// <summary>Decides which garden the player is looking at, and takes them from one to another.</summary>
+/// <summary>Knows every kind of garden, and leads the player from one to another.</summary>
 public sealed partial class GardenManager : SaveLoadManager<GardenManager>
 {
     /// <summary>How long the quest bubble greets the player in a bed.</summary>
     public const float QuestTextSeconds = 1.5f;
-
-    private const float GlimpseSeconds = 0.1f;
-
-    private static readonly Color s_defaultGardenColor = Color.Rgb(0xa2ff49);
 
     private static readonly GardenType[] s_listOrder =
     [
@@ -39,21 +29,6 @@ public sealed partial class GardenManager : SaveLoadManager<GardenManager>
 
     private readonly List<GardenKind> _kinds = [];
     private readonly List<IRainTarget> _rainTargets = [];
-    private GardenKind? _beforeCity;
-    private Routine? _building;
-    private bool _liftsLoadingScreen;
-
-    /// <summary>The shown garden was put away, for another one or for the town.</summary>
-    public event Action? OnGardenLeft;
-
-    /// <summary>The bed and the customers are about to be hidden; unlike <see cref="OnGardenLeft"/>, the garden stays loaded.</summary>
-    public event Action? OnLoadGardenWithoutFields;
-
-    /// <summary>The town is about to take the shown garden's place.</summary>
-    public event Action? OnOpenCity;
-
-    /// <summary>A garden of any kind is about to be shown.</summary>
-    public event Action<GardenKind>? OnGardenShown;
 
     /// <summary>Every kind, in the order of the garden list.</summary>
     public IReadOnlyList<GardenKind> Kinds => _kinds;
@@ -61,15 +36,12 @@ public sealed partial class GardenManager : SaveLoadManager<GardenManager>
     public IReadOnlyList<IRainTarget> RainTargets => _rainTargets;
 
     /// <summary>The kind that is shown; null during a switch, in the town and in the park.</summary>
-    public GardenKind? ActiveKind { get; private set; }
+    public GardenKind? ActiveKind => Whereabouts.Instance.InView as GardenKind;
 
     public GardenType ActiveGardenType => ActiveKind?.Type ?? GardenType.None;
 
-    /// <summary>The garden whose fields were last built in the bed.</summary>
-    public (GardenType Kind, int Id) OnBed { get; private set; }
-
     /// <summary>Whether the bed holds the shown garden's fields, ready to be worked.</summary>
-    public bool AreFieldsInPlay { get; private set; }
+    public bool AreFieldsInPlay => ActiveKind is BedKind;
 
     /// <summary>The normal garden that was loaded last, also while another kind is shown.</summary>
     public GardenRecord? ActualGarden => SubModule_Garden.Instance.ActualGarden;
@@ -80,7 +52,6 @@ public sealed partial class GardenManager : SaveLoadManager<GardenManager>
     public int ActualGardenId => ActiveKind?.CurrentId ?? -1;
 
     private static FernConfigData Config => ConfigManager.Config;
-    private static GardenStage Stage => GardenStage.Instance;
 
     private static int SelectedGardenId =>
         GameManager.SaveModule.TryToGetSaveData<GardenManagerSaveData>(GardenManagerSaveData.BlobKey, out var saved)
@@ -100,19 +71,12 @@ public sealed partial class GardenManager : SaveLoadManager<GardenManager>
 
     public GardenKind KindOf(GardenType type) => _kinds.First(kind => kind.Type == type);
 
-    /// <summary>Puts away what is shown, and goes to a garden of any kind.</summary>
-    /// <param name="liftsLoadingScreen">The loading screen is up, and is lifted when the garden's bed is there.</param>
-    public void Change(GardenType type, int gardenId, bool liftsLoadingScreen = false)
-    {
-        var kind = KindOf(type);
-        _liftsLoadingScreen = liftsLoadingScreen;
-        Unload(kind, kind.HidesStage);
-        kind.Enter(gardenId);
-    }
+    /// <summary>Goes to a garden of any kind.</summary>
+    public void Change(GardenType type, int gardenId) => KindOf(type).GoTo(gardenId);
 
-    public void ChangeGarden(int gardenId, bool showLoadingScreen = false) => Change(GardenType.Normal, gardenId, showLoadingScreen);
+    public void ChangeGarden(int gardenId) => Change(GardenType.Normal, gardenId);
 
-    public void ChangeHerbGarden(bool showLoadingScreen = false) => Change(GardenType.Herb, gardenId: -1, showLoadingScreen);
+    public void ChangeHerbGarden() => Change(GardenType.Herb, gardenId: -1);
 
     public void ChangeContestGarden(int contestId) => Change(GardenType.Contest, contestId);
 
@@ -137,76 +101,31 @@ public sealed partial class GardenManager : SaveLoadManager<GardenManager>
         }
     }
 
-    /// <summary>Gives way to the town.</summary>
-    public void OpenCity()
+    /// <summary>Closes the screens, and goes to a normal garden in which a plant grows, with its seeds in hand.</summary>
+    public void GoToPlant(DataProduct plant)
     {
-        OnOpenCity?.Invoke();
-        _beforeCity = ActiveKind;
-        UnloadGarden(disableGarden: true);
-    }
-
-    /// <summary>Brings back the garden that was shown before the town.</summary>
-    public void CloseCity()
-    {
-        if (_beforeCity is { CurrentId: { } id })
+        int[] own = [ActualConfigDataGarden.Id, SelectedGardenId, .. SubModule_Garden.Instance.AllGarden.Select(garden => garden.Id)];
+        var beds = Array.FindAll(own, id => Config.Garden[id] is { IsHerbGarden: false } garden && garden.Biome == plant.Biome);
+        if (beds is [] || (ActiveGardenType == GardenType.Normal && beds[0] == ActualGardenId))
         {
-            _beforeCity.Return(id);
+            BackToGarden();
         }
         else
         {
-            KindOf(GardenType.Normal).Return(ActualConfigDataGarden.Id);
+            ChangeGarden(beds[0]);
+        }
+
+        if (beds is not [])
+        {
+            FieldManager.TakeAlong(plant);
         }
     }
 
-    /// <summary>Shows the bare landscape, as the backdrop of an attraction.</summary>
-    public void LoadGardenWithoutFields()
-    {
-        OnLoadGardenWithoutFields?.Invoke();
-        MainUI.Instance.ShowQuestText(GlimpseSeconds);
-        Stage.Show(withFields: false);
-    }
-
-    /// <summary>Puts away whatever is shown: its actions are sent, its record is refreshed and its timers stop.</summary>
-    public void UnloadGarden(bool disableGarden) => Unload(next: null, disableGarden);
+    /// <summary>Brings back the garden that was shown before the town; from the park the way leads to a normal one.</summary>
+    public void CloseCity() => (Whereabouts.Instance.Last as GardenKind ?? KindOf(GardenType.Normal)).Return();
 
     /// <summary>Sends the field actions that any kind is still collecting.</summary>
     public void SendFieldBulks() => _kinds.ForEach(kind => kind.Flush());
-
-    /// <summary>The first step of showing a garden: its kind becomes the active one, and the screens make way.</summary>
-    /// <param name="atlas">The garden atlas that it needs, if any.</param>
-    /// <param name="build">Runs once the atlas is there, unless the garden has been left by then.</param>
-    public void BeginShowing(GardenKind kind, string? atlas = null, Action? build = null)
-    {
-        ActiveKind = kind;
-        OnGardenShown?.Invoke(kind);
-        _building?.Stop();
-        if (atlas is not null)
-        {
-            SpriteService.Instance.LoadGardenAtlas(atlas);
-            _building = After(Wait.Until(() => SpriteService.Instance.GardenAtlasLoaded), () => build?.Invoke());
-        }
-
-        if (!GameManager.PopUpModule.IsPopupActive<UIError>() && !GameManager.PopUpModule.IsPopupActive<UINeedReload>())
-        {
-            GameManager.PopUpModule.CloseAllPopups();
-        }
-    }
-
-    /// <summary>Shows a garden in the shared bed.</summary>
-    public void ShowBed(BedKind kind, int gardenId, string atlas, Action loadFields, string? background = null)
-    {
-        Stage.Show(withFields: true);
-        FieldManager.Instance.HideFields();
-        BeginShowing(kind, atlas, () =>
-        {
-            Stage.Scenery.Show(atlas, Color.TryParse(background, out var color) ? color : s_defaultGardenColor);
-            OnBed = (kind.Type, gardenId);
-            AreFieldsInPlay = true;
-            loadFields();
-            FieldManager.Instance.ShowFields();
-            LiftLoadingScreen();
-        });
-    }
 
     public override void Initialize()
     {
@@ -215,34 +134,10 @@ public sealed partial class GardenManager : SaveLoadManager<GardenManager>
 
         var gardens = SubModule_Garden.Instance;
         gardens.OnProtectionAdded += HandleAddProtection;
-        ChangeGarden(SelectedGardenId, showLoadingScreen: true);
+        ChangeGarden(SelectedGardenId);
         foreach (var (eventId, end) in gardens.Protections)
         {
             HandleAddProtection(eventId, end);
-        }
-    }
-
-    private void Unload(GardenKind? next, bool disableGarden)
-    {
-        _building?.Stop();
-        BoostFieldsUI.Instance.Cancel();
-        EventManager.Instance.StopSpreadAphids();
-        SendFieldBulks();
-        RefreshRecords();
-        ActiveKind = null;
-        AreFieldsInPlay = false;
-        Stage.Active = !disableGarden;
-        _kinds.ForEach(kind => kind.Leave(next));
-        GameManager.Instance.RemoveProcesses();
-        OnGardenLeft?.Invoke();
-    }
-
-    private void LiftLoadingScreen()
-    {
-        if (_liftsLoadingScreen)
-        {
-            _liftsLoadingScreen = false;
-            LoadingManager.Instance.DeactivateLoadingScreen();
         }
     }
 

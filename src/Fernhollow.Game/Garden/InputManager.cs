@@ -1,4 +1,5 @@
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Places;
 using Fernhollow.Game.Garden.Blockers;
 using Fernhollow.Game.Garden.Blockers.Screens;
 using Fernhollow.Game.Garden.Boost;
@@ -57,7 +58,7 @@ public sealed class InputManager : SaveLoadManager<InputManager>, IUpdate
 
     public override void Initialize()
     {
-        GardenManager.Instance.OnGardenShown += _ => InputAllowed = true;
+        Whereabouts.Instance.OnArrived += () => InputAllowed = Whereabouts.Instance.InView is GardenKind;
     }
 
     void IUpdate.Update()

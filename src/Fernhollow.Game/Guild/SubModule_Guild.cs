@@ -1,6 +1,7 @@
 using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Core.Backend.SubModules;
 using Fernhollow.Game.Core.Timing;
+using Fernhollow.Game.Guild.Board;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Guild;
 
@@ -146,6 +147,7 @@ public sealed partial class SubModule_Guild : SubModule<SubModule_Guild>
         Guild = null;
         User.HasGuild = false;
         GuildTrophies = [];
+        BoosterKind.LoadRosters();
         LoadGuildlessMethods();
     }
 

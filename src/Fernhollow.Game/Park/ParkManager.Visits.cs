@@ -1,6 +1,7 @@
 using Fernhollow.Game.Community.People.Friends;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Loading;
+using Fernhollow.Game.Core.Places;
 using Fernhollow.Model.Park;
 
 namespace Fernhollow.Game.Park;
@@ -26,6 +27,7 @@ public sealed partial class ParkManager
         }
         else
         {
+            Whereabouts.Instance.SetOut(this);
             LoadingManager.Instance.Load(() => Backend.VisitFriend(friendId));
         }
     }
@@ -54,9 +56,12 @@ public sealed partial class ParkManager
     private void LoadFriendPark(ParkVisitResponseData visit, string friendId)
     {
         var coins = visit.CanCollect ? Config.VisitParkCollectCurrencyLimit : 0;
-        LoadPark(visit.Park, visit.WishingWellLevel, isOwn: false, world => world.InstantiateRainbowCoins(coins));
-        _visitedFriendId = friendId;
-        Stage.MainUi.OnVisit(visit);
+        LoadPark(visit.Park, visit.WishingWellLevel, isOwn: false, world =>
+        {
+            _visitedFriendId = friendId;
+            world.InstantiateRainbowCoins(coins);
+            Stage.MainUi.OnVisit(visit);
+        });
     }
 
     private void EndCollect()

@@ -1,8 +1,8 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Loading;
+using Fernhollow.Game.Core.Places;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Core.Timing;
-using Fernhollow.Game.Garden;
 using Fernhollow.Game.Park.World;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
@@ -12,14 +12,13 @@ using Fernhollow.Model.Park.Config;
 namespace Fernhollow.Game.Park;
 
 /// <summary>Shows the player's park or a friend's, and keeps what the player has named, locked and seen there.</summary>
-public sealed partial class ParkManager : SaveLoadManager<ParkManager>
+public sealed partial class ParkManager : SaveLoadManager<ParkManager>, IPlace
 {
     public const string BlobKey = "ParkManagerSave";
 
     private const int WellCheckSeconds = 60;
 
     private Dictionary<int, ParkSaveData> _parkSaveDatas = [];
-    private Routine? _building;
     private bool _isCheckingForWishingWellFull;
 
     public event Action? EventWishingWellFull;
@@ -32,7 +31,7 @@ public sealed partial class ParkManager : SaveLoadManager<ParkManager>
     /// <summary>The park that is shown, or was shown last.</summary>
     public ParkRecord? ActualPark { get; private set; }
 
-    /// <summary>The shown park's cells and all that stands on them. It follows <see cref="ActualPark"/> by a frame.</summary>
+    /// <summary>The shown park's cells and all that stands on them.</summary>
     public ParkWorld? World { get; private set; }
 
     public bool ParkActive { get; private set; }
@@ -66,14 +65,23 @@ public sealed partial class ParkManager : SaveLoadManager<ParkManager>
         }
         else
         {
+            Whereabouts.Instance.SetOut(this);
             LoadingManager.Instance.Load(() => Backend.LoadPark(parkId));
         }
     }
 
+    /// <summary>Fetches one of the player's parks and goes there.</summary>
+    public void EnterPark(int parkId)
+    {
+        Whereabouts.Instance.SetOut(this);
+        Backend.LoadPark(parkId);
+    }
+
+    void IPlace.Hide() => UnloadPark();
+
     /// <summary>Puts away whichever park is shown. A running placement ends, and the coins picked up on a visit are sent.</summary>
     public void UnloadPark()
     {
-        _building?.Stop();
         ClosePlacementMode();
         EndCollect();
         World?.DestroyNow();
@@ -130,13 +138,11 @@ public sealed partial class ParkManager : SaveLoadManager<ParkManager>
     {
         Backend.EventParkLoad += LoadUserPark;
         Backend.EventVisit += LoadFriendPark;
-        Backend.EventParkLoadFail += _ => LoadingManager.Instance.DeactivateLoadingScreen();
-        Backend.EventVisitFail += _ => LoadingManager.Instance.DeactivateLoadingScreen();
+        Backend.EventParkLoadFail += _ => Whereabouts.Instance.GiveUp(this);
+        Backend.EventVisitFail += _ => Whereabouts.Instance.GiveUp(this);
         Backend.EventUpdate += HandleUpdate;
         Backend.EventParkExtend += HandleParkExtend;
         Backend.EventCollect += _ => CheckForWishingWellFull();
-        GardenManager.Instance.OnGardenShown += _ => UnloadPark();
-        GardenManager.Instance.OnOpenCity += UnloadPark;
         PlayerManager.Instance.OnLevelUp += HandleLevelUp;
         Stage.Initialize();
     }
@@ -169,34 +175,29 @@ public sealed partial class ParkManager : SaveLoadManager<ParkManager>
     private static string NameFor(int parkId) =>
         parkId == ParkRules.FirstPark ? "ParkName".Translate() : $"{"ParkName".Translate()} {parkId}";
 
-    private void LoadUserPark(ParkRecord park)
+    private void LoadUserPark(ParkRecord park) => LoadPark(park, Backend.WishingWell?.Level ?? 1, isOwn: true, world =>
     {
-        LoadPark(park, Backend.WishingWell?.Level ?? 1, isOwn: true, world => world.OpenToOwner());
+        world.OpenToOwner();
         GetParkSaveData(park.ParkConfigId).LastLoaded = FernDateTime.UtcNow;
         Stage.MainUi.OnParkLoad();
-    }
+    });
 
     /// <summary>The world is built in one go once all its pictures have arrived, so that no cell is ever open to the wrong thing.</summary>
-    private void LoadPark(ParkRecord park, int wellLevel, bool isOwn, Action<ParkWorld> whenBuilt)
-    {
-        UnloadPark();
-        GardenManager.Instance.UnloadGarden(disableGarden: true);
-        GameManager.PopUpModule.CloseAllPopups();
-        FernLoadingService.Instance.HideLoading();
-        LoadingManager.Instance.DeactivateLoadingScreen();
-        ActualPark = park;
-        ParkActive = isOwn;
-        FriendParkActive = !isOwn;
-        Stage.Active = true;
-        InputManager.Instance.InputAllowed = false;
-        var art = AssetLoader.Load<Atlas>($"{SpriteAtlasName.Decoration}");
-        _building = After(art.Done, () =>
+    private void LoadPark(ParkRecord park, int wellLevel, bool isOwn, Action<ParkWorld> whenBuilt) => Whereabouts.Instance.Arrive(
+        this,
+        () =>
         {
+            GameManager.PopUpModule.CloseAllPopups();
+            FernLoadingService.Instance.HideLoading();
+            ActualPark = park;
+            ParkActive = isOwn;
+            FriendParkActive = !isOwn;
+            Stage.Active = true;
             World = new ParkWorld(park, wellLevel, isOwn);
             Stage.Show(World);
             whenBuilt(World);
-        });
-    }
+        },
+        AssetLoader.Load<Atlas>($"{SpriteAtlasName.Decoration}").Done);
 
     // The shop lists a contest's decorations only while that runs, so their marks would keep its marker lit for weeks.
     private void HandleLevelUp()

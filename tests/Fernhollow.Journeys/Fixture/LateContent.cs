@@ -2,6 +2,24 @@ using System.Net;
 
 namespace Fernhollow.Journeys.Fixture;
 
+// A slow line.
+public sealed partial class Play
+{
+    /// <summary>From now on every answer takes some seconds, so that clicks can fall between a call and its answer.</summary>
+    /// <param name="seen">Takes each answer as it sets out.</param>
+    public void DelayAnswers(Func<double> seconds, Action<HttpResponseMessage>? seen = null)
+    {
+        NetworkPatience = TimeSpan.Zero;
+        Network.Intercept("api", (_, askServer) =>
+        {
+            var response = askServer();
+            seen?.Invoke(response);
+            response.Content = new LateContent(response.Content, Clock, TimeSpan.FromSeconds(seconds()));
+            return response;
+        });
+    }
+}
+
 /// <summary>An answer's body that arrives after a virtual time. The host's <c>NetworkPatience</c> must be zero.</summary>
 public sealed class LateContent : HttpContent
 {

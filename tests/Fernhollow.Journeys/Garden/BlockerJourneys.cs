@@ -1,3 +1,4 @@
+using Fernhollow.Game.Community.City;
 using Fernhollow.Game.Garden;
 using Fernhollow.Game.Garden.Blockers;
 using Fernhollow.Game.Garden.Blockers.Screens;
@@ -95,17 +96,17 @@ public sealed class BlockerJourneys
     }
 
     [Fact]
-    public void Dwarfs_and_customers_leave_the_bare_garden_and_return_with_its_fields()
+    public void Dwarfs_and_customers_leave_with_the_garden_and_return_with_it()
     {
         using var game = Play.AfterTutorial(player => player.AddProtection(BlockedWeed, TimeSpan.FromDays(1)));
         game.WaitUntil(() => game.FindAll<BuffDwarf>() is not [] && game.Customers.Count > 0, 60);
 
-        GardenManager.Instance.LoadGardenWithoutFields();
+        UICity.Open();
         game.Wait(60);
         Assert.Empty(game.Customers);
         Assert.DoesNotContain(game.Root.FindAll<BuffDwarf>(includeInactive: true), dwarf => dwarf.Active);
 
-        GardenManager.Instance.ChangeGarden(Home);
+        game.LeaveTown();
         game.WaitUntil(() => game.FindAll<BuffDwarf>() is not [] && game.Customers.Count > 0, 60);
     }
 
@@ -221,7 +222,7 @@ public sealed class BlockerJourneys
         }
         else if (player == "leaves")
         {
-            GardenManager.Instance.OpenCity();
+            UICity.Open();
         }
 
         game.Wait(20);

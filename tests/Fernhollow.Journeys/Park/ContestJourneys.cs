@@ -69,9 +69,15 @@ public sealed class ContestJourneys
     [Fact]
     public void Rain_hastens_a_guild_contests_crop_and_guild_experience_is_only_given_up_on_request()
     {
-        using var game = Start(ParkContestType.guild, 150, arrange: player => player.Unlock(FeatureType.Summerrain));
+        using var game = Start(ParkContestType.guild, 150, arrange: player =>
+        {
+            player.Unlock(FeatureType.Summerrain);
+            player.User.BoostFields = 1;
+        });
         game.ReadEventNews();
         EnterContestGarden(game);
+        GameManager.SubModuleProduct.AddProductAmount(1, 0);
+        Assert.False(MainUI.Instance.StorageButton.Enabled || MainUI.Instance.BoostFieldsButton.Active);
         game.Work(game.Fields[0]);
         game.Step(TimeSpan.FromMinutes(12));
         FeatureManager.Instance.AddFeatureUnlock(FeatureType.Summerrain);

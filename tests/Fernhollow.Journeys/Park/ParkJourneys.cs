@@ -120,7 +120,7 @@ public class ParkJourneys
 
         // The piece's picture is still on its way when the other park arrives.
         game.TakeFromStore("Fountain");
-        SubModule_Park.Instance.LoadPark(2);
+        ParkManager.Instance.EnterPark(2);
         ParkManager.Instance.PlaceDecoration(game.Piece("Fountain"));
         game.Wait(1);
         Assert.Equal((null, 2), (ParkManager.Instance.Placement, ParkManager.Instance.ActualPark?.ParkConfigId));
@@ -288,7 +288,7 @@ public class ParkJourneys
         foreach (var look in Play.WithTriggers.Read<ParkLooks>(ParkLooks.FileName))
         {
             using var game = Play.AfterTutorial(player => look.Furnish(Rich(player)));
-            SubModule_Park.Instance.LoadPark(look.ParkId);
+            ParkManager.Instance.EnterPark(look.ParkId);
             game.WaitForPark();
             game.Zoom(ParkStage.Instance.View, default, -1);
             game.Wait(7);

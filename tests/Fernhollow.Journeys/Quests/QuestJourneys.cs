@@ -1,4 +1,5 @@
 using Fernhollow.Game.Core.Config;
+using Fernhollow.Game.Core.Places;
 using Fernhollow.Game.Garden;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Picker;
@@ -215,14 +216,15 @@ public sealed class QuestJourneys
         };
         foreach (var leave in awayFromHome)
         {
+            FieldManager.ChangeSelectedProduct(Lettuce);
             leave();
-            game.Settle();
-            game.Wait(2);
+            game.WaitUntil(() => Whereabouts.Instance.Awaited is null && game.IsPlaying);
             Assert.NotEqual(GardenType.Normal, GardenManager.Instance.ActiveGardenType);
             ConfigManager.Config.Quests[LateProfile.Quest].OpenDetail();
             game.Click(game.Screen<UIQuestDetail>().GetProductRect());
             game.WaitUntil(() => GardenManager.Instance.AreFieldsInPlay && game.CanClick(MainUI.Instance.CityButton));
             Assert.Equal(GardenType.Normal, GardenManager.Instance.ActiveGardenType);
+            Assert.Equal(ConfigManager.Config.Quests[LateProfile.Quest].Products[0], FieldManager.SelectedProduct?.Id);
         }
     }
 }

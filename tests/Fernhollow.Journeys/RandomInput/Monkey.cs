@@ -38,14 +38,7 @@ internal sealed class Monkey
     /// <summary>From now on some answers take a moment, so that clicks fall between a call and its answer.</summary>
     public void TakeOverTheLine()
     {
-        _game.NetworkPatience = TimeSpan.Zero;
-        _game.Network.Intercept("api", (_, askServer) =>
-        {
-            var response = askServer();
-            _diary.NoteAnswer(response);
-            response.Content = new LateContent(response.Content, _game.Clock, TimeSpan.FromSeconds(Any([0, 0, 0.1, 0.4, 1.5])));
-            return response;
-        });
+        _game.DelayAnswers(() => Any([0, 0, 0.1, 0.4, 1.5]), _diary.NoteAnswer);
     }
 
     public void Move()
@@ -61,6 +54,7 @@ internal sealed class Monkey
         var reasons = _game.FindAll<UINeedReload>().Select(screen => screen.Data.ErrorText);
         Assert.False(reasons.Any(reason => reason != SubModule_Config.OldConfig), "The game asks for a reload.");
         Assert.False(_game.IsPlaying && !InputManager.Instance.InputAllowed && _game.IsGardenInFront, "The garden ignores clicks.");
+        Assert.False(_game.IsPlaying && _game.ScenesInView.Count > 1, $"Two places are in view: {string.Join(", ", _game.ScenesInView)}");
     }
 
     /// <summary>Clicks the least worn control of all, which leads deeper than chance does.</summary>

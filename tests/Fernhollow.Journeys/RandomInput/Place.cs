@@ -26,7 +26,7 @@ internal sealed record Place(FeatureType? Building, GardenType? Garden, int? Gar
     /// <returns>False if there was none to take.</returns>
     public bool Approach(Play game)
     {
-        if (!game.IsPlaying || GameManager.Instance.IsReloading || !GameManager.SaveModule.IsIdle)
+        if (!game.IsPlaying || GameManager.Instance.IsReloading)
         {
             return false;
         }

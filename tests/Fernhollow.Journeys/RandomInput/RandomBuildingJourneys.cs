@@ -72,7 +72,7 @@ public sealed class RandomBuildingJourneys
         if (!ParkManager.Instance.ParkActive)
         {
             game.WaitUntilPlaying();
-            SubModule_Park.Instance.LoadPark(ParkRules.FirstPark);
+            ParkManager.Instance.EnterPark(ParkRules.FirstPark);
             game.WaitForPark();
         }
     }

@@ -1,7 +1,14 @@
 using Fernhollow.Foundation.AccountDeletion;
+using Fernhollow.Game.Attractions.Animals;
+using Fernhollow.Game.Attractions.Production;
+using Fernhollow.Game.Community.City;
+using Fernhollow.Game.Core.Places;
 using Fernhollow.Game.Garden;
 using Fernhollow.Game.Garden.Boost;
 using Fernhollow.Game.Garden.Fields;
+using Fernhollow.Game.Garden.Stage;
+using Fernhollow.Game.MonsterPlants.Gardens;
+using Fernhollow.Game.Park.World;
 using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Game.Ui.Screens;
 
@@ -23,6 +30,14 @@ internal static class Sight
         public bool IsGardenInFront => game.IsPlaying && !GameManager.Instance.IsReloading && TutorialManager.IsQuiet
             && GardenManager.Instance.AreFieldsInPlay && !BoostFieldsUI.Instance.BoosterUIOpen
             && game.OpenFields().Count == game.Fields.Length;
+
+        /// <summary>The scenes of the places that are to be seen. The town counts once it has taken the garden's place.</summary>
+        public IReadOnlyList<Node> ScenesInView =>
+        [
+            .. game.FindAll<FieldsUi>(), .. game.FindAll<UISnailProduction>(), .. game.FindAll<AnimalsUi>(),
+            .. game.FindAll<MonsterGardenStage>(), .. game.FindAll<ParkStage>(),
+            .. game.FindAll<UICity>().Where(town => Whereabouts.Instance.InView == town),
+        ];
 
         /// <summary>Whether the game has ended: by its own button, or by telling the owner of a deleted account to close it.</summary>
         public bool IsOver => game.Host.QuitRequested || game.FindAll<UserAccountDeletionPopup>().Count > 0 && game.OpenControls() is [];

@@ -91,7 +91,7 @@ public sealed record Stop(string Name, Action Open, Func<bool> HasArrived, bool 
         new($"{kind.Type} garden", () => Gardens.Change(kind.Type, kind.FirstOwned!.Value), () => Gardens.ActiveKind == kind, IsScreen: false);
 
     private static Stop FirstPark() => new(
-        "park", () => SubModule_Park.Instance.LoadPark(ParkRules.FirstPark), () => ParkManager.Instance.World is not null, IsScreen: false);
+        "park", () => ParkManager.Instance.EnterPark(ParkRules.FirstPark), () => ParkManager.Instance.World is not null, IsScreen: false);
 
     private static Stop Of(Type screen)
     {

@@ -2,7 +2,6 @@ using Fernhollow.Game.Core;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Widgets;
 using Fernhollow.Model.Attractions.Config;
-using Fernhollow.Model.Garden;
 
 namespace Fernhollow.Game.Attractions.Animals;
 
@@ -28,6 +27,8 @@ public sealed class AnimalsUi : Node, IUpdate
     }
 
     public List<Animal> ActiveAnimals { get; } = [];
+
+    public bool AreAllHungry => ActiveAnimals.TrueForAll(animal => animal.NeedsFood);
 
     private static SubModule_Animals Module => SubModule_Animals.Instance;
 
@@ -79,13 +80,6 @@ public sealed class AnimalsUi : Node, IUpdate
     private void CheckForFood()
     {
         ActiveAnimals.ForEach(animal => animal.CheckForFood());
-        if (ActiveAnimals.TrueForAll(animal => animal.NeedsFood))
-        {
-            MainUI.Instance.DeactivateSummerRainButton("Animals_AllHungry".Translate());
-        }
-        else
-        {
-            MainUI.Instance.SetSummerRainButton(SummerrainType.Animal);
-        }
+        MainUI.Instance.Refresh();
     }
 }

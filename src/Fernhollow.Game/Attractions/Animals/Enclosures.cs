@@ -1,4 +1,3 @@
-using Fernhollow.Game.Community.City;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Core.Timing;
@@ -18,7 +17,6 @@ namespace Fernhollow.Game.Attractions.Animals;
 internal sealed class Enclosures(SubModule_Animals module) : YardKind
 {
     private AnimalsUi? _view;
-    private GardenKind? _shownLast;
 
     public override GardenType Type => GardenType.Animal;
 
@@ -30,31 +28,21 @@ internal sealed class Enclosures(SubModule_Animals module) : YardKind
 
     public override int? CurrentId => module.CurrentAnimal;
 
-    public override ProductSelectionType Stock => ProductSelectionType.Animal;
+    public override ProductSelectionType? Stock => ProductSelectionType.Animal;
+
+    public override string? RainHindrance => _view is { AreAllHungry: true } ? "Animals_AllHungry".Translate() : null;
+
+    public override bool HasCustomers => true;
 
     public static AnimalGardenSaveData Record(int animalId) =>
         Gardens.AnimalsGardenData.GetValueOrDefault(animalId) ?? Gardens.SetAnimalGarden(animalId);
 
     public override void Initialize()
     {
-        Gardens.OnGardenShown += kind => _shownLast = kind;
         module.OnGardenLoad += Show;
-        module.OnEnclosureLoadFail += GoBack;
+        module.OnEnclosureLoadFail += Refuse;
         module.OnSummerRain += RaiseRain;
         module.OnSummerRainFail += RaiseRainFail;
-    }
-
-    public override void Enter(int gardenId) => module.LoadGarden(gardenId);
-
-    public override void Leave(GardenKind? next)
-    {
-        if (_view is { Active: true })
-        {
-            module.UnloadGarden();
-            SubModule_Customer.Instance.ActualCustomers.Clear();
-        }
-
-        base.Leave(next);
     }
 
     public override List<GardenEntryData> Rows() => module.Animals.ConvertAll(id => new GardenEntryData(id, Type));
@@ -68,26 +56,20 @@ internal sealed class Enclosures(SubModule_Animals module) : YardKind
 
     public override void BuyRain(int currency, int price) => module.SummerRain(currency);
 
-    private void Show()
+    protected override void Enter(int gardenId) => Ask(() => module.LoadGarden(gardenId));
+
+    protected override void Leave()
     {
-        ShowYard(_view ??= new AnimalsUi(), withCustomers: true);
-        _view.OpenAnimalEnclosure(Config.Animals[module.CurrentAnimal.GetValueOrDefault()]);
+        module.UnloadGarden();
+        SubModule_Customer.Instance.ActualCustomers.Clear();
     }
 
-    // The garden that was shown has been put away by now, unless the player is in the town.
-    private void GoBack()
+    private void Show()
     {
-        if (UICity.Shown is { } city)
+        if (TakeAnswer())
         {
-            city.HandleLoadGardenFail();
-        }
-        else if (_shownLast is { CurrentId: { } id } && _shownLast != this)
-        {
-            _shownLast.Return(id);
-        }
-        else
-        {
-            Gardens.ChangeGarden(Gardens.ActualConfigDataGarden.Id);
+            _view ??= new AnimalsUi();
+            ShowYard(_view, () => _view.OpenAnimalEnclosure(Config.Animals[module.CurrentAnimal.GetValueOrDefault()]));
         }
     }
 }

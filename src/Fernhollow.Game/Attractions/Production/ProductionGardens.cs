@@ -27,7 +27,17 @@ internal sealed class ProductionGardens(SubModule_SnailProduction module) : Yard
 
     public override int? CurrentId => _currentId;
 
-    public override ProductSelectionType Stock => ProductSelectionType.SnailProduction;
+    public override ProductSelectionType? Stock => ProductSelectionType.SnailProduction;
+
+    public override ShownStock ShownStock => new(Config.SnailProductionIcon(FieldManager.SelectedSnailProductionId));
+
+    public override string? RainHindrance => Machine.End is not { } end ? "snailproduction_not_started".Translate()
+        : end <= FernDateTime.UtcNow ? ""
+        : null;
+
+    public override bool HasQuestGiver => false;
+
+    private SnailProductionData Machine => module.GetSnailProductionOwnedGardenById(_currentId ?? 0)?.Production ?? new();
 
     public override void Initialize()
     {
@@ -35,19 +45,6 @@ internal sealed class ProductionGardens(SubModule_SnailProduction module) : Yard
         module.OnBuySnailProductionGardenFail += RaiseBuyFail;
         module.OnSummerRain += RaiseRain;
         module.OnSummerRainFail += RaiseRainFail;
-    }
-
-    public override void Enter(int gardenId)
-    {
-        _currentId = gardenId;
-        _view ??= new UISnailProduction();
-        _view.GardenId = gardenId;
-        ShowYard(_view, withCustomers: false);
-
-        var selected =
-            module.GetOwnedSnailProductionDrop(FieldManager.SelectedSnailProductionId) ?? module.SnailProductionDrops.FirstOrDefault();
-        FieldManager.ChangeSelectedSnailProductionProduct(selected?.ProductionId ?? 0);
-        _view.RefreshView();
     }
 
     public override List<GardenEntryData> Rows() =>
@@ -69,6 +66,19 @@ internal sealed class ProductionGardens(SubModule_SnailProduction module) : Yard
 
     public override void BuyRain(int currency, int price) =>
         module.SnailProductionSummerRain(_currentId.GetValueOrDefault(), currency, price);
+
+    protected override void Enter(int gardenId)
+    {
+        _currentId = gardenId;
+        ShowYard(_view ??= new UISnailProduction(), () =>
+        {
+            var selected =
+                module.GetOwnedSnailProductionDrop(FieldManager.SelectedSnailProductionId) ?? module.SnailProductionDrops.FirstOrDefault();
+            FieldManager.ChangeSelectedSnailProductionProduct(selected?.ProductionId ?? 0);
+            _view.GardenId = gardenId;
+            _view.RefreshView();
+        });
+    }
 }
 
 /// <summary>Productions as rewards, and their records as needs.</summary>

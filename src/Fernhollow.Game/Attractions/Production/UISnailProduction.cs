@@ -11,7 +11,6 @@ using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Game.Ui.Widgets;
 using Fernhollow.Model.Attractions.Production;
 using Fernhollow.Model.Core.Config;
-using Fernhollow.Model.Garden;
 
 namespace Fernhollow.Game.Attractions.Production;
 
@@ -77,14 +76,14 @@ public sealed partial class UISnailProduction : Node
         {
             (_progress.Value, _progress.Label.Text) =
                 ((float)((now - start) / (end - start)), TimeHelper.GetTimeString(TimeType.DHMS, end));
-            MainUI.Instance.SetSummerRainButton(SummerrainType.SnailProduction);
         }
         else
         {
             StartButton.Text = "research_complete_button".Translate();
             StartButton.Interactable = true;
-            MainUI.Instance.DeactivateSummerRainButton();
         }
+
+        MainUI.Instance.Refresh();
     }
 
     protected override void OnDisable() => Hum(false);
@@ -98,7 +97,6 @@ public sealed partial class UISnailProduction : Node
         (_feed.Icon.Sprite, _feed.Label.Text) = (Config.SnailProductionIcon(Selected), $"{owned}/{needed}");
         _feed.Label.MarkLacking(owned < needed);
         StartButton.Text = (owned < needed ? "monsterplant_feed_not_enough_products" : "start").Translate();
-        MainUI.Instance.DeactivateSummerRainButton("snailproduction_not_started".Translate());
     }
 
     private void Hum(bool on)

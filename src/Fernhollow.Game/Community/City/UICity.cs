@@ -1,4 +1,5 @@
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Places;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Garden;
 using Fernhollow.Game.Quests;
@@ -13,7 +14,7 @@ namespace Fernhollow.Game.Community.City;
 
 /// <summary>The town: a map with a building for nearly every feature. While it is open no garden is loaded.</summary>
 /// <remarks>What a building leads to is up to its feature's <see cref="CityDoor"/>.</remarks>
-public sealed partial class UICity : Screen
+public sealed partial class UICity : Screen, IPlace
 {
     public const int HiddenQuestNeededCount = 5;
 
@@ -34,14 +35,16 @@ public sealed partial class UICity : Screen
     public static void Open() => GameManager.OpenPopup<UICity>(closeOthers: true, requireClickblocker: false);
 
     /// <summary>Asks for the garden that was shown before; its arrival closes the town.</summary>
-    public void GoToGarden()
-    {
-        ToGardenButton.Interactable = CloseButton.Interactable = false;
-        GardenManager.Instance.CloseCity();
-    }
+    public void GoToGarden() => GardenManager.Instance.CloseCity();
 
-    /// <summary>The garden did not come, so the player may ask again.</summary>
-    public void HandleLoadGardenFail() => ToGardenButton.Interactable = CloseButton.Interactable = true;
+    void IPlace.Hide()
+    {
+        // Opened once more while it is open, the town follows itself.
+        if (Whereabouts.Instance.Awaited != this)
+        {
+            OnClickClose();
+        }
+    }
 
     protected override void Initialize()
     {
@@ -58,16 +61,16 @@ public sealed partial class UICity : Screen
         FeatureManager.Instance.OnFeatureUnlock += _ => CheckButtons();
         PlayerManager.Instance.OnLevelUp += CheckButtons;
         GameManager.SubModuleCustomer.OnMajorCustomerOverview += CheckBalloon;
-        GardenManager.Instance.OnGardenShown += _ => OnClickClose();
-        GameManager.SubModuleGarden.OnGardenLoadFail += _ => HandleLoadGardenFail();
+        Whereabouts.Instance.OnAwaitedChanged += () =>
+            ToGardenButton.Interactable = CloseButton.Interactable = Whereabouts.Instance is { Awaited: null, InView: UICity };
         (Map.Zoom, Map.Focus) = (FirstZoom, Valley.Point(3250, 2400));
     }
 
     protected override void OnOpened()
     {
         // The garden stays until it is covered; leaving any sooner would let it go after it has been asked back.
-        ToGardenButton.Interactable = CloseButton.Interactable = false;
-        After(Wait.Until(() => !Animation.IsPlaying(OpenClip)), ReplaceGarden);
+        Whereabouts.Instance.SetOut(this);
+        Whereabouts.Instance.Arrive(this, () => { }, Wait.Until(() => !Animation.IsPlaying(OpenClip)));
         PlayTheme(SoundNameBGM.Second);
         if (DwarfsAreSinging)
         {
@@ -96,6 +99,15 @@ public sealed partial class UICity : Screen
 
         TutorialManager.Instance.HideHighlight();
         Leave();
+        if (Whereabouts.Instance.InView == this && !GameManager.Instance.IsReloading)
+        {
+            // Closed by something else than the next place, it would leave the player nowhere.
+            GoToGarden();
+        }
+        else
+        {
+            Whereabouts.Instance.GiveUp(this);
+        }
     }
 
     // Another screen of its layer drops the town without closing it.
@@ -111,15 +123,6 @@ public sealed partial class UICity : Screen
     {
         SoundManager.Instance.PlayBGM(theme, MusicSeconds);
         SoundManager.Instance.PlayBGMLayerSong(MusicSeconds);
-    }
-
-    private void ReplaceGarden()
-    {
-        if (!IsClosing)
-        {
-            GardenManager.Instance.OpenCity();
-            ToGardenButton.Interactable = CloseButton.Interactable = true;
-        }
     }
 
     private void Leave()

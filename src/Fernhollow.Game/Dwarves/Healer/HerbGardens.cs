@@ -1,4 +1,3 @@
-using Fernhollow.Game.Community.City;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Garden;
 using Fernhollow.Game.Garden.Fields;
@@ -8,6 +7,7 @@ using Fernhollow.Game.Garden.Records;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Dwarves;
+using Fernhollow.Model.Dwarves.Config;
 using Fernhollow.Model.Garden;
 
 namespace Fernhollow.Game.Dwarves.Healer;
@@ -20,19 +20,23 @@ public sealed class HerbGardens(Submodule_DwarfHealer module) : TendedKind(modul
     public override string NameKey => "GardenSelection_Herbs";
     public override bool IsKnown => module.UserHerbs.Values.Any(herb => herb.Level != 0);
     public override int? CurrentId => module.HerbGardenData?.GardenId;
-    public override ProductSelectionType Stock => ProductSelectionType.Herb;
-    public override Sprite? SeedIcon => Config.Herbs[FieldManager.SelectedHerbId].ProductIcon;
+    public override ProductSelectionType? Stock => ProductSelectionType.Herb;
+    public override Sprite? SeedIcon => Selected.ProductIcon;
+
+    public override ShownStock ShownStock =>
+        ShownStock.Of(Selected.ProductIcon, module.UserHerbs.GetValueOrDefault(Selected.Id), Selected.StorageToUse);
+
+    private static DataHerbs Selected => Config.Herbs[FieldManager.SelectedHerbId];
 
     public override void Initialize()
     {
         base.Initialize();
         module.OnGardenLoad += HandleLoadHerbGarden;
-        module.OnGardenLoadFail += _ => UICity.Shown?.HandleLoadGardenFail();
+        module.OnGardenLoadFail += _ => Refuse();
         module.OnGardenBuy += RaiseBuy;
         module.OnGardenBuyFail += RaiseBuyFail;
     }
 
-    public override void Enter(int gardenId) => module.LoadGarden();
 
     public override List<GardenEntryData> Rows() => module.HasHerbGarden
         ? [.. Config.Garden.Values.Where(garden => garden.IsHerbGarden).Select(garden => new GardenEntryData(garden.Id, Type))]
@@ -42,15 +46,8 @@ public sealed class HerbGardens(Submodule_DwarfHealer module) : TendedKind(modul
 
     public override void RefreshRecord()
     {
-        if (CurrentId is not null)
-        {
-            Gardens.HerbGardenSaveData.LastVisited = FernDateTime.UtcNow;
-        }
-
-        if (IsOnBed)
-        {
-            Gardens.HerbGardenSaveData.RefreshFieldData();
-        }
+        Gardens.HerbGardenSaveData.LastVisited = FernDateTime.UtcNow;
+        Gardens.HerbGardenSaveData.RefreshFieldData();
     }
 
     public override IEnumerable<GardenCrop> Growing(int gardenId) =>
@@ -60,9 +57,14 @@ public sealed class HerbGardens(Submodule_DwarfHealer module) : TendedKind(modul
 
     public override void Buy(int gardenId, int currency, int price) => module.BuyGarden(currency, price);
 
+    protected override void Enter(int gardenId) => Ask(module.LoadGarden);
+
     private void HandleLoadHerbGarden(HerbGardenData gardenData)
     {
-        Gardens.ShowBed(this, gardenData.GardenId, "Herbs", () => FieldManager.Instance.LoadFields(gardenData));
-        MainUI.Instance.ShowQuestText(GardenManager.QuestTextSeconds);
+        if (TakeAnswer())
+        {
+            ShowBed("Herbs", () => FieldManager.Instance.LoadFields(gardenData));
+            MainUI.Instance.ShowQuestText(GardenManager.QuestTextSeconds);
+        }
     }
 }

@@ -1,14 +1,13 @@
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Places;
 using Fernhollow.Game.Garden;
 using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Garden.Fields;
-using Fernhollow.Game.Garden.Kinds;
 using Fernhollow.Game.Garden.Stage;
 using Fernhollow.Game.Park.Contests;
 using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Model.Core.Config;
-using Fernhollow.Model.Garden;
 using Fernhollow.Model.Park;
 using Fernhollow.Model.Premium;
 
@@ -34,16 +33,14 @@ public sealed class RandomDwarfManager : SaveLoadManager<RandomDwarfManager>
         _rows = [AddRow(foot + Gap.Small), AddRow(foot)];
 
         var backend = GameManager.SaveModule;
-        var gardens = GardenManager.Instance;
         SubModule_Garden.Instance.ResetMinigameCollected();
         backend.OnNewDay += SubModule_Garden.Instance.ResetMinigameCollected;
 
         // One who was counted yesterday must not be collected today.
         backend.OnNewDay += () => Unload(_spawnAllowed);
         backend.AddTimeCheck(CheckSpawn, IntervalSeconds, repeat: true);
-        gardens.OnGardenShown += kind => Unload(spawnAllowed: kind is BedKind || kind.Type is GardenType.Monster or GardenType.Bee);
-        gardens.OnGardenLeft += () => Unload(spawnAllowed: false);
-        gardens.OnLoadGardenWithoutFields += () => Unload(spawnAllowed: false);
+        Whereabouts.Instance.OnArrived += () => Unload(spawnAllowed: GardenManager.Instance.ActiveKind is { HasWanderers: true });
+        Whereabouts.Instance.OnLeft += () => Unload(spawnAllowed: false);
     }
 
     /// <summary>Sends one walker out, if his kind may come now.</summary>

@@ -38,7 +38,7 @@ public sealed partial class EventManager
         {
             EventObject = InputManager.Instance.CanvasFlyingIcons.Add(new SummerRain()),
         };
-        _isMereWeather = isMereWeather;
+        _isMereWeather = isMereWeather || !GardenManager.Instance.AreFieldsInPlay;
         _rain.EventEnded += _ => EndRain();
         GameManager.Instance.Processor.AddProcess(_rain);
         _rain.Start();

@@ -1,4 +1,5 @@
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Places;
 using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Stage;
@@ -49,7 +50,7 @@ public sealed partial class EventManager : SaveLoadManager<EventManager>
 
     public override void Initialize()
     {
-        GardenManager.Instance.OnGardenLeft += DropRain;
+        Whereabouts.Instance.OnLeft += DropRain;
         GameManager.SaveModule.OnTimePassed += HandleTimePassed;
     }
 

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Places;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Garden.Stage;
@@ -35,8 +36,7 @@ public sealed class BuffManager : SaveLoadManager<BuffManager>
         }
 
         gardens.OnProtectionAdded += HandleAddProtection;
-        GardenManager.Instance.OnGardenLeft += RestartPatrols;
-        GardenManager.Instance.OnLoadGardenWithoutFields += RestartPatrols;
+        Whereabouts.Instance.OnLeft += RestartPatrols;
         GameManager.SaveModule.AddTimeCheck(CheckCustomerCooldown, 1, repeat: true);
         RestartPatrols();
     }
@@ -97,7 +97,7 @@ public sealed class BuffManager : SaveLoadManager<BuffManager>
         dwarf.Spawn(rows[Chance.Range(0, rows.Length)], looks);
     }
 
-    // The carpet waits until the player can watch it being rolled out. The contest garden has no customers.
+    // The carpet waits until the player can watch it being rolled out. Some gardens have no customers.
     private void CheckCustomerCooldown()
     {
         if (GameManager.SubModuleCustomer.NoCooldownUntil <= FernDateTime.UtcNow)
@@ -123,7 +123,7 @@ public sealed class BuffManager : SaveLoadManager<BuffManager>
     }
 
     private void ShowCarpet() =>
-        GardenStage.Instance.Carpet.Show(_isCarpetDue && GardenManager.Instance.ActiveGardenType != GardenType.Contest);
+        GardenStage.Instance.Carpet.Show(_isCarpetDue && GardenManager.Instance.ActiveKind is { HasCustomers: true });
 
     private sealed class BuffInformation(DataBuffAnimation looks)
     {

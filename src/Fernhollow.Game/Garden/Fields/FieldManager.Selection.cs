@@ -1,7 +1,7 @@
 using Fernhollow.Game.Attractions.Production;
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Places;
 using Fernhollow.Game.Core.Timing;
-using Fernhollow.Game.Dwarves.Healer;
 using Fernhollow.Game.Garden.Stage;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Model.Core.Config;
@@ -16,6 +16,7 @@ public sealed partial class FieldManager
     private const int FirstProduct = 1;
 
     private FieldManagerSaveData _selection = new();
+    private DataProduct? _takenAlong;
 
     /// <summary>What normal fields are planted with; null until the game has started.</summary>
     public static DataProduct? SelectedProduct =>
@@ -35,10 +36,17 @@ public sealed partial class FieldManager
         GardenTutorial.NoteSelectedProduct(product.Id);
     }
 
+    /// <summary>Selects a plant for the garden in view, or for the awaited one, in place of what was planted there last.</summary>
+    public static void TakeAlong(DataProduct product)
+    {
+        Instance._takenAlong = Whereabouts.Instance.Awaited is null ? null : product;
+        ChangeSelectedProduct(product);
+    }
+
     public static void ChangeSelectedHerb(int id)
     {
         Instance._selection.SelectedHerbId = Config.Herbs[id].Id;
-        MainUI.RefreshStorageButtonHerb(id, Submodule_DwarfHealer.Instance.UserHerbs.GetValueOrDefault(id));
+        MainUI.RefreshStorageButton();
     }
 
     /// <summary>A plant or a honey that the player does not own counts as their first kind.</summary>
@@ -51,7 +59,7 @@ public sealed partial class FieldManager
         if (SubModule_SnailProduction.Instance.GetOwnedSnailProductionDrop(id) is not null)
         {
             Instance._selection.SelectedSnailProductionId = id;
-            MainUI.RefreshStorageButtonSnailProduction(id);
+            MainUI.RefreshStorageButton();
             GardenStage.Instance.Find<UISnailProduction>()?.RefreshView();
         }
     }
@@ -71,7 +79,8 @@ public sealed partial class FieldManager
     {
         var remembered = User.Settings.UseLastPlantedProduct ? null : GardenManager.Instance.GardenSaveData.GetValueOrDefault(gardenId);
         var wanted = GameManager.Instance.FirstStart ? FirstProduct : remembered?.LastGardenProduct ?? 0;
-        var product = Config.Products.GetValueOrDefault(wanted) ?? SelectedProduct;
+        var product = Instance._takenAlong ?? Config.Products.GetValueOrDefault(wanted) ?? SelectedProduct;
+        Instance._takenAlong = null;
         var biome = Config.Garden[gardenId].Biome;
         if (product?.Biome != biome)
         {

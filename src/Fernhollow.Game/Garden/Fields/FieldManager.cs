@@ -4,8 +4,6 @@ using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Garden.Blockers;
 using Fernhollow.Game.Garden.Kinds;
 using Fernhollow.Game.Garden.Stage;
-using Fernhollow.Game.MonsterPlants.Bees;
-using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Dwarves;
@@ -93,7 +91,6 @@ public sealed partial class FieldManager : SaveLoadManager<FieldManager>
 
     public void LoadFields(GardenRecord garden)
     {
-        PrepareHud(SummerrainType.Normal);
         SelectProductFor(garden.Id);
         ForEach(field => field.LoadField(
             Array.Find(garden.Fields, data => data.FieldId == field.FieldId) ?? new(), garden.BoostedFields.Contains(field.FieldId)));
@@ -102,8 +99,6 @@ public sealed partial class FieldManager : SaveLoadManager<FieldManager>
 
     public void LoadFields(HerbGardenData gardenData)
     {
-        PrepareHud(SummerrainType.Herb);
-        ChangeSelectedHerb(SelectedHerbId);
         ForEach(field => field.LoadField(
             Array.Find(gardenData.Fields, data => data.FieldId == field.FieldId) ?? new(),
             gardenData.BoostedFields.Contains(field.FieldId)));
@@ -112,9 +107,6 @@ public sealed partial class FieldManager : SaveLoadManager<FieldManager>
 
     public void LoadFields(ContestGarden gardenData)
     {
-        MainUI.RefreshStorageButtonContest(Config.GardenContestData.Values.First(crop => crop.ContestId == gardenData.ContestId));
-        MainUI.Instance.SetSummerRainButton(SummerrainType.ContestGarden);
-        MainUI.Instance.DisableBoost();
         ForEach(field => field.LoadField(
             gardenData.Fields?.FirstOrDefault(data => data.FieldId == field.FieldId) ?? new(field.FieldId), gardenData.ContestId));
         EventManager.Instance.StopSpreadAphids();
@@ -123,7 +115,7 @@ public sealed partial class FieldManager : SaveLoadManager<FieldManager>
     public override void Initialize()
     {
         GameManager.SubModuleProduct.OnProductUnlocked += id => GameManager.SubModuleShop.SetAvailable(id, Config.MaxProducts);
-        GameManager.SaveModule.OnTimePassed += seconds => ReduceProcessTime(seconds, showTimeEffect: false);
+        GameManager.SaveModule.OnTimePassed += HandleTimePassed;
         foreach (var kind in TendedKind.All)
         {
             kind.Module.OnComplete += (fieldId, _) => HandleComplete(fieldId);
@@ -143,18 +135,20 @@ public sealed partial class FieldManager : SaveLoadManager<FieldManager>
         Initialized = true;
     }
 
-    private static void PrepareHud(SummerrainType rain)
-    {
-        MainUI.Instance.BeeParticlesParent.Active = SubModule_Bees.Instance.IsHoneyActive();
-        MainUI.Instance.SetSummerRainButton(rain);
-        MainUI.Instance.CheckForUnusedBoostField();
-    }
-
     private static void ForEach(Action<Field> action) => Array.ForEach(Instance.Fields, action);
 
     private static List<Field> Where(Func<Field, bool> applies) => [.. Instance.Fields.Where(applies)];
 
     private static List<int> Ids(Func<Field, bool> applies) => Where(applies).ConvertAll(field => field.FieldId);
+
+    // A garden that was left is loaded anew, and its pictures are gone until then.
+    private static void HandleTimePassed(int seconds)
+    {
+        if (GardenManager.Instance.AreFieldsInPlay)
+        {
+            ReduceProcessTime(seconds, showTimeEffect: false);
+        }
+    }
 
     private void HandleComplete(int fieldId)
     {

@@ -1,9 +1,11 @@
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Places;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Records;
 using Fernhollow.Game.Services.Tracking;
+using Fernhollow.Game.Trade.Customers;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Model.Garden;
 
@@ -20,15 +22,18 @@ internal sealed class NormalGardens(SubModule_Garden module) : TendedKind(module
     public override int? VideoGardenId => CurrentId;
     public override Sprite? SeedIcon => FieldManager.SelectedProduct?.ProductIcon;
 
+    public override bool HasCustomers => true;
+
     public override void Initialize()
     {
         base.Initialize();
+        Whereabouts.Instance.Home = this;
         module.OnGardenLoad += HandleLoadGarden;
+        module.OnGardenLoadFail += _ => Refuse();
         module.OnGardenBuy += HandleBuyGarden;
         module.OnGardenBuyFail += RaiseBuyFail;
     }
 
-    public override void Enter(int gardenId) => module.LoadGarden(gardenId);
 
     public override List<GardenEntryData> Rows() => Gardens.GetNormalGardens();
 
@@ -36,13 +41,11 @@ internal sealed class NormalGardens(SubModule_Garden module) : TendedKind(module
 
     public override void RefreshRecord()
     {
-        if (CurrentId is { } id && Gardens.GardenSaveData.TryGetValue(id, out var record))
+        if (CurrentId is { } id)
         {
+            var record = RecordOf(id);
             record.LastTimeActive = FernDateTime.UtcNow;
-            if (IsOnBed)
-            {
-                record.RefreshFieldData();
-            }
+            record.RefreshFieldData();
         }
     }
 
@@ -51,11 +54,25 @@ internal sealed class NormalGardens(SubModule_Garden module) : TendedKind(module
 
     public override void Buy(int gardenId, int currency, int price) => module.BuyGarden(gardenId, currency, price);
 
+    protected override void Enter(int gardenId) => Ask(() => module.LoadGarden(gardenId));
+
     private void HandleLoadGarden(GardenRecord garden)
     {
+        if (!TakeAnswer())
+        {
+            return;
+        }
+
         GameManager.SaveModule.SetSaveData(GardenManagerSaveData.BlobKey, new GardenManagerSaveData(garden.Id));
         var biome = FieldManager.ActualBiome;
-        Gardens.ShowBed(this, garden.Id, biome.Name, () => FieldManager.Instance.LoadFields(garden), biome.BackgroundColor);
+        ShowBed(
+            biome.Name,
+            () =>
+            {
+                FieldManager.Instance.LoadFields(garden);
+                SubModule_Customer.Instance.GetCustomerOverview();
+            },
+            biome.BackgroundColor);
         MainUI.Instance.ShowQuestText(GardenManager.QuestTextSeconds);
     }
 

@@ -1,4 +1,6 @@
 using Fernhollow.Game.Garden.Backend;
+using Fernhollow.Game.Garden.Blockers;
+using Fernhollow.Game.Garden.Boost;
 using Fernhollow.Game.Garden.Fields;
 
 namespace Fernhollow.Game.Garden.Kinds;
@@ -11,6 +13,8 @@ public abstract class TendedKind(ITendedModule module) : BedKind
         Gardens.ActiveKind as TendedKind ?? throw new InvalidOperationException("No garden with blockers is shown.");
 
     public static IEnumerable<TendedKind> All => Gardens.Kinds.OfType<TendedKind>();
+
+    public override bool HasBoostFields => true;
 
     public ITendedModule Module => module;
 
@@ -31,5 +35,11 @@ public abstract class TendedKind(ITendedModule module) : BedKind
     {
         FieldManager.WaterAllFields();
         module.StartSummerStorm(currency, price);
+    }
+
+    protected override void Leave()
+    {
+        BoostFieldsUI.Instance.Cancel();
+        EventManager.Instance.StopSpreadAphids();
     }
 }

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Places;
 using Fernhollow.Game.Garden.Buffs;
 using Fernhollow.Game.Garden.Records;
 using Fernhollow.Game.Ui.Hud;
@@ -40,10 +41,7 @@ public sealed partial class UIGardenSelection : Screen<GardenSelectionPopUpData>
     protected override void Initialize()
     {
         AddCloseButtonSound();
-        Gardens.OnGardenLeft += DisableButtons;
-
-        // It is locked until the next garden comes, and in these two cases none does.
-        Gardens.OnOpenCity += OnClickClose;
+        Whereabouts.Instance.OnAwaitedChanged += FollowTheWay;
         GameManager.SaveModule.OnError += _ => EnableButtons();
         GameManager.SubModuleGarden.OnProtectionAdded += (_, _) => RefreshGardenProtection();
         GameManager.SubModuleCustomer.OnNoCustomerCooldownAdded += RefreshGardenProtection;
@@ -72,6 +70,19 @@ public sealed partial class UIGardenSelection : Screen<GardenSelectionPopUpData>
         }
 
         EnableButtons();
+    }
+
+    /// <summary>Locks the list while the player is on the way, unless they are let down.</summary>
+    private void FollowTheWay()
+    {
+        if (Whereabouts.Instance.Awaited is null)
+        {
+            EnableButtons();
+        }
+        else
+        {
+            DisableButtons();
+        }
     }
 
     private void OnGardenBuy(string groupKey)

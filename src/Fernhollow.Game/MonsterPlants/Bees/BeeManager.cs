@@ -12,7 +12,7 @@ public sealed class BeeManager(SubModule_Bees bees) : ChoirManager(bees)
 {
     public override GardenType Type => GardenType.Bee;
     public override SummerrainType RainType => SummerrainType.BeeGarden;
-    public override ProductSelectionType Stock => ProductSelectionType.Honey;
+    public override ProductSelectionType? Stock => ProductSelectionType.Honey;
     public override string NameKey => "GardenSelection_BeeGarden";
     public override string Scenery => "Bee";
     public override Dictionary<int, int> Statistics => GameManager.Instance.HoneyStatistics;
@@ -26,7 +26,13 @@ public sealed class BeeManager(SubModule_Bees bees) : ChoirManager(bees)
     public override void Initialize()
     {
         base.Initialize();
-        bees.OnFinishBeeGardenLoad += _ => Show();
+        bees.OnFinishBeeGardenLoad += gardenId =>
+        {
+            if (gardenId == CurrentId)
+            {
+                Show();
+            }
+        };
         bees.OnStartBee += (garden, beeId) => StageOf(garden)?.BeeHive.BeeOf(beeId)?.FlyAway();
         bees.OnCollectBee += (garden, beeId) =>
         {
@@ -35,8 +41,8 @@ public sealed class BeeManager(SubModule_Bees bees) : ChoirManager(bees)
         };
     }
 
-    public override void Return(int gardenId) => bees.LoadSpecificBeeGarden(gardenId);
-
     public override NamedGarden RecordOf(int gardenId) =>
         Gardens.BeeGardenSaveData.GetValueOrDefault(gardenId) ?? Gardens.SetBeeGarden(gardenId);
+
+    protected override void Return(int gardenId) => bees.LoadSpecificBeeGarden(gardenId);
 }

@@ -7,7 +7,6 @@ using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Kinds;
 using Fernhollow.Game.Garden.Overview;
 using Fernhollow.Game.Garden.Records;
-using Fernhollow.Game.Garden.Stage;
 using Fernhollow.Game.Garden.Storage;
 using Fernhollow.Game.MonsterPlants.Plants;
 using Fernhollow.Game.Ui.Hud;
@@ -46,8 +45,14 @@ public abstract class ChoirManager(IChoirModule module) : GardenKind
 
     public override int? CurrentId => _currentId;
 
-    // Whichever garden is in view stays there while the loading screen fades in.
-    public override bool HidesStage => MonsterGardenStage.IsInView;
+    public override ShownStock ShownStock => new(Selected is { } next ? IconOf(next.ProductId) : null);
+
+    public override string? RainHindrance => State switch
+    {
+        GrowthState.Growing => null,
+        GrowthState.Resting => Texts.NothingGrows.Translate(),
+        _ => "",
+    };
 
     /// <summary>The current garden. Answers replace its record, so it is not to be kept.</summary>
     public ChoirGarden Garden =>
@@ -85,13 +90,7 @@ public abstract class ChoirManager(IChoirModule module) : GardenKind
         module.OnDwarfChanged += (garden, fieldId) => StageOf(garden)?.ShowField(fieldId);
     }
 
-    public override void Enter(int gardenId)
-    {
-        _currentId = gardenId;
-        LoadingManager.Instance.Load(() => Return(gardenId));
-    }
-
-    public override void Leave(GardenKind? next) => MonsterGardenStage.Leave(staysInView: next is ChoirManager);
+    public override void Hide() => MonsterGardenStage.Instance.Active = false;
 
     public override List<GardenEntryData> Rows() =>
     [
@@ -168,19 +167,27 @@ public abstract class ChoirManager(IChoirModule module) : GardenKind
         }
     }
 
+    protected override void Enter(int gardenId)
+    {
+        _currentId = gardenId;
+        LoadingManager.Instance.Load(() => Return(gardenId));
+    }
+
+    protected override void Leave() => MonsterGardenStage.Instance.Leave();
+
     protected virtual bool IsHungry(Growth growth) => false;
 
     /// <summary>The stage, if it shows this garden.</summary>
     protected MonsterGardenStage? StageOf(ChoirGarden garden) => Shows(garden) ? MonsterGardenStage.Instance : null;
 
-    protected void Show()
-    {
-        GardenStage.Instance.Active = false;
-        Gardens.BeginShowing(this, "Monster", () => LoadingManager.Instance.DeactivateLoadingScreen());
-        SoundManager.Instance.StartDwarfEvent(Type);
-        MonsterGardenStage.Instance.Show(this);
-        MainUI.Instance.ShowQuestText(QuestTextSeconds);
-    }
+    protected void Show() => Arrive(
+        () =>
+        {
+            SoundManager.Instance.StartDwarfEvent(Type);
+            MonsterGardenStage.Instance.Show(this);
+            MainUI.Instance.ShowQuestText(QuestTextSeconds);
+        },
+        atlas: "Monster");
 
     private bool IsEmptyFieldAvailable() => Enumerable.Range(0, ChoirGarden.FieldCount).Any(Garden.IsFree);
 

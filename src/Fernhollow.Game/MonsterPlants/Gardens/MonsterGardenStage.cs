@@ -41,8 +41,6 @@ public sealed class MonsterGardenStage : Node
     public static MonsterGardenStage Instance =>
         s_instance.Exists() ? s_instance : s_instance = GardenStage.Instance.Parent!.Add(new MonsterGardenStage());
 
-    public static bool IsInView => s_instance.Exists() && s_instance.Active;
-
     /// <summary>The dwarfs' fields by id.</summary>
     public MonsterGardenField[] Fields { get; }
 
@@ -54,24 +52,13 @@ public sealed class MonsterGardenStage : Node
 
     public CropCentre Centre => BeeHive.Active ? BeeHive : PlantField;
 
-    /// <summary>Silences the garden that is shown, if one is.</summary>
-    /// <param name="staysInView">Another of its kind follows behind the loading screen.</param>
-    public static void Leave(bool staysInView)
+    /// <summary>Silences the garden that is shown.</summary>
+    public void Leave()
     {
-        if (!s_instance.Exists())
-        {
-            return;
-        }
-
-        if (s_instance._manager is not null)
-        {
-            s_instance._manager = null;
-            s_instance.Display.EndFeeding();
-            SoundManager.Instance.ToggleBeeSound(false);
-            SoundManager.Instance.StopDwarfEvent();
-        }
-
-        s_instance.Active &= staysInView;
+        _manager = null;
+        Display.EndFeeding();
+        SoundManager.Instance.ToggleBeeSound(false);
+        SoundManager.Instance.StopDwarfEvent();
     }
 
     public void Show(ChoirManager manager)
@@ -82,7 +69,6 @@ public sealed class MonsterGardenStage : Node
         _scenery.Show(manager.Scenery, Palette.Grass.Bottom);
         Array.ForEach(Fields, each => each.Load(manager));
         Centre.Load(manager);
-        Display.Load(manager);
         Refresh();
         Sing(manager);
     }

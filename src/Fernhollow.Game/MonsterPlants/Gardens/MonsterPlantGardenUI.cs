@@ -1,5 +1,4 @@
 using Fernhollow.Game.Core;
-using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.MonsterPlants.Bees;
 using Fernhollow.Game.MonsterPlants.Plants;
@@ -19,7 +18,6 @@ public sealed partial class MonsterPlantGardenUI : Node
     private const int MealsPerClick = 1, MealIcons = 10, NoticeSize = 55;
     private const float FeedingSeconds = 7;
 
-    private GrowthState? _rainSetFor;
     private Routine? _serving, _feedingWait;
 
     public MonsterPlantGardenUI()
@@ -31,17 +29,6 @@ public sealed partial class MonsterPlantGardenUI : Node
             EndFeeding();
             SpawnFlyingIconsService.Instance.Abort();
         });
-
-        // An unlock sets all of the main display's buttons up anew.
-        FeatureManager.Instance.OnFeatureUnlock += _ => _rainSetFor = null;
-    }
-
-    public void Load(ChoirManager manager)
-    {
-        _rainSetFor = null;
-        MainUI.Instance.DisableBoost();
-        MainUI.Instance.BeeParticlesParent.Active = false;
-        Refresh(manager);
     }
 
     public void Refresh(ChoirManager manager)
@@ -53,8 +40,7 @@ public sealed partial class MonsterPlantGardenUI : Node
         _highscore.Text = $"{"monsterplant_highscore".Translate()}: {CurrencyHelper.GetAmountFormated(crop?.Highscore ?? 0)}";
         _stock.Active = crop is not null && manager is MonsterPlantsManager;
         _stock.Text = $"{"storage_stock".Translate()}: {CurrencyHelper.GetAmountFormated(StockOf(crop?.ProductId ?? 0))}";
-        MainUI.RefreshStorageButtonCrop(manager.Selected is { } next ? manager.IconOf(next.ProductId) : null);
-        SetupSummerRainButton(manager);
+        MainUI.Instance.Refresh();
         if (manager is BeeManager)
         {
             SetupHoneyButton(manager, growth);
@@ -93,21 +79,6 @@ public sealed partial class MonsterPlantGardenUI : Node
         if (ChoirManager.Shown is { Texts: var texts })
         {
             UIInfoPopup.Tell(texts.InfoHeader.Translate(), texts.Info.Translate());
-        }
-    }
-
-    private void SetupSummerRainButton(ChoirManager manager)
-    {
-        if (_rainSetFor == manager.State)
-        {
-            return;
-        }
-
-        _rainSetFor = manager.State;
-        MainUI.Instance.SetSummerRainButton(manager.RainType);
-        if (_rainSetFor != GrowthState.Growing)
-        {
-            MainUI.Instance.DeactivateSummerRainButton(_rainSetFor == GrowthState.Resting ? manager.Texts.NothingGrows.Translate() : null);
         }
     }
 

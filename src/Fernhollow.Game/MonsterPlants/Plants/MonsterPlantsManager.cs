@@ -17,7 +17,7 @@ public sealed class MonsterPlantsManager(Submodule_MonsterPlants plants) : Choir
 {
     public override GardenType Type => GardenType.Monster;
     public override SummerrainType RainType => SummerrainType.MonsterGarden;
-    public override ProductSelectionType Stock => ProductSelectionType.MonsterPlant;
+    public override ProductSelectionType? Stock => ProductSelectionType.MonsterPlant;
     public override string NameKey => "GardenSelection_MonsterPlants";
     public override string Scenery => "Monster";
     public override Dictionary<int, int> Statistics => GameManager.Instance.MonsterPlantStatistics;
@@ -37,10 +37,10 @@ public sealed class MonsterPlantsManager(Submodule_MonsterPlants plants) : Choir
         plants.OnFeedMonsterPlant += garden => StageOf(garden)?.Display.ShowFeeding();
     }
 
-    public override void Return(int gardenId) => Show();
-
     public override NamedGarden RecordOf(int gardenId) =>
         Gardens.MonsterGardenSaveData.GetValueOrDefault(gardenId) ?? Gardens.SetMonsterGarden(gardenId);
+
+    protected override void Return(int gardenId) => Show();
 
     protected override bool IsHungry(Growth growth) =>
         FernDateTime.UtcNow < growth.End && growth is MonsterPlantsGardenData plant && !(FernDateTime.UtcNow < plant.FeedingCooldown);

@@ -3,6 +3,7 @@ using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Kinds;
 using Fernhollow.Game.Garden.Records;
 using Fernhollow.Game.Garden.Stage;
+using Fernhollow.Model.Core;
 using Fernhollow.Model.Garden;
 using Fernhollow.Model.Park;
 
@@ -16,6 +17,8 @@ public sealed class ContestGardens(SubModule_Contest module) : BedKind
     public override string NameKey => "GardenSelection_Contest";
     public override bool IsKnown => Rows().Count > 0;
     public override int? CurrentId => module.ActualGarden?.ContestId;
+    public override ProductSelectionType? Stock => null;
+    public override ShownStock ShownStock => new(SeedIcon);
     public override Sprite? SeedIcon => Config.GetContestGardenConfig(CurrentId ?? 0)?.ProductIcon;
 
     public override void Initialize()
@@ -25,9 +28,11 @@ public sealed class ContestGardens(SubModule_Contest module) : BedKind
         module.OnSummerStormFail += RaiseRainFail;
     }
 
-    public override void Enter(int gardenId) => module.LoadGarden(gardenId);
-
-    public override void Leave(GardenKind? next) => GardenStage.Instance.ContestFence.Active = false;
+    public override void Hide()
+    {
+        base.Hide();
+        GardenStage.Instance.ContestFence.Active = false;
+    }
 
     public override void Flush() => module.SendFieldBulks();
 
@@ -41,13 +46,11 @@ public sealed class ContestGardens(SubModule_Contest module) : BedKind
 
     public override void RefreshRecord()
     {
-        if (CurrentId is { } id && Gardens.ContestGardenSaveData.TryGetValue(id, out var record))
+        if (CurrentId is { } id)
         {
+            var record = RecordOf(id);
             record.LastTimeActive = FernDateTime.UtcNow;
-            if (IsOnBed)
-            {
-                record.RefreshFieldData();
-            }
+            record.RefreshFieldData();
         }
     }
 
@@ -58,12 +61,22 @@ public sealed class ContestGardens(SubModule_Contest module) : BedKind
 
     public override void BuyRain(int currency, int price) => module.StartSummerStorm(currency, price);
 
+    protected override void Enter(int gardenId) => Ask(() => module.LoadGarden(gardenId));
+
     private void HandleLoadContestGarden(ContestGarden contestGarden)
     {
+        if (!TakeAnswer())
+        {
+            return;
+        }
+
         // The calendar never ends, and the save must not grow with it.
         var records = Gardens.ContestGardenSaveData;
         records.Keys.Except(Config.ParkContest.Keys).ToList().ForEach(gone => records.Remove(gone));
-        Gardens.ShowBed(this, contestGarden.ContestId, "Contest", () => FieldManager.Instance.LoadFields(contestGarden));
-        GardenStage.Instance.ContestFence.Active = true;
+        ShowBed("Contest", () =>
+        {
+            GardenStage.Instance.ContestFence.Active = true;
+            FieldManager.Instance.LoadFields(contestGarden);
+        });
     }
 }

@@ -58,6 +58,6 @@ public sealed partial class UIParkSelection : Screen
     private void Load(int parkId)
     {
         AwaitAnswer(showOverlay: false);
-        Backend.LoadPark(parkId);
+        ParkManager.Instance.EnterPark(parkId);
     }
 }

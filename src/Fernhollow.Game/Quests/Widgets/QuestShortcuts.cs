@@ -1,7 +1,6 @@
 using Fernhollow.Game.Community.City;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Garden;
-using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Trade.Store;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Model.Core;
@@ -43,18 +42,22 @@ internal static class QuestShortcuts
 
     private static void GoToProduct(int productId)
     {
-        var user = GameManager.User;
-        if (user.LacksLicence(ConfigManager.Config.Products[productId]))
+        var (user, product) = (GameManager.User, ConfigManager.Config.Products[productId]);
+        if (user.LacksLicence(product))
         {
             CloseScreens();
             UIStore.Open();
             return;
         }
 
-        GoToGarden();
         if (user.Products.GetValueOrDefault(productId) is { Level: > 0 })
         {
-            FieldManager.ChangeSelectedProduct(productId);
+            CloseScreens();
+            GardenManager.Instance.GoToPlant(product);
+        }
+        else
+        {
+            GoToGarden();
         }
     }
 

@@ -1,5 +1,6 @@
 using Fernhollow.Game.Attractions.Animals;
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Places;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Garden;
 using Fernhollow.Game.Trade.Customers.Figures;
@@ -73,9 +74,8 @@ public sealed partial class CustomerManager : SaveLoadManager<CustomerManager>
 
     public override void Initialize()
     {
-        GardenManager.Instance.OnGardenLeft += UnloadCustomer;
-        GardenManager.Instance.OnLoadGardenWithoutFields += UnloadCustomer;
-        GameManager.SubModuleGarden.OnGardenLoad += _ => HandleGardenLoad();
+        Whereabouts.Instance.OnLeft += UnloadCustomer;
+        Whereabouts.Instance.OnArrived += () => _loaded = GardenManager.Instance.ActiveKind is { HasCustomers: true };
         Server.OnGetCustomerOverview += customers => CheckForNewCustomers(customers, setPosition: true);
         Server.OnRequestCustomer += HandleRequestCustomer;
         Server.OnDismissCustomer += HandleDismiss;
@@ -97,18 +97,10 @@ public sealed partial class CustomerManager : SaveLoadManager<CustomerManager>
 
     private void FollowEnclosures(SubModule_Animals animals)
     {
-        animals.OnGardenLoad += () => _loaded = true;
         animals.OnCustomerOverview += ShowAllCustomer;
         animals.OnRequestCustomer += HandleRequestCustomer;
         animals.OnDismissCustomer += HandleDismiss;
         animals.OnCompleteCustomer += HandleComplete;
-    }
-
-    private void HandleGardenLoad()
-    {
-        UnloadCustomer();
-        _loaded = true;
-        Server.GetCustomerOverview();
     }
 
     private void UnloadCustomer()

@@ -1,9 +1,9 @@
 using Fernhollow.Game.Community.City;
 using Fernhollow.Game.Community.People.Friends;
 using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Garden;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Model.Core;
-using Fernhollow.Model.Garden;
 
 namespace Fernhollow.Game.Ui.Hud;
 
@@ -31,10 +31,10 @@ public sealed partial class MainUI
         AlertOnce(CommunityNotificationMarker, UIFriends.Shown is null && FeatureManager.IsUnlocked(FeatureType.Relationships));
 
     public void HandleProductUnlock(int productId) =>
-        AlertOnce(StorageNotificationMarker, productId != TutorialProduct && ActiveGarden == GardenType.Normal);
+        AlertOnce(StorageNotificationMarker, productId != TutorialProduct && IsInGardenOf(ProductSelectionType.Product));
 
     public void HandleHerbUnlocked(int herbId) =>
-        AlertOnce(StorageNotificationMarker, herbId > LastTutorialHerb && ActiveGarden == GardenType.Herb);
+        AlertOnce(StorageNotificationMarker, herbId > LastTutorialHerb && IsInGardenOf(ProductSelectionType.Herb));
 
     public void HandleGardenUnlock(int gardenId) => AlertOnce(NormalNotificationMarker, true);
 
@@ -44,6 +44,8 @@ public sealed partial class MainUI
 
     private void AlertOfTown(FeatureType feature) =>
         AlertOnce(CityNotificationMarker, FeatureManager.IsUnlocked(feature) && UICity.Shown is null);
+
+    private static bool IsInGardenOf(ProductSelectionType stock) => GardenManager.Instance.ActiveKind?.Stock == stock;
 
     private static void Alert(Badge marker)
     {

@@ -25,11 +25,10 @@ public sealed partial class MainUI
 
     public void SetupButtons()
     {
-        var rain = GardenManager.Instance.ActiveKind?.RainType ?? SummerrainType.Normal;
         SetupFeatureTypeButton(FeatureType.Quest, QuestButton, QuestButton.Icon, OpenQuestUi, ButtonStyle.Blue);
         SetupFeatureTypeButton(FeatureType.Storage, StorageButton, null, OpenStorageUi, ButtonStyle.Green);
         SetupFeatureTypeButton(FeatureType.Relationships, CommunityButton, CommunityButton.Icon, OpenFriendUi, ButtonStyle.Blue);
-        SetupRainButton(() => OpenRain(rain), ButtonStyle.Blue);
+        RefreshRainButton();
         SetupFeatureTypeButton(FeatureType.City, CityButton, CityButton.Icon, OpenCity, style: null);
         SetupFeatureTypeButton(FeatureType.PremiumShop, PremiumButtonTop, null, OpenPremiumShop, ButtonStyle.Gold);
         SetupFeatureTypeButton(FeatureType.PremiumShop, PremiumButton, PremiumButton.Icon, OpenPremiumShop, ButtonStyle.Gold);
@@ -38,33 +37,6 @@ public sealed partial class MainUI
         SetupFeatureTypeButton(FeatureType.Bank, BankButton, null, CurrencySources.OpenBank, ButtonStyle.Gold);
         MarkStorage(_storageEmpty);
     }
-
-    public void SetSummerRainButton(SummerrainType summerRainType)
-    {
-        SummerRainButton.Enabled = true;
-        SetupRainButton(() => OpenRain(summerRainType), ButtonStyle.Blue);
-    }
-
-    /// <summary>Greys the button. With a translated text a click shows that; without one the button is off.</summary>
-    public void DeactivateSummerRainButton(string? flyingText = null)
-    {
-        if (string.IsNullOrEmpty(flyingText))
-        {
-            SummerRainButton.SetButtonStyle(ButtonStyle.Grey);
-            SummerRainButton.Enabled = false;
-        }
-        else
-        {
-            SetupRainButton(() => ShowHint(flyingText, SummerRainButton), ButtonStyle.Grey);
-        }
-
-        SummerRainButton.Icon.GreyScale = true;
-    }
-
-    /// <summary>Offers the boost-field panel exactly while the player has boost fields to place.</summary>
-    public void CheckForUnusedBoostField() => BoostFieldsButton.Active = User.BoostFields != 0;
-
-    public void DisableBoost() => BoostFieldsButton.Active = false;
 
     /// <summary>Opens the quest book, or the quest itself while the book would have only one line.</summary>
     public void OpenQuestUi()
@@ -85,7 +57,7 @@ public sealed partial class MainUI
     private static void OpenStorageUi() => GameManager.OpenPopup<UIProductSelection>(new ProductSelectionPopupData
     {
         ContentType = ContentType.OneLine,
-        SelectionType = GardenManager.Instance.ActiveKind?.Stock ?? ProductSelectionType.Product,
+        SelectionType = Garden.Stock ?? ProductSelectionType.Product,
     });
 
     private static void OpenStorageUpgrade(int id, StorageUpgradeType type = StorageUpgradeType.Normal) =>
@@ -132,8 +104,17 @@ public sealed partial class MainUI
 
     private static string UnlockHint(FeatureType feature) => FeatureManager.UnlockHint(feature, level => $"{"Level".Translate()} {level}");
 
-    private void SetupRainButton(Action action, ButtonStyle style) =>
-        SetupFeatureTypeButton(FeatureType.Summerrain, SummerRainButton, SummerRainButton.Icon, action, style);
+    /// <summary>Offers the garden's rain; while none can be bought, the button is grey and tells why, or is off.</summary>
+    private void RefreshRainButton()
+    {
+        var (rain, hindrance) = (Garden.RainType, Garden.RainHindrance);
+        SetupFeatureTypeButton(
+            FeatureType.Summerrain, SummerRainButton, SummerRainButton.Icon,
+            hindrance is null ? () => OpenRain(rain) : () => ShowHint(hindrance, SummerRainButton),
+            hindrance is null ? ButtonStyle.Blue : ButtonStyle.Grey);
+        SummerRainButton.Enabled = hindrance is not "";
+        SummerRainButton.Icon.GreyScale |= hindrance is not null;
+    }
 
     private void OpenCity()
     {

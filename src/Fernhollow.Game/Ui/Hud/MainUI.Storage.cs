@@ -2,10 +2,9 @@ using Fernhollow.Game.Community.Donations;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Garden;
-using Fernhollow.Game.Garden.Fields;
+using Fernhollow.Game.Garden.Kinds;
 using Fernhollow.Game.Garden.Storage;
 using Fernhollow.Model.Core;
-using Fernhollow.Model.Garden;
 
 namespace Fernhollow.Game.Ui.Hud;
 
@@ -15,55 +14,10 @@ public sealed partial class MainUI
     private const int DonationTipLevel = 3;
 
     private bool _storageEmpty;
+    private ShownStock _shownStock;
 
-    private static GardenType ActiveGarden => GardenManager.Instance.ActiveGardenType;
-
-    private static int SelectedProduct => FieldManager.SelectedProduct?.Id ?? ConfigManager.Config.Products.Keys.First();
-
-    /// <summary>Shows the selected product and its stock.</summary>
-    public static void RefreshStorageButton()
-    {
-        if (ActiveGarden == GardenType.Herb)
-        {
-            var herbId = FieldManager.SelectedHerbId;
-            RefreshStorageButtonHerb(herbId, GameManager.SubmoduleDwarfHealer.UserHerbs.GetValueOrDefault(herbId));
-        }
-        else if (ActiveGarden is not (GardenType.SnailProduction or GardenType.Monster or GardenType.Bee))
-        {
-            var id = SelectedProduct;
-            Instance.ShowStock(ConfigManager.Config.Products[id].ProductIcon, User.Products.GetValueOrDefault(id), id);
-        }
-    }
-
-    /// <summary>Shows the selected herb and its stock.</summary>
-    public static void RefreshStorageButtonHerb(int herbId, Item? stock)
-    {
-        var herb = ConfigManager.Config.Herbs[herbId];
-        Instance.ShowStock(herb.ProductIcon, stock, herb.StorageToUse);
-    }
-
-    /// <summary>Shows a contest's crop, which has no storage to open.</summary>
-    public static void RefreshStorageButtonContest(Model.Park.Config.DataGardenContest crop)
-    {
-        (Instance.QuestBubble.AvatarButton.Enabled, Instance.StorageButton.Enabled) = (true, false);
-        Instance.StorageButton.Show(crop.ProductIcon);
-        Instance.MarkStorage(empty: false);
-    }
-
-    public static void RefreshStorageButtonSnailProduction(int productId)
-    {
-        (Instance.QuestBubble.AvatarButton.Enabled, Instance.StorageButton.Enabled) = (false, true);
-        Instance.StorageButton.Show(ConfigManager.Config.Products[productId].ProductIcon);
-        Instance.MarkStorage(empty: false);
-    }
-
-    /// <summary>Shows the selected monster plant or honey, which has no storage to fill.</summary>
-    public static void RefreshStorageButtonCrop(Sprite? icon)
-    {
-        (Instance.QuestBubble.AvatarButton.Enabled, Instance.StorageButton.Enabled) = (true, true);
-        Instance.StorageButton.Show(icon);
-        Instance.MarkStorage(empty: false);
-    }
+    /// <summary>Shows what is chosen for the garden in view, and its stock.</summary>
+    public static void RefreshStorageButton() => Instance.ShowStock(Garden.ShownStock);
 
     /// <summary>A harvest does not fit. While the note is up, further calls are dropped.</summary>
     public void StorageFull(int productId)
@@ -113,21 +67,17 @@ public sealed partial class MainUI
         }
     }
 
-    private void ShowStock(Sprite? icon, Item? stock, int storageId)
+    private void ShowStock(ShownStock stock)
     {
-        (QuestBubble.AvatarButton.Enabled, StorageButton.Enabled) = (true, true);
-        if (stock is { Amount: not 0 })
+        StorageButton.Enabled = Garden.Stock is not null;
+        StorageButton.Show(stock);
+        if (stock.IsEmpty && stock != _shownStock)
         {
-            var storage = ConfigManager.Config.OrderedStorage[storageId].GetValueOrDefault(stock.Level);
-            StorageButton.Show(icon, storage is null ? 1 : (float)stock.TotalAmount / storage.Capacity);
-        }
-        else
-        {
-            StorageButton.Show(icon, fill: null);
             PulseStorage();
         }
 
-        MarkStorage(empty: stock is not { Amount: not 0 });
+        _shownStock = stock;
+        MarkStorage(stock.IsEmpty);
     }
 
     private void MarkStorage(bool empty)

@@ -2,8 +2,12 @@ using Fernhollow.Game.Community.Donations;
 using Fernhollow.Game.Community.People.Friends;
 using Fernhollow.Game.Community.People.Messages;
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Places;
 using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Garden;
 using Fernhollow.Game.Garden.Fields;
+using Fernhollow.Game.Garden.Kinds;
+using Fernhollow.Game.MonsterPlants.Bees;
 using Fernhollow.Game.Park;
 using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Game.Premium.Shop;
@@ -12,6 +16,7 @@ using Fernhollow.Game.Quests.Challenge;
 using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Model.Core;
+using Fernhollow.Model.Garden;
 
 namespace Fernhollow.Game.Ui.Hud;
 
@@ -34,6 +39,10 @@ public sealed partial class MainUI : Node, ISaveLoad
 
     private static User User => GameManager.User;
 
+    /// <summary>The garden in view, or the one that was in view before the town or while the next one loads.</summary>
+    private static GardenKind Garden =>
+        GardenManager.Instance.ActiveKind ?? Whereabouts.Instance.Last as GardenKind ?? GardenManager.Instance.KindOf(GardenType.Normal);
+
     public void Load() => Initialize();
 
     public void Save() { }
@@ -44,8 +53,9 @@ public sealed partial class MainUI : Node, ISaveLoad
         account.OnCurrencyChange += (_, _) => RefreshMoneyLevelUi();
         account.OnAchievementComplete += _ => HandleAchievementComplete();
 
+        Whereabouts.Instance.OnArrived += Refresh;
         GameManager.SubModuleGarden.OnGardenUnlocked += HandleGardenUnlock;
-        GameManager.SubModuleGarden.OnPlaceBoostFields += CheckForUnusedBoostField;
+        GameManager.SubModuleGarden.OnPlaceBoostFields += Refresh;
         GameManager.SubModuleProduct.OnProductsChanged += (_, _) => RefreshStorageButton();
         GameManager.SubModuleProduct.OnProductUnlocked += HandleProductUnlock;
         PlayerManager.Instance.OnLevelUp += () => AlertOnce(CityNotificationMarker, DonationManager.Announcements(User.Level) is not []);
@@ -55,21 +65,31 @@ public sealed partial class MainUI : Node, ISaveLoad
         GameManager.SubModuleQuest.OnQuestComplete += OnQuestComplete;
         GameManager.SubModuleQuest.OnQuestNext += _ => RefreshText();
 
-        PaymentManager.Instance.OnBoostFieldsAdded += CheckForUnusedBoostField;
+        PaymentManager.Instance.OnBoostFieldsAdded += Refresh;
 
         MessengerManager.Instance.EventConversationReceived += _ => OnFriendNotificationReceived();
         RelationshipManager.Instance.EventNewFriendRequest += OnFriendNotificationReceived;
         RelationshipManager.Instance.EventFriendRequestAccepted += OnFriendNotificationReceived;
         SubModule_Park.Instance.EventFriendHasCollected += OnFriendNotificationReceived;
         var healer = GameManager.SubmoduleDwarfHealer;
-        healer.OnPlaceBoostFields += CheckForUnusedBoostField;
+        healer.OnPlaceBoostFields += Refresh;
         healer.OnHerbUnlocked += HandleHerbUnlocked;
         healer.OnHerbsChanged += (_, _) => RefreshStorageButton();
         healer.OnUpgradeProduct += (_, _, _) => RefreshStorageButton();
         QuestBubble.Avatar.SetAvatar(QuestBubble.GuideAvatar);
         RefreshMoneyLevelUi();
-        RefreshStorageButton();
+        Refresh();
         QuestBubble.Open(LongLookSeconds);
+    }
+
+    /// <summary>Shows what belongs to the garden in view: its storage, rain and boost fields.</summary>
+    public void Refresh()
+    {
+        RefreshStorageButton();
+        RefreshRainButton();
+        BoostFieldsButton.Active = Garden.HasBoostFields && User.BoostFields != 0;
+        BeeParticlesParent.Active = Garden is BedKind && SubModule_Bees.Instance.IsHoneyActive();
+        QuestBubble.AvatarButton.Enabled = Garden.HasQuestGiver;
     }
 
     /// <summary>Shows the player's level and balances as they are now, and the quest bubble, which may count coins.</summary>

@@ -1,3 +1,5 @@
+using Fernhollow.Game.Garden.Kinds;
+
 namespace Fernhollow.Game.Ui.Hud;
 
 /// <summary>The button with the selected product and a bar of how full its storage is.</summary>
@@ -18,19 +20,11 @@ public sealed class StorageButton : HudButton
 
     internal Particles BarSparkles { get; } = new Particles(Sparkles.Burst with { Burst = 1 }).Fill();
 
-    /// <summary>A product whose storage is not measured.</summary>
-    public void Show(Sprite? icon)
+    /// <summary>Hides the bar of what has no storage.</summary>
+    public void Show(ShownStock stock)
     {
-        Icon.Sprite = icon;
-        Bar.Active = false;
-    }
-
-    /// <param name="icon">The product's picture.</param>
-    /// <param name="fill">The share of the capacity in use; null for an empty storage.</param>
-    public void Show(Sprite? icon, float? fill)
-    {
-        Icon.Sprite = icon;
-        Bar.Active = true;
-        Bar.Value = fill is { } share ? Math.Max(share, LeastFill) : 0;
+        Icon.Sprite = stock.Icon;
+        Bar.Active = stock.Fill is not null || stock.IsEmpty;
+        Bar.Value = stock.Fill is { } share ? Math.Max(share, LeastFill) : 0;
     }
 }

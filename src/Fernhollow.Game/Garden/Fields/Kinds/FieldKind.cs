@@ -13,6 +13,9 @@ internal abstract class FieldKind
     /// <summary>The biome whose ground is drawn.</summary>
     public virtual DataBiome Biome => Config.Biomes.Values.First();
 
+    /// <summary>Why the chosen seeds cannot be planted here, if they are of the wrong sort.</summary>
+    public virtual string? Objection => null;
+
     protected static FernConfigData Config => ConfigManager.Config;
 
     /// <summary>Who hears of what is done here. Fields are built before there is any.</summary>

@@ -14,13 +14,17 @@ internal sealed class NormalFields : FieldKind
     public override FieldType Type => FieldType.Normal;
     public override DataBiome Biome => FieldManager.ActualBiome;
 
+    public override string? Objection => FieldManager.SelectedProduct is { } product && product.Biome != Biome.Id
+        ? "field_other_landscape".TranslateFormatted(product.TranslatedName, Config.Biomes[product.Biome].TranslatedName)
+        : null;
+
     protected override IBedModule Module => SubModule_Garden.Instance;
 
     public override float DurationOf(DataProduct product) => product.Duration;
 
     public override DataProduct? Plant(int fieldId)
     {
-        if (FieldManager.SelectedProduct is not { } product || product.Biome != Biome.Id)
+        if (FieldManager.SelectedProduct is not { } product || Objection is not null)
         {
             return null;
         }
