@@ -6,7 +6,6 @@ using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Game.Ui.Sound;
-using Fernhollow.Model.Garden;
 using Fernhollow.Model.Quests;
 
 namespace Fernhollow.Game.Community.City;
@@ -28,8 +27,6 @@ public sealed partial class UICity : Screen
 
     /// <summary>The town, while it is open and not on its way out.</summary>
     public static UICity? Shown => GameManager.PopUpModule.GetPopupOfType<UICity>() is { IsClosing: false } city ? city : null;
-
-    private static bool DwarfsAreSinging => GardenManager.Instance.ActiveGardenType is GardenType.Monster or GardenType.Bee;
 
     public static void Open() => GameManager.OpenPopup<UICity>(closeOthers: true, requireClickblocker: false);
 
@@ -69,11 +66,6 @@ public sealed partial class UICity : Screen
         ToGardenButton.Interactable = CloseButton.Interactable = false;
         After(Wait.Until(() => !Animation.IsPlaying(OpenClip)), ReplaceGarden);
         PlayTheme(SoundNameBGM.Second);
-        if (DwarfsAreSinging)
-        {
-            SoundManager.Instance.StopDwarfEvent();
-        }
-
         GameManager.SaveModule.SendFieldBulks();
         RestoreView();
         PlaceBalloon();
@@ -89,11 +81,6 @@ public sealed partial class UICity : Screen
 
     protected override void OnClosing()
     {
-        if (DwarfsAreSinging)
-        {
-            SoundManager.Instance.StartDwarfEvent(GardenManager.Instance.ActiveGardenType);
-        }
-
         TutorialManager.Instance.HideHighlight();
         Leave();
     }
