@@ -175,7 +175,7 @@ public sealed class SoundTests : IDisposable
         _host.Wait(0.5);
         _sound.StopDwarfEvent();
         _host.Wait(0.5);
-        _sound.StartDwarfEvent(GardenType.Monster);
+        _sound.StartDwarfEvent(GardenType.Bee);
         _sound.SingOnly([]);
         _host.Wait(4);
 

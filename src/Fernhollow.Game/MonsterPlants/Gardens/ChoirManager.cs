@@ -12,7 +12,6 @@ using Fernhollow.Game.Garden.Storage;
 using Fernhollow.Game.MonsterPlants.Plants;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Prompts;
-using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.MonsterPlants;
 
@@ -177,7 +176,6 @@ public abstract class ChoirManager(IChoirModule module) : GardenKind
     {
         GardenStage.Instance.Active = false;
         Gardens.BeginShowing(this, "Monster", () => LoadingManager.Instance.DeactivateLoadingScreen());
-        SoundManager.Instance.StartDwarfEvent(Type);
         MonsterGardenStage.Instance.Show(this);
         MainUI.Instance.ShowQuestText(QuestTextSeconds);
     }

@@ -84,6 +84,7 @@ public sealed class MonsterGardenStage : Node
         Centre.Load(manager);
         Display.Load(manager);
         Refresh();
+        SoundManager.Instance.StartDwarfEvent(manager.Type);
         Sing(manager);
     }
 
