@@ -17,6 +17,8 @@ public sealed partial class SoundManager
 {
     private const string SaveKey = "DwarfSoundData";
     private const int SongBars = 16, SongTempo = 105;
+
+    /// <summary>The more stems sound, the softer each one, so that the song keeps its loudness.</summary>
     private const float BusDecibelsPerStem = -1.025f;
 
     private readonly List<Stem> _stems = [];
@@ -50,7 +52,7 @@ public sealed partial class SoundManager
         }
     }
 
-    /// <summary>Lets a stem join the song, or leave it, with the next bar.</summary>
+    /// <summary>Lets a stem join the song, or leave it, so that its fade ends on the first note of the next bar.</summary>
     public void TriggerSelectedDwarf(SoundNameDwarf dwarf)
     {
         var name = $"{dwarf}";
