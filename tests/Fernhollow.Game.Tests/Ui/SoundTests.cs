@@ -1,5 +1,6 @@
 using Fernhollow.Engine.Audio;
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Model.Garden;
 
@@ -166,6 +167,47 @@ public sealed class SoundTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Who_leaves_while_dwarfs_join_the_song_does_not_hear_them_in_the_next_garden()
+    {
+        _sound.StartDwarfEvent(GardenType.Monster);
+        _sound.SingOnly(Enum.GetValues<SoundNameDwarf>().Skip(1).ToList());
+        _host.Wait(0.5);
+        _sound.StopDwarfEvent();
+        _host.Wait(0.5);
+        _sound.StartDwarfEvent(GardenType.Bee);
+        _sound.SingOnly([]);
+        _host.Wait(4);
+
+        Assert.Equal(["Bass"], Enum.GetNames<SoundNameDwarf>().Where(stem => _mixer[stem] > MixerChannel.Silent));
+        Assert.Equal(-1.025f, _mixer[Channel.Stems]);
+    }
+
+    [Theory]
+    [InlineData(false, 0, -80)]
+    [InlineData(true, -80, -1.025f)]
+    public void A_screen_mutes_theme_and_song_until_it_is_gone_and_then_they_are_as_loud_as_before(bool dwarfsSing, float theme, float song)
+    {
+        var screen = _host.Add(new Fanfare());
+        if (dwarfsSing)
+        {
+            _sound.StartDwarfEvent(GardenType.Bee);
+        }
+
+        foreach (var isShown in new[] { true, false, true, false })
+        {
+            screen.Active = isShown;
+            _sound.MuteBGMLayer(screen);
+            _host.Wait(1.5);
+            Assert.Equal(isShown ? (-80, -80) : (theme, song), (_mixer[Channel.Theme], _mixer[Channel.Stems]));
+        }
+    }
+
     // The host belongs to the test's thread, so the test blocks and does not await.
     private static short[] Synthesise(AudioClip clip) => clip.PrepareAsync().GetAwaiter().GetResult();
+
+    private sealed class Fanfare : Screen
+    {
+        protected override Node Build() => new();
+    }
 }

@@ -123,14 +123,17 @@ public sealed class ChoirJourneys
         game.Snapshot("MonsterGarden-choir");
         Assert.DoesNotContain(Stage.Fields, each => each.IsPinReady);
 
-        var size = manager.CurrentSize;
+        var (size, song) = (manager.CurrentSize, Mixer.Current[Channel.Stems]);
         var house = game.Visit<UISingingDwarfHouse>(FeatureType.DwarfHouse);
         game.Click(game.ScrollUntil<HelperHouseEntry>(house.Rows, row => row.Helper?.Id == 1).LevelUpButton);
         game.Settle();
+        game.WaitUntil(() => (Mixer.Current[Channel.Theme], Mixer.Current[Channel.Stems]) == (0, MixerChannel.Silent));
         game.Click("Close", house);
         game.LeaveTown();
         Assert.Same(manager, ChoirManager.Shown);
         Assert.InRange(manager.CurrentSize - size, 25, 60);
+        game.Wait(2);
+        Assert.Equal((MixerChannel.Silent, song), (Mixer.Current[Channel.Theme], Mixer.Current[Channel.Stems]));
 
         game.Restart(away: s_growth);
         AssertHarvestPaysShownSize(game, game.EnterChoir(MonsterGarden), coinsPerSize: 2);

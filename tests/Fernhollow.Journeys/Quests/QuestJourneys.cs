@@ -1,3 +1,4 @@
+using Fernhollow.Engine.Audio;
 using Fernhollow.Game.Core.Config;
 using Fernhollow.Game.Core.Places;
 using Fernhollow.Game.Garden;
@@ -14,6 +15,7 @@ using Fernhollow.Game.Trade.Store;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Kit;
 using Fernhollow.Game.Ui.Rewards;
+using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Journeys.MonsterPlants;
 using Fernhollow.Journeys.Park;
 using Fernhollow.Model.Garden;
@@ -84,10 +86,12 @@ public sealed class QuestJourneys
         var levelUp = game.Screen<UILevelUp>();
         game.Wait(6);
         Assert.Empty(game.FindAll<ChestReward>(detail));
+        Assert.Equal(MixerChannel.Silent, Mixer.Current[Channel.Theme]);
 
         game.Click("Button_LevelUp", levelUp);
         game.WaitUntil(() => game.FindAll<ChestReward>(detail).Count == 2);
         game.WaitUntilClosed<UIQuestDetail>();
+        Assert.Equal(0, Mixer.Current[Channel.Theme]);
     }
 
     [Theory, BothLayouts]

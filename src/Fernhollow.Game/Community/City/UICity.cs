@@ -7,7 +7,6 @@ using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Game.Ui.Sound;
-using Fernhollow.Model.Garden;
 using Fernhollow.Model.Quests;
 
 namespace Fernhollow.Game.Community.City;
@@ -29,8 +28,6 @@ public sealed partial class UICity : Screen, IPlace
 
     /// <summary>The town, while it is open and not on its way out.</summary>
     public static UICity? Shown => GameManager.PopUpModule.GetPopupOfType<UICity>() is { IsClosing: false } city ? city : null;
-
-    private static bool DwarfsAreSinging => GardenManager.Instance.ActiveGardenType is GardenType.Monster or GardenType.Bee;
 
     public static void Open() => GameManager.OpenPopup<UICity>(closeOthers: true, requireClickblocker: false);
 
@@ -72,11 +69,6 @@ public sealed partial class UICity : Screen, IPlace
         Whereabouts.Instance.SetOut(this);
         Whereabouts.Instance.Arrive(this, () => { }, Wait.Until(() => !Animation.IsPlaying(OpenClip)));
         PlayTheme(SoundNameBGM.Second);
-        if (DwarfsAreSinging)
-        {
-            SoundManager.Instance.StopDwarfEvent();
-        }
-
         GameManager.SaveModule.SendFieldBulks();
         RestoreView();
         PlaceBalloon();
@@ -92,11 +84,6 @@ public sealed partial class UICity : Screen, IPlace
 
     protected override void OnClosing()
     {
-        if (DwarfsAreSinging)
-        {
-            SoundManager.Instance.StartDwarfEvent(GardenManager.Instance.ActiveGardenType);
-        }
-
         TutorialManager.Instance.HideHighlight();
         Leave();
         if (Whereabouts.Instance.InView == this && !GameManager.Instance.IsReloading)

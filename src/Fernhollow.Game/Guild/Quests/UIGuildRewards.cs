@@ -49,17 +49,13 @@ public sealed class UIGuildRewards : Screen<GuildRewardPopupData>
         _chest.Active = false;
         _repeated.Active = Data.Share.Count == 0;
         _tiles.DestroyChildren();
-        SoundManager.Instance.MuteBGMLayer();
+        SoundManager.Instance.MuteBGMLayer(this);
         SoundManager.Instance.PlaySpecialSound(SoundName.LevelUpIntro, IntroFadeSeconds);
         _title.ScaleTo(1, BeatSeconds / 2, Ease.OutBack);
         After(Wait.Seconds(BeatSeconds), () => _chest.ResetChest(_uncollected));
     }
 
-    protected override void OnClosing()
-    {
-        SoundManager.Instance.PlayNormalSound(SoundName.LevelUpClose);
-        SoundManager.Instance.UnmuteBGMLayer();
-    }
+    protected override void OnClosing() => SoundManager.Instance.PlayNormalSound(SoundName.LevelUpClose);
 
     private void Collect()
     {

@@ -11,7 +11,6 @@ using Fernhollow.Game.Garden.Storage;
 using Fernhollow.Game.MonsterPlants.Plants;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Prompts;
-using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.MonsterPlants;
 
@@ -183,7 +182,6 @@ public abstract class ChoirManager(IChoirModule module) : GardenKind
     protected void Show() => Arrive(
         () =>
         {
-            SoundManager.Instance.StartDwarfEvent(Type);
             MonsterGardenStage.Instance.Show(this);
             MainUI.Instance.ShowQuestText(QuestTextSeconds);
         },

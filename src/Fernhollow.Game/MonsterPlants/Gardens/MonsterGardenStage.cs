@@ -70,6 +70,7 @@ public sealed class MonsterGardenStage : Node
         Array.ForEach(Fields, each => each.Load(manager));
         Centre.Load(manager);
         Refresh();
+        SoundManager.Instance.StartDwarfEvent(manager.Type);
         Sing(manager);
     }
 

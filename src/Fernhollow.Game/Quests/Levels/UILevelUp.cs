@@ -35,7 +35,7 @@ public sealed partial class UILevelUp : Screen<LevelupPopupData>
         // A level can overtake one that is still on show; the server has granted both.
         GrantRewards();
         _uncollected = Data.DataLevel;
-        SoundManager.Instance.MuteBGMLayer();
+        SoundManager.Instance.MuteBGMLayer(this);
         SoundManager.Instance.PlaySpecialSound(SoundName.LevelUpIntro, IntroFadeSeconds);
 
         var level = GameManager.User.Level;
@@ -51,7 +51,6 @@ public sealed partial class UILevelUp : Screen<LevelupPopupData>
     protected override void OnClosing()
     {
         SoundManager.Instance.PlayNormalSound(SoundName.LevelUpClose);
-        SoundManager.Instance.UnmuteBGMLayer();
         RatingPrompt.AskSoonIfDue();
     }
 

@@ -49,7 +49,14 @@ public sealed class Metronom : Component
         return NotesLeftToOne + bars * NotesPerBar;
     }
 
-    public double GetTimeToFirstNoteNextBar() => DifferenceToNextNote(0);
+    /// <summary>The seconds left of this bar, to the sample.</summary>
+    public double GetTimeToFirstNoteNextBar()
+    {
+        lock (_mixer.Gate)
+        {
+            return ((NotesLeftToOne - 1) * SamplesPerTick + _nextTick - _mixer.Clock) / Mixer.SampleRate;
+        }
+    }
 
     public double GetFirstNoteNextBar() => GetPlayPosition(0);
 

@@ -12,18 +12,20 @@ public sealed class DwarfSoundSaveData
     public List<string> MonsterPlantGardenDwarfs { get; init; } = [];
 }
 
-// The singing dwarfs' song, whose stems the player switches on and off on the bar.
+// The singing dwarfs' song, whose stems join and leave it on the bar.
 public sealed partial class SoundManager
 {
     private const string SaveKey = "DwarfSoundData";
     private const int SongBars = 16, SongTempo = 105;
-    private const float BusDecibelsPerStem = -1.025f, CrossFadeDelay = 0.25f;
 
-    private readonly Dictionary<SoundNameDwarf, Voice> _stems = [];
+    /// <summary>The more stems sound, the softer each one, so that the song keeps its loudness.</summary>
+    private const float BusDecibelsPerStem = -1.025f;
+
+    private readonly List<Stem> _stems = [];
     private DwarfSoundSaveData _chosen = new();
-    private List<string> _chosenHere = [];
-    private int _playingStems = 1;
-    private Routine? _stopping;
+
+    /// <summary>The names of the stems that sound over the bass, in the saved list of the garden's kind; null while no dwarfs sing.</summary>
+    private List<string>? _singing;
 
     public Metronom Metronom { get; } = new();
 
@@ -32,80 +34,48 @@ public sealed partial class SoundManager
     /// <summary>Changes from the theme to the dwarfs' song, with the stems that were on in this kind of garden.</summary>
     public void StartDwarfEvent(GardenType garden)
     {
-        // The song before may not have faded out yet.
-        if (_stopping is { IsRunning: true })
-        {
-            _stopping.Stop();
-            SilenceStems();
-        }
-
+        _singing = garden == GardenType.Bee ? _chosen.BeeGardenDwarfs : _chosen.MonsterPlantGardenDwarfs;
+        _outgoingStaysUntil = Time.Now + CrossFadeDelay;
         lock (_mixer.Gate)
         {
+            // An earlier song may not have faded out yet.
+            _mixer[Channel.Stems] = Silent;
             Metronom.StartMetronom(SongBars, SongTempo);
-            foreach (var (stem, voice) in _stems)
+            foreach (var stem in _stems)
             {
-                if (Pick($"{stem}") is { } clip)
+                if (Pick(stem.Name) is { } clip)
                 {
-                    voice.Loop = true;
-                    voice.Play(clip);
+                    stem.Voice.Loop = true;
+                    stem.Voice.Play(clip);
                 }
             }
         }
-
-        _chosenHere =
-            garden switch { GardenType.Monster => _chosen.MonsterPlantGardenDwarfs, GardenType.Bee => _chosen.BeeGardenDwarfs, _ => [] };
-        var singing = _stems.Keys.Where(stem => stem != SoundNameDwarf.Bass && _chosenHere.Contains($"{stem}")).ToList();
-        singing.ForEach(stem => FadeChannelDwarf($"{stem}", 0));
-        ChangeStemCount(singing.Count);
-        FadeChannelDwarf(Channel.Theme, Silent, CrossFadeDelay);
-        FadeChannelDwarf($"{SoundNameDwarf.Bass}", 0);
     }
 
-    /// <summary>Switches a stem so that its fade ends on the first note of the next bar.</summary>
+    /// <summary>Lets a stem join the song, or leave it, so that its fade ends on the first note of the next bar.</summary>
     public void TriggerSelectedDwarf(SoundNameDwarf dwarf)
     {
         var name = $"{dwarf}";
-        var on = !_chosenHere.Contains(name);
-        if (on)
+        if (_singing?.Remove(name) == false)
         {
-            _chosenHere.Add(name);
+            _singing.Add(name);
         }
-        else
-        {
-            _chosenHere.Remove(name);
-        }
-
-        ChangeStemCount(on ? 1 : -1);
-        After(Wait.RealSeconds(Metronom.GetTimeToFirstNoteNextBar() - FadeSeconds), () => FadeChannelDwarf(name, on ? 0 : Silent));
     }
 
     /// <summary>Lets exactly these stems sound over the bass, from the next bar on.</summary>
     public void SingOnly(IReadOnlyCollection<SoundNameDwarf> stems)
     {
-        var voices = _stems.Keys.Where(stem => stem != SoundNameDwarf.Bass);
-        foreach (var stem in voices.Where(stem => stems.Contains(stem) != _chosenHere.Contains($"{stem}")))
+        foreach (var stem in Enum.GetValues<SoundNameDwarf>().Where(stem => stems.Contains(stem) != _singing?.Contains($"{stem}")))
         {
             TriggerSelectedDwarf(stem);
         }
     }
 
+    /// <summary>Changes back to the theme.</summary>
     public void StopDwarfEvent()
     {
-        FadeChannelDwarf(Channel.Stems, Silent, CrossFadeDelay);
-        FadeChannelDwarf(Channel.Theme, 0);
-        _stopping = After(Wait.Until(() => _mixer[Channel.Stems] == Silent), SilenceStems);
-    }
-
-    private void SilenceStems()
-    {
-        foreach (var (stem, voice) in _stems)
-        {
-            voice.Stop();
-            _mixer[$"{stem}"] = Silent;
-        }
-
-        _mixer[Channel.Stems] = BusDecibelsPerStem;
-        _playingStems = 1;
+        _singing = null;
+        _outgoingStaysUntil = Time.Now + CrossFadeDelay;
     }
 
     private void LoadStems()
@@ -122,13 +92,29 @@ public sealed partial class SoundManager
         _chosen.MonsterPlantGardenDwarfs.ForEach(Application.Settings.Delete);
     }
 
-    /// <summary>The more stems sound, the softer each one, so that the song keeps its loudness.</summary>
-    private void ChangeStemCount(int change)
+    /// <summary>Brings each stem in or out, and returns how many sound.</summary>
+    private int BalanceStems(List<string> singing)
     {
-        _playingStems += change;
-        FadeChannelDwarf(Channel.Stems, BusDecibelsPerStem * _playingStems, CrossFadeDelay);
+        var startsNow = _mixer[Channel.Stems] == Silent;
+        var isBarEnding = Metronom.GetTimeToFirstNoteNextBar() <= FadeSeconds;
+        var sounding = 0;
+        foreach (var stem in _stems)
+        {
+            var sings = stem.Name == nameof(SoundNameDwarf.Bass) || singing.Contains(stem.Name);
+            sounding += sings ? 1 : 0;
+            var loudness = sings ? 0 : Silent;
+            if (startsNow)
+            {
+                stem.Channel.Decibels = loudness;
+            }
+            else if (isBarEnding || stem.Channel.Decibels is not (0 or Silent))
+            {
+                stem.Channel.Decibels = Approach(stem.Channel.Decibels, loudness);
+            }
+        }
+
+        return sounding;
     }
 
-    private void FadeChannelDwarf(string channel, float target, float delay = 0) =>
-        After(delay, () => StartRoutine(FadeChannelVolume(channel, _mixer[channel], target)));
+    private sealed record Stem(string Name, MixerChannel Channel, Voice Voice);
 }

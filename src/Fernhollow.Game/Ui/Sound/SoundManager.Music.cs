@@ -1,15 +1,21 @@
 using Fernhollow.Engine.Audio;
-using Fernhollow.Game.Core;
+using Fernhollow.Game.Ui.Screens;
 
 namespace Fernhollow.Game.Ui.Sound;
 
 // The music: a base song, and a second layer that keeps in step with it.
 public sealed partial class SoundManager
 {
+    private const float CrossFadeDelay = 0.25f;
+
     private readonly MusicLayer _base, _second;
+    private readonly List<Screen> _mutingScreens = [];
     private Routine? _themeChange;
+    private double _outgoingStaysUntil;
 
     public SoundNameBGM Theme { get; private set; }
+
+    private bool IsMuted => _mutingScreens.Exists(static screen => screen is { ActiveInScene: true, IsClosing: false });
 
     public void PlayBGM(SoundNameBGM name, float changeDuration)
     {
@@ -37,16 +43,44 @@ public sealed partial class SoundManager
 
     public void PlayBGMElfSong(float changeDuration) => PlayOnSecondLayer("Elf", changeDuration);
 
-    public void MuteBGMLayer() => StartRoutine(FadeChannelVolume(Channel.Theme, PlayerDecibels(), Silent));
-
-    public void UnmuteBGMLayer() => StartRoutine(FadeChannelVolume(Channel.Theme, Silent, PlayerDecibels()));
-
-    private static float PlayerDecibels() => 20 * MathF.Log10(GameManager.User.Settings.SoundVolume);
+    /// <summary>Silences the theme and the dwarfs' song for as long as a screen is on show.</summary>
+    public void MuteBGMLayer(Screen screen)
+    {
+        if (!_mutingScreens.Contains(screen))
+        {
+            _mutingScreens.Add(screen);
+        }
+    }
 
     private static IEnumerator<Wait> FadeOut(Voice voice)
     {
         yield return Wait.For(Fade(FadeSeconds, t => voice.Volume = 1 - t));
         voice.Stop();
+    }
+
+    private static float Approach(float decibels, float target)
+    {
+        var step = -Silent / FadeSeconds * Time.Delta;
+        return Math.Clamp(target, decibels - step, decibels + step);
+    }
+
+    /// <summary>
+    /// The one place that sets how loud theme and song are. It follows, frame by frame, from whether a screen mutes them and whether dwarfs sing.
+    /// </summary>
+    private void BalanceMusic()
+    {
+        var song = _singing is null ? Silent : BusDecibelsPerStem * BalanceStems(_singing);
+        Balance(Channel.Theme, IsMuted || _singing is not null ? Silent : 0);
+        Balance(Channel.Stems, IsMuted ? Silent : song);
+    }
+
+    private void Balance(string channel, float target)
+    {
+        // What comes in has a short start on what goes out, or there would be a hole between them.
+        if (target > _mixer[channel] || Time.Now >= _outgoingStaysUntil)
+        {
+            _mixer[channel] = Approach(_mixer[channel], target);
+        }
     }
 
     private void FadeIn(Voice voice) => StartRoutine(Fade(FadeSeconds, t => voice.Volume = t));

@@ -4,7 +4,7 @@ using Fernhollow.Game.Core;
 namespace Fernhollow.Game.Ui.Sound;
 
 /// <summary>Plays the game's sounds and music, and carries the player's sound settings into the mixer.</summary>
-public sealed partial class SoundManager : SaveLoadManager<SoundManager>
+public sealed partial class SoundManager : SaveLoadManager<SoundManager>, IUpdate
 {
     private const float Silent = MixerChannel.Silent, FadeSeconds = 1;
 
@@ -22,19 +22,20 @@ public sealed partial class SoundManager : SaveLoadManager<SoundManager>
         _mixer.AddChannel(Channel.Theme, Channel.Music);
         _mixer.AddChannel(Channel.Layer, Channel.Theme);
         _mixer.AddChannel(Channel.LayerFade, Channel.Theme);
-        _mixer.AddChannel(Channel.Stems, Channel.Music, BusDecibelsPerStem);
+        _mixer.AddChannel(Channel.Stems, Channel.Music, Silent);
         _normal = new VoicePool(_mixer, Channel.Normal, NormalVoices);
         _special = new VoicePool(_mixer, Channel.Effects, SpecialVoices);
         _base = new MusicLayer(_mixer.CreateVoice(Channel.Theme), _mixer.CreateVoice(Channel.Theme));
         _second = new MusicLayer(_mixer.CreateVoice(Channel.Layer), _mixer.CreateVoice(Channel.LayerFade));
-        foreach (var stem in Enum.GetValues<SoundNameDwarf>())
+        foreach (var stem in Enum.GetNames<SoundNameDwarf>())
         {
-            _mixer.AddChannel($"{stem}", Channel.Stems, Silent);
-            _stems[stem] = _mixer.CreateVoice($"{stem}");
+            _stems.Add(new Stem(stem, _mixer.AddChannel(stem, Channel.Stems, Silent), _mixer.CreateVoice(stem)));
         }
     }
 
     public Mixer GetAudioMixer() => _mixer;
+
+    public void Update() => BalanceMusic();
 
     public override void Initialize()
     {
@@ -101,6 +102,13 @@ public sealed partial class SoundManager : SaveLoadManager<SoundManager>
             return null;
         }
 
-        return takes[_chance.Next(takes.Count)];
+        var clip = takes[_chance.Next(takes.Count)];
+        if (_mixer.HasDevice)
+        {
+            // A song is chosen some time before it sounds, and its first notes would be lost if it were only made then.
+            _ = clip.PrepareAsync();
+        }
+
+        return clip;
     }
 }
