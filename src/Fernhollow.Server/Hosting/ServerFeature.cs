@@ -29,6 +29,10 @@ public abstract class ServerFeature
     /// <summary>The game is loading the player; <see cref="User.LastLogin"/> is still that of the load before.</summary>
     public virtual void OnPlayerLoading(Player player) { }
 
+    /// <summary>The clock is behind the time at which a player was last seen: no row of the feature's tables may be dated ahead of it.</summary>
+    /// <remarks>The players' documents are seen to as they load.</remarks>
+    public virtual void OnClockTurnedBack(Session session) { }
+
     /// <summary>The player has reached a level and been given its rewards.</summary>
     public virtual void OnLevelUp(Player player) { }
 

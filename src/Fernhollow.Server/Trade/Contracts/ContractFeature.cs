@@ -21,6 +21,9 @@ internal sealed class ContractFeature : ServerFeature
 
     public override void Repair(Player player) => player.DropContractsOfLostProducts();
 
+    public override void OnClockTurnedBack(Session session) =>
+        session.Database.Execute("UPDATE contracts SET created = $1 WHERE created > $1", session.Now.Ticks);
+
     public override void OnPlayerDeleting(Player player) => player.CancelAllContracts();
 
     // Every load waits for this answer, so it needs no feature.

@@ -27,6 +27,9 @@ internal sealed class MarketFeature : ServerFeature
 
     public override void Repair(Player player) => player.DropOffersOfLostItems();
 
+    public override void OnClockTurnedBack(Session session) =>
+        session.Database.Execute("UPDATE market_offers SET created = $1 WHERE created > $1", session.Now.Ticks);
+
     private static MarketItemType TypeNamed(string name) =>
         name == MarketItemType.Product.WireName() ? MarketItemType.Product
         : name == MarketItemType.Herb.WireName() ? MarketItemType.Herb

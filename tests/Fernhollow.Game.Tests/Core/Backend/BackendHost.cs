@@ -24,7 +24,7 @@ internal sealed class BackendHost : TestHost
         : this(clock, new Line(new GameServer(new ServerOptions { Clock = new ShiftedClock(clock, serverAheadSeconds) }, Data))) { }
 
     private BackendHost(DeviceClock clock, Line line)
-        : base(options => options with { Clock = clock, Http = line })
+        : base(options => options with { Clock = clock, Http = line, LongestFrame = TimeSpan.FromSeconds(10) })
     {
         _line = line;
         NetworkPatience = TimeSpan.Zero;
