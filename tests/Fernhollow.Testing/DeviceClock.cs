@@ -18,6 +18,10 @@ public sealed class DeviceClock(DateTimeOffset start) : FakeTimeProvider(start)
 
     private sealed class OtherClock(DeviceClock device) : TimeProvider
     {
+        public override long TimestampFrequency => device.TimestampFrequency;
+
         public override DateTimeOffset GetUtcNow() => new(device.GetTimestamp(), TimeSpan.Zero);
+
+        public override long GetTimestamp() => device.GetTimestamp();
     }
 }

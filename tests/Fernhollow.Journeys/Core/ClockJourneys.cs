@@ -41,12 +41,12 @@ public sealed class ClockJourneys
         using var game = Play.AfterTutorial();
         game.Work(game.Fields[0]);
         game.WaitUntilRipe();
+        game.SendBatch();
+        game.Work(game.Fields[0]);
+        var carrots = game.Stock(Carrot);
         game.Clock.Jump(TimeSpan.FromSeconds(seconds));
         game.WaitForReload();
-        game.WaitUntilRipe();
-        var carrots = game.Stock(Carrot);
-        game.Work(game.Fields[0]);
-        Assert.True(game.Stock(Carrot) > carrots);
+        Assert.Equal((carrots, FieldState.Empty), (game.Stock(Carrot), game.Fields[0].FieldState));
     }
 
     [Fact]

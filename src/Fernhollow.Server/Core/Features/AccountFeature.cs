@@ -32,7 +32,6 @@ internal sealed class AccountFeature : ServerFeature
 
     private static User Load(Player player)
     {
-        player.FollowClock();
         player.Session.Features.Tell(feature => feature.OnPlayerLoading(player));
 
         // A copy, so that the blobs stay out of the stored record and the client learns how long it was away.

@@ -78,7 +78,11 @@ internal sealed class BackendHost : TestHost
 
     private sealed class ShiftedClock(TimeProvider clock, double seconds) : TimeProvider
     {
+        public override long TimestampFrequency => clock.TimestampFrequency;
+
         public override DateTimeOffset GetUtcNow() => clock.GetUtcNow().AddSeconds(seconds);
+
+        public override long GetTimestamp() => clock.GetTimestamp();
     }
 
     private sealed class Line(GameServer server) : DelegatingHandler(new InProcessHandler(server))
