@@ -134,6 +134,7 @@ public sealed class GameServer : IDisposable
         if (expected - session.Now is var by && by >= LeastSetBack)
         {
             Replays.MoveBack(session, by);
+            session.Deadlines.MoveBack(by);
             StoredDates.MoveBack(session, "player_state", "rowid", "json", by);
             Features.Tell(feature => feature.OnClockSetBack(session, by));
         }

@@ -57,9 +57,9 @@ public sealed partial class BackendCoreModule
             return;
         }
 
-        var (date, played) = _lastSeen;
-        _lastSeen = (Time.FrameDate, Time.Now);
-        CatchUp(date, Time.FrameDate, Time.FrameDate - date - TimeSpan.FromSeconds(Time.Now - played));
+        var ((date, played), now) = (_lastSeen, Time.FrameDate);
+        _lastSeen = (now, Time.Now);
+        CatchUp(date + FernDateTime.Offset, now + FernDateTime.Offset, now - date - TimeSpan.FromSeconds(Time.Now - played));
         _savedAtPause = false;
     }
 
@@ -99,7 +99,7 @@ public sealed partial class BackendCoreModule
         }
     }
 
-    /// <summary>Tells everything what the game has slept through.</summary>
+    /// <summary>Decides between an absence, a clock that was set back and a new day, and tells everything.</summary>
     /// <param name="missed">How much of the time from one date to the other the game was not running; negative if the clock was set back.</param>
     private void CatchUp(DateTime from, DateTime until, TimeSpan missed)
     {
@@ -129,7 +129,7 @@ public sealed partial class BackendCoreModule
             OnTimePassed?.Invoke(seconds);
         }
 
-        if (IsLoaded && (from + FernDateTime.Offset).Date < (until + FernDateTime.Offset).Date)
+        if (IsLoaded && from.Date < until.Date)
         {
             OnNewDay?.Invoke();
         }
