@@ -22,7 +22,8 @@ internal static class Replays
         request.Id, request.ClientDepartureTime.Ticks, request.RequestId, path);
 
     /// <summary>When anything was last changed by a player.</summary>
-    public static DateTime LastAnswer(Session session) => new(session.Database.Number("SELECT max(answered) FROM replays") ?? 0, DateTimeKind.Utc);
+    public static DateTime LastAnswer(Session session) =>
+        new(session.Database.Number("SELECT max(answered) FROM replays") ?? 0, DateTimeKind.Utc);
 
     public static void MoveBack(Session session, TimeSpan by) =>
         session.Database.Execute("UPDATE replays SET answered = answered - $2 WHERE answered > $1", session.Now.Ticks, by.Ticks);

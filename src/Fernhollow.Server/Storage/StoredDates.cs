@@ -15,7 +15,8 @@ public static partial class StoredDates
     /// <param name="document">The column with the documents.</param>
     public static void MoveBack(Session session, string table, string key, string document, TimeSpan by)
     {
-        foreach (var (id, json) in session.Database.Query($"SELECT {key}, {document} FROM {table}", row => (row.GetValue(0), row.GetString(1))))
+        var rows = session.Database.Query($"SELECT {key}, {document} FROM {table}", row => (row.GetValue(0), row.GetString(1)));
+        foreach (var (id, json) in rows)
         {
             var moved = StoredDate().Replace(json, date => MoveBack(date.Value, session.Now, by));
             if (moved != json)

@@ -24,8 +24,8 @@ public sealed class ClockJourneys
         game.Clock.Jump(TimeSpan.FromHours(-hours));
         game.Start();
         Assert.InRange(game.Fields[0].GetRemainingProductionTime(), 1, 30);
-        Assert.InRange(
-            game.OnServer(player => (player.State<CustomerBook>().Gardens.Values.Single().NextArrival - player.Now)?.TotalMinutes) ?? 0, 0, 5);
+        var nextCustomer = game.OnServer(player => player.State<CustomerBook>().Gardens.Values.Single().NextArrival - player.Now);
+        Assert.InRange(nextCustomer?.TotalMinutes ?? 0, 0, 5);
         var carrots = game.Stock(Carrot);
         game.WaitUntilRipe();
         game.Work(game.Fields[0]);

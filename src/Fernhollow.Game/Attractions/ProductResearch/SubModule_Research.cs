@@ -82,7 +82,9 @@ public sealed class SubModule_Research : SubModule<SubModule_Research>
             return;
         }
 
-        Post(ApiCalls_Research.Complete, new(productId), answer => HandleComplete(productId, answer.Price), error => OnCompleteFail?.Invoke(error));
+        Post(ApiCalls_Research.Complete, new(productId),
+            answer => HandleComplete(productId, answer.Price),
+            error => OnCompleteFail?.Invoke(error));
     }
 
     protected override void OnRegister() => Backend.OnSaveLoaded += StartGetOverview;

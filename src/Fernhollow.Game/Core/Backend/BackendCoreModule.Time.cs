@@ -49,7 +49,7 @@ public sealed partial class BackendCoreModule
         CatchUp(sessionEnd, sessionStart, sessionStart - sessionEnd);
     }
 
-    /// <summary>Compares the device's clock with the game's, which stands still while the window is minimised or the computer sleeps.</summary>
+    /// <summary>Compares the device's clock with the game's, which stands still in a minimised window and in sleep.</summary>
     public void Update()
     {
         if (PauseStatus)
@@ -63,7 +63,7 @@ public sealed partial class BackendCoreModule
         _savedAtPause = false;
     }
 
-    /// <summary>An answer that was written before its question was sent tells of a clock that was set ahead, which looks like sleep.</summary>
+    /// <summary>An answer written before its question was sent tells of a clock that was set ahead, which looks like sleep.</summary>
     internal void CompareClocks(DateTime asked, DateTime answered)
     {
         if (IsLoaded && answered != default && answered < asked + FernDateTime.Offset - LeastClockJump)
@@ -100,7 +100,7 @@ public sealed partial class BackendCoreModule
     }
 
     /// <summary>Decides between an absence, a clock that was set back and a new day, and tells everything.</summary>
-    /// <param name="missed">How much of the time from one date to the other the game was not running; negative if the clock was set back.</param>
+    /// <param name="missed">The time between the dates in which the game was not running; negative if the clock was set back.</param>
     private void CatchUp(DateTime from, DateTime until, TimeSpan missed)
     {
         if (missed <= -LeastClockJump)
