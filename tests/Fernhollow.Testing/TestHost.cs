@@ -23,7 +23,15 @@ public partial class TestHost : IDisposable
     /// <param name="configure">Changes the defaults: a profile of its own, a seed, a new fake clock and 1280 × 720 pixels.</param>
     public TestHost(Func<HostOptions, HostOptions>? configure = null)
     {
-        var options = new HostOptions { ProfileFolder = _scratchFolder, Clock = new DeviceClock(StartTime), Seed = 1 };
+        var options = new HostOptions
+        {
+            ProfileFolder = _scratchFolder,
+            Clock = new DeviceClock(StartTime),
+            Seed = 1,
+
+            // Long waits are strode through.
+            LongestFrame = TimeSpan.MaxValue,
+        };
         options = configure?.Invoke(options) ?? options;
         Clock = options.Clock as DeviceClock ?? throw new ArgumentException("The clock must be a fake one.", nameof(configure));
         Host = new GameHost(options);

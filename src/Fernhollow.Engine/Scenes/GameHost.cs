@@ -30,6 +30,7 @@ public sealed class GameHost : IDisposable
         s_current = this;
         Options = options;
         _startedAt = _lastTick = options.Clock.GetTimestamp();
+        FrameDate = options.Clock.GetUtcNow().UtcDateTime;
         Random = options.Seed is { } seed ? new Random(seed) : new Random();
         DataFolder = Directory.CreateDirectory(Path.Combine(options.ProfileFolder, "data")).FullName;
         Settings = new StoredSettings(Path.Combine(options.ProfileFolder, "settings.json"));
@@ -75,6 +76,8 @@ public sealed class GameHost : IDisposable
     internal TimeSpan GameTime { get; private set; }
 
     internal TimeSpan RealTime => Options.Clock.GetElapsedTime(_startedAt);
+
+    internal DateTime FrameDate { get; private set; }
 
     internal float Delta { get; private set; }
 
@@ -214,6 +217,10 @@ public sealed class GameHost : IDisposable
         var now = Options.Clock.GetTimestamp();
         var elapsed = IsPaused ? TimeSpan.Zero : Options.Clock.GetElapsedTime(_lastTick, now);
         _lastTick = now;
+        FrameDate = Options.Clock.GetUtcNow().UtcDateTime;
+
+        // On some systems the clock that frames are timed by goes on while the computer sleeps.
+        elapsed = elapsed > Options.LongestFrame ? TimeSpan.Zero : elapsed;
         GameTime += elapsed;
         Delta = (float)elapsed.TotalSeconds;
         Frame++;

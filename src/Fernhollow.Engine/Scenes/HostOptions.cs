@@ -12,6 +12,9 @@ public sealed record HostOptions
 
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
+    /// <summary>A longer frame was none: the program or the computer stood still, and no game time has passed.</summary>
+    public TimeSpan LongestFrame { get; init; } = TimeSpan.FromSeconds(10);
+
     /// <summary>Seeds <see cref="Chance"/>; without one every run differs.</summary>
     public int? Seed { get; init; }
 

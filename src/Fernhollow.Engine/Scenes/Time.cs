@@ -17,5 +17,8 @@ public static class Time
     /// <summary>The device's clock. Nothing reads the date in any other way, so that tests can set it.</summary>
     public static TimeProvider Clock => GameHost.Current.Options.Clock;
 
+    /// <summary>The device's clock as this frame began, to be compared with <see cref="Now"/>.</summary>
+    public static DateTime FrameDate => GameHost.Current.FrameDate;
+
     public static DateTime UtcNow => Clock.GetUtcNow().UtcDateTime;
 }

@@ -53,7 +53,8 @@ public partial class NewsService : Component, IInitializeableService, ITranslate
 
     private static DateTime Today => Time.Clock.GetLocalNow().Date;
 
-    private bool NoNewsShownToday => Today > _saveData.LastTimeOpened;
+    // Not "later than": a clock that was once a year ahead would silence the news for that year.
+    private bool NoNewsShownToday => Today != _saveData.LastTimeOpened;
 
     private bool IsDue => NewsFrequency switch
     {

@@ -12,7 +12,7 @@ public static class ApiCalls_Research
     public static readonly Call<ResearchUpgradeData, None> Upgrade =
         new("api/research/upgrade", nameof(ResearchUpgradeData.ProductId), nameof(ResearchUpgradeData.Currency));
 
-    public static readonly Call<ResearchProductIdData, None> Complete =
+    public static readonly Call<ResearchProductIdData, ResearchCompleteData> Complete =
         new("api/research/complete", nameof(ResearchProductIdData.ProductId));
 }
 
@@ -46,3 +46,6 @@ public sealed record ResearchUpgradeData(int ProductId, int Currency);
 
 /// <summary>Completes the running research.</summary>
 public sealed record ResearchProductIdData(int ProductId);
+
+/// <summary>What was charged for the time that was left.</summary>
+public sealed record ResearchCompleteData(int Price);

@@ -43,13 +43,16 @@ internal sealed class GiftHouseFeature : ServerFeature
     {
         player.Require(FeatureType.GiftHouse);
         var state = player.State<GiftHouseState>();
-        if (state.Progress.LastLogin < Seconds(player.Now.Date))
+        if (DateTime.UnixEpoch.AddSeconds(state.Progress.LastLogin).Date != player.Today)
         {
-            state.Progress.LastLogin = Seconds(player.Now);
+            state.Progress.LastLogin = Seconds(player.Today);
             state.Progress.LoginProgress = Math.Min(state.Progress.LoginProgress + 1, player.Config.GifthouseLoginDays);
             state.VideosToday = 0;
         }
 
+        // A clock that was put right must not leave them in the future.
+        state.Progress.LastHCSend = Math.Min(state.Progress.LastHCSend, Seconds(player.Now));
+        state.Progress.LastReferral = Math.Min(state.Progress.LastReferral, Seconds(player.Now));
         return state;
     }
 

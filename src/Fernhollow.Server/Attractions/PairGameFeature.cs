@@ -31,8 +31,8 @@ internal sealed class PairGameFeature : ServerFeature, IDataRules
     {
         player.Require(FeatureType.PairGame);
         var board = player.State<PairBoard>();
-        var today = player.Now.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
-        if (string.CompareOrdinal(board.Date, today) < 0)
+        var today = player.Today.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+        if (board.Date != today)
         {
             board.Date = today;
             board.Flipped = [];

@@ -59,16 +59,17 @@ internal sealed class ResearchFeature : ServerFeature, IOwner
         }
     }
 
-    private static void Complete(Player player, ResearchProductIdData request)
+    private static ResearchCompleteData Complete(Player player, ResearchProductIdData request)
     {
         var research = player.Research(request.ProductId);
-        Refuse.If(research.UpgradeFinished is null, "no_research_active");
-        var seconds = research.SecondsLeft(player.Now);
-        if (seconds > 0)
+        if (research.UpgradeFinished is not { } end)
         {
-            player.Wallet.Pay(CurrencyIds.Premium, Math.Max(player.Config.SkipPrice(FeatureType.Research, seconds), 0));
+            throw new Refusal("no_research_active");
         }
 
+        var price = Math.Max(player.Config.SkipPrice(FeatureType.Research, player.SecondsToSkip(end)), 0);
+        player.Wallet.Pay(CurrencyIds.Premium, price);
         research.Finish();
+        return new(price);
     }
 }

@@ -45,9 +45,9 @@ internal sealed class WheelFeature : ServerFeature, IOwner, IDataRules
     {
         player.Require(FeatureType.WheelOfFortune);
         var state = player.State<WheelState>();
-        if (state.Day != player.Now.Date)
+        if (state.Day != player.Today)
         {
-            state.Day = player.Now.Date;
+            state.Day = player.Today;
             state.FreeSpins = Band(player).FreeSpinsPerDay;
             state.VideoSpins = Band(player).VideoSpinsPerDay;
         }

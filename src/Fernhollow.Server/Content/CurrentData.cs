@@ -1,6 +1,6 @@
 namespace Fernhollow.Server.Content;
 
-/// <summary>The data that a running server works with, whose calendar of events is drawn up anew when it runs out.</summary>
+/// <summary>The data that a running server works with, whose calendar of events is drawn up anew when the time has left it.</summary>
 /// <param name="source">It may still be loading; whoever needs the data waits for it.</param>
 internal sealed class CurrentData(Task<GameData> source, TimeProvider clock)
 {
@@ -17,7 +17,7 @@ internal sealed class CurrentData(Task<GameData> source, TimeProvider clock)
         lock (_turn)
         {
             var now = clock.GetUtcNow().UtcDateTime;
-            if (_dated is not null && now >= _calendarEnd)
+            if (_dated is not null && (now >= _calendarEnd || now < _calendarEnd - EventCalendar.Life))
             {
                 _dated = null;
                 Edition = NewEdition();

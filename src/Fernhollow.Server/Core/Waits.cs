@@ -8,11 +8,20 @@ public static class Waits
 
     extension(Player player)
     {
+        /// <summary>The day that the player's clock shows or is about to show.</summary>
+        public DateTime Today => (player.Now + s_grace).Date;
+
+        /// <summary>The whole days that have passed.</summary>
+        public int DaysSince(DateTime moment) => (player.Now + s_grace - moment).Days;
+
         /// <summary>Whether something is over, and may be collected.</summary>
         public bool HasReached(DateTime? moment) => player.Now + s_grace >= moment;
 
         /// <summary>Whether something still runs, and may be hurried along.</summary>
         public bool IsBefore(DateTime? moment) => player.Now - s_grace < moment;
+
+        /// <summary>The whole seconds that are left to be skipped for a price; none of what is over.</summary>
+        public int SecondsToSkip(DateTime end) => player.HasReached(end) ? 0 : (int)(end - player.Now).TotalSeconds;
 
         /// <summary>Whether a pause keeps the player from something.</summary>
         public bool MustWaitFor(DateTime? moment) => player.Now + s_grace < moment;

@@ -67,7 +67,7 @@ internal sealed class PharmacyFeature : ServerFeature, IOwner
             throw new Refusal("slot_is_idle");
         }
 
-        var price = Math.Max(player.Config.SkipPrice(FeatureType.Pharmacy, (int)(end - player.Now).TotalSeconds), 0);
+        var price = Math.Max(player.Config.SkipPrice(FeatureType.Pharmacy, player.SecondsToSkip(end)), 0);
         Refuse.Unless(request.Instant || player.HasReached(end), Errors.NotReadyYet);
         Refuse.If(player.Medicine.Room(medicineId) < 1, "not_enough_storage");
         price = request.Instant ? price : 0;

@@ -118,7 +118,7 @@ internal sealed class GardenFeature : ServerFeature, IOwner
         Refuse.If(player.User.MinigameCollected >= player.Config.MiniGameMaxCollect, Errors.NotAvailable);
         if (player.User.MinigameCollected++ == 0)
         {
-            player.User.MinigameFirstCollect = player.Now;
+            player.User.MinigameFirstCollect = player.Today;
         }
 
         player.Wallet.Add(player.Config.MiniGameCurrency, player.Config.MiniGameCurrencyAmount);
@@ -126,7 +126,7 @@ internal sealed class GardenFeature : ServerFeature, IOwner
 
     private static void StartMinigameDay(Player player)
     {
-        if (player.User.MinigameFirstCollect.Date != player.Now.Date)
+        if (player.User.MinigameFirstCollect.Date != player.Today)
         {
             player.User.MinigameCollected = 0;
         }

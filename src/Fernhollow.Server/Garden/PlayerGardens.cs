@@ -27,9 +27,9 @@ public static class PlayerGardens
             get
             {
                 var state = player.Gardens;
-                if (state.StormDay != player.Now.Date)
+                if (state.StormDay != player.Today)
                 {
-                    state.StormDay = player.Now.Date;
+                    state.StormDay = player.Today;
                     state.PaidStorms.Clear();
                 }
 

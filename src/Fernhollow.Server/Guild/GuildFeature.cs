@@ -22,6 +22,9 @@ internal sealed class GuildFeature : ServerFeature, IOwner
         routes.Map(ApiCalls_Guild.GuildSearch, Search);
     }
 
+    public override void OnClockSetBack(Session session, TimeSpan by) =>
+        StoredDates.MoveBack(session, "guilds", "number", "charter", by);
+
     public void Claim(Owners owners)
     {
         // A prize for the guild is lost on a player who has none; a purchase is refused.

@@ -9,8 +9,14 @@ public sealed class GameServer : IDisposable
 {
     private static readonly TimeSpan SecondTry = TimeSpan.FromHours(1);
 
+    // Clocks are corrected by moments all the time.
+    private static readonly TimeSpan LeastSetBack = TimeSpan.FromSeconds(1);
+
     private readonly Database _database;
     private readonly CurrentData _data;
+
+    /// <summary>The clock at the last request, and the timer, which nobody can set.</summary>
+    private (DateTime Date, long Timer)? _lastSeen;
 
     /// <param name="data">Data that is already loaded, to share between servers; null reads the content folder.</param>
     public GameServer(ServerOptions options, GameData? data = null)
@@ -104,6 +110,7 @@ public sealed class GameServer : IDisposable
     /// <summary>Runs a request's transaction, after whatever has fallen due.</summary>
     internal T TransactFor<T>(Incoming request, Func<Session, T> work)
     {
+        FollowClock();
         SettleDeadlines();
         return Transact(session =>
         {
@@ -119,6 +126,19 @@ public sealed class GameServer : IDisposable
     public void WithPlayer(string id, Action<Player> work) => Transact(session => work(session.Players.Known(id)));
 
     public void Dispose() => _database.Dispose();
+
+    private void FollowClock() => Transact(session =>
+    {
+        var expected = _lastSeen is var (date, timer) ? date + Options.Clock.GetElapsedTime(timer) : Replays.LastAnswer(session);
+        _lastSeen = (session.Now, Options.Clock.GetTimestamp());
+        if (expected - session.Now is var by && by >= LeastSetBack)
+        {
+            Replays.MoveBack(session, by);
+            session.Deadlines.MoveBack(by);
+            StoredDates.MoveBack(session, "player_state", "rowid", "json", by);
+            Features.Tell(feature => feature.OnClockSetBack(session, by));
+        }
+    });
 
     // Each in a transaction of its own, so that no refusal undoes one and no faulty one holds up the server.
     private void SettleDeadlines()

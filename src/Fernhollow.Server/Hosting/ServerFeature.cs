@@ -29,6 +29,10 @@ public abstract class ServerFeature
     /// <summary>The game is loading the player; <see cref="User.LastLogin"/> is still that of the load before.</summary>
     public virtual void OnPlayerLoading(Player player) { }
 
+    /// <summary>The server's clock was set back: the moment to do the same to the dates in the feature's own tables.</summary>
+    /// <remarks>Those in the players' documents are moved already.</remarks>
+    public virtual void OnClockSetBack(Session session, TimeSpan by) { }
+
     /// <summary>The player has reached a level and been given its rewards.</summary>
     public virtual void OnLevelUp(Player player) { }
 

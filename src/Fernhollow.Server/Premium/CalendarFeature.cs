@@ -43,17 +43,17 @@ internal sealed class CalendarFeature : ServerFeature
         var door = Door(player) ?? throw new Refusal(Errors.NotAvailable);
         var state = player.State<CalendarState>();
         Refuse.If(Takes(player) >= door.Limit, "offer_sold_out");
-        (state.Takes, state.Day) = (Takes(player) + 1, player.Now.Date);
+        (state.Takes, state.Day) = (Takes(player) + 1, player.Today);
         return door;
     }
 
     private static DataCalendarDoor? Door(Player player) =>
-        player.MayUse(FeatureType.OfferCalendar) ? player.Config.CalendarDoorOn(player.Now) : null;
+        player.MayUse(FeatureType.OfferCalendar) ? player.Config.CalendarDoorOn(player.Today) : null;
 
     private static int Takes(Player player)
     {
         var state = player.State<CalendarState>();
-        return state.Day == player.Now.Date ? state.Takes : 0;
+        return state.Day == player.Today ? state.Takes : 0;
     }
 }
 

@@ -15,13 +15,18 @@ internal sealed class GiftFeature : ServerFeature
         routes.Map(ApiCalls_Premium.FreeOfferCollect, CollectSample);
     }
 
-    // By dates, which never makes an absence shorter than the client counts it a moment later.
     public override void OnPlayerLoading(Player player)
     {
-        if ((player.Now.Date - player.User.LastLogin.Date).Days >= player.Config.AbsenceBonusTime)
+        var (state, days) = (player.State<PremiumState>(), player.Config.AbsenceBonusTime);
+        if (player.DaysSince(player.User.LastLogin) >= days)
         {
-            player.State<PremiumState>().AbsenceBonusDue = true;
+            state.AbsenceBonusDue = true;
             player.User.AbsenceBonus = false;
+        }
+        else if (state.AbsenceBonusDue)
+        {
+            // The game that was to show it ended too soon. The next one tells by this date that it is still owed.
+            player.User.LastLogin = player.Now.AddDays(-days);
         }
     }
 
@@ -30,10 +35,10 @@ internal sealed class GiftFeature : ServerFeature
     {
         var state = player.State<PremiumState>();
         var cycle = DailyCycle(player);
-        Refuse.If(state.LastDailyGift >= player.Now.Date, Errors.AlreadyRewarded);
+        Refuse.If(state.LastDailyGift >= player.Today, Errors.AlreadyRewarded);
 
         var day = state.DaysCollected % cycle.Count;
-        (state.DaysCollected, state.LastDailyGift) = (day + 1, player.Now.Date);
+        (state.DaysCollected, state.LastDailyGift) = (day + 1, player.Today);
         return player.Offers.Give(cycle[day + 1].Id, multiplier).Single();
     }
 

@@ -22,7 +22,7 @@ internal sealed class DailyQuestFeature : ServerFeature
     private static DailyQuestResponseData Overview(Player player)
     {
         var book = player.Quests;
-        if (book.Daily.Exists(daily => daily.ValidUntil > player.Now))
+        if (book.Daily.Exists(daily => !player.HasReached(daily.ValidUntil)))
         {
             book.Daily = book.Daily.ConvertAll(daily => daily with { Seen = true });
         }
@@ -36,7 +36,7 @@ internal sealed class DailyQuestFeature : ServerFeature
 
     private static List<DailyQuest> Draw(Player player)
     {
-        var today = player.Now.Date;
+        var today = player.Today;
         var pool = player.Config.DailyQuests.Values
             .Where(quest => Suits(player, quest))
             .OrderByDescending(quest => quest.MinLevel)

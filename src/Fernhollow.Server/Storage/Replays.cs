@@ -21,6 +21,13 @@ internal static class Replays
         "SELECT answer FROM replays WHERE player = $1 AND departure = $2 AND request = $3 AND path = $4",
         request.Id, request.ClientDepartureTime.Ticks, request.RequestId, path);
 
+    /// <summary>When anything was last changed by a player.</summary>
+    public static DateTime LastAnswer(Session session) =>
+        new(session.Database.Number("SELECT max(answered) FROM replays") ?? 0, DateTimeKind.Utc);
+
+    public static void MoveBack(Session session, TimeSpan by) =>
+        session.Database.Execute("UPDATE replays SET answered = answered - $2 WHERE answered > $1", session.Now.Ticks, by.Ticks);
+
     public static void Remember(Session session, GeneralInformation request, string path, string answer)
     {
         session.Database.Execute(

@@ -88,9 +88,9 @@ internal sealed class CustomerFeature : ServerFeature, IOwner
     private static void CallInByVideo(Player player, VideoParameter video)
     {
         var book = player.State<CustomerBook>();
-        if (book.VideoDay != player.Now.Date)
+        if (book.VideoDay != player.Today)
         {
-            book.VideoDay = player.Now.Date;
+            book.VideoDay = player.Today;
             book.Videos = 0;
         }
 

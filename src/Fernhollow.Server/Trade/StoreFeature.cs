@@ -34,11 +34,11 @@ internal sealed class StoreFeature : ServerFeature
         player.Wallet.Pay(CurrencyIds.Money, bought.GetPrice(product, amount));
         player.Stock.Add(product.Id, amount);
         bought.Note(product.Id, amount);
-        player.State<Sales>().Note(player.Now, product.Id, amount);
+        player.State<Sales>().Note(player.Today, product.Id, amount);
     }
 
     private static int Left(Player player, int productId) =>
-        Math.Max(0, player.Config.MaxProducts - player.State<Sales>().On(player.Now, productId));
+        Math.Max(0, player.Config.MaxProducts - player.State<Sales>().On(player.Today, productId));
 
     /// <summary>What the player bought on the day of their last purchase.</summary>
     private sealed class Sales : IPlayerState
@@ -49,13 +49,13 @@ internal sealed class StoreFeature : ServerFeature
 
         public Dictionary<int, int> Units { get; set; } = [];
 
-        public int On(DateTime time, int productId) => Day == time.Date ? Units.GetValueOrDefault(productId) : 0;
+        public int On(DateTime day, int productId) => Day == day ? Units.GetValueOrDefault(productId) : 0;
 
-        public void Note(DateTime time, int productId, int amount)
+        public void Note(DateTime day, int productId, int amount)
         {
-            if (Day != time.Date)
+            if (Day != day)
             {
-                Day = time.Date;
+                Day = day;
                 Units = [];
             }
 

@@ -3,6 +3,7 @@ using Fernhollow.Foundation.Cryptography;
 using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Core.Screens;
 using Fernhollow.Game.Premium.Piggybank;
+using Fernhollow.Server.Core;
 
 namespace Fernhollow.Journeys.Core;
 
@@ -13,8 +14,10 @@ public sealed class TroubleJourneys
     [Theory, BothLayouts]
     public void A_lost_server_leaves_only_support_and_the_game_returns_with_it(bool landscape)
     {
-        using var game = Play.AfterTutorial(landscape: landscape);
+        using var game = Play.AfterTutorial(player => player.Unlock(FeatureType.Piggybank), landscape);
         game.AllowErrors("Failed to Load Notifications");
+        PiggybankManager.Instance.AddCoins(1);
+        var saved = PiggybankManager.Instance.Coins;
         game.Network.Answer("api/", HttpStatusCode.ServiceUnavailable);
         var screen = game.Screen<UIError>(UntilNextPoll);
         Assert.Equal(["Support"], Buttons(game, screen));
@@ -30,6 +33,7 @@ public sealed class TroubleJourneys
 
         game.Network.Restore();
         game.WaitForReload();
+        Assert.Equal(saved, PiggybankManager.Instance.Coins);
     }
 
     [Theory, BothLayouts]

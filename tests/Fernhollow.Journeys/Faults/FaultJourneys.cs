@@ -13,6 +13,8 @@ public sealed class FaultJourneys(ITestOutputHelper output)
 {
     private const int Rounds = 8, MovesPerRound = 40;
 
+    private static readonly TimeSpan[] s_clockErrors = [TimeSpan.FromSeconds(40), TimeSpan.FromHours(8), TimeSpan.FromDays(370)];
+
     public static TheoryData<int> Seeds => [.. Enumerable.Range(1, LongRun ?? 5)];
 
     public static TheoryData<Fault> Faults =>
@@ -103,6 +105,14 @@ public sealed class FaultJourneys(ITestOutputHelper output)
     // Up to half of the times for so long that the game starts afresh.
     private static void LookAway(Play game, BadLine line, Random chance)
     {
+        if (chance.Next(3) == 0)
+        {
+            var error = chance.GetItems(s_clockErrors, 1)[0] * chance.GetItems([-1, 1], 1)[0];
+            line.Note($"the clock is set by {error}");
+            game.Clock.Jump(error);
+            return;
+        }
+
         var (isAsleep, time) = (chance.Next(2) == 0, TimeSpan.FromMinutes(chance.Next(30)));
         line.Note($"{(isAsleep ? "asleep" : "minimised")} for {time}");
         if (isAsleep)

@@ -37,13 +37,15 @@ public sealed partial class Play : TestHost
     /// <param name="data">Changes the shipped data, as in <c>data => data.With("core/Tuning", json => …)</c>.</param>
     /// <param name="store">The folder of a store that the server is to take over.</param>
     /// <param name="neighbours">Lets the computer-run neighbours in, who would otherwise write into every journey.</param>
+    /// <param name="remote">Runs the server on a computer with a clock of its own.</param>
     public Play(
-        bool landscape = true, bool dev = false, Func<GameData, GameData>? data = null, string? store = null, bool neighbours = false)
-        : this(new Network(), landscape, dev, data, store, neighbours)
+        bool landscape = true, bool dev = false, Func<GameData, GameData>? data = null, string? store = null, bool neighbours = false,
+        bool remote = false)
+        : this(new Network(), landscape, dev, data, store, neighbours, remote)
     {
     }
 
-    private Play(Network network, bool landscape, bool dev, Func<GameData, GameData>? data, string? store, bool neighbours)
+    private Play(Network network, bool landscape, bool dev, Func<GameData, GameData>? data, string? store, bool neighbours, bool remote)
         : base(options => options with
         {
             Http = network,
@@ -51,7 +53,14 @@ public sealed partial class Play : TestHost
             PixelHeight = landscape ? ShortSide : LongSide,
         })
     {
-        var options = new ServerOptions { Clock = Clock, Random = new Random(1), DevMode = dev, LogError = Log.Error, DataFolder = store };
+        var options = new ServerOptions
+        {
+            Clock = remote ? Clock.Elsewhere : Clock,
+            Random = new Random(1),
+            DevMode = dev,
+            LogError = Log.Error,
+            DataFolder = store,
+        };
         try
         {
             Server = new GameServer(options with { Neighbours = neighbours }, data?.Invoke(s_shippedData.Value) ?? s_shippedData.Value);

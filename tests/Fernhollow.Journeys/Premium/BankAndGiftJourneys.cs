@@ -78,9 +78,12 @@ public sealed class BankAndGiftJourneys
         game.Restart(away: now.Date.AddDays(1).AddSeconds(-20) - now);
         game.Screen<UIDailyLogin>();
         game.ClickText("Button_Collect_DailyLoginBonus");
+
+        // Left on the screen overnight.
+        game.Wait(40);
         CloseGift(game);
 
-        Assert.Equal(0, game.Screen<UIDailyLogin>(seconds: 25).Data.LastDayCollected);
+        Assert.Equal(0, game.Screen<UIDailyLogin>().Data.LastDayCollected);
     }
 
     [Fact]

@@ -116,7 +116,9 @@ public sealed class TriggerJourneys
         game.Wait(8);
         Assert.False(game.IsOpen<UIAbsenceBonus>());
 
+        // The start that should have shown it was broken off.
         game.Restart(away: TimeSpan.FromDays(3));
+        game.Restart();
         game.Screen<UIAbsenceBonus>(seconds: 10);
         game.Wait(0.5);
         game.Snapshot(nameof(UIAbsenceBonus));

@@ -18,6 +18,9 @@ public sealed class LateInputJourneys(ITestOutputHelper output)
 {
     private const int ShortRunPlaces = 8, DaysBetweenSeeds = 4;
 
+    /// <summary>One in so many moves on a bad line sets the clock.</summary>
+    private const int ClockChanges = 60;
+
     private static readonly string? s_seeds = Environment.GetEnvironmentVariable("LATE_SEEDS");
 
     public static TheoryData<int> Seeds => RandomInputJourneys.SeedsIn(s_seeds ?? "1");
@@ -67,6 +70,11 @@ public sealed class LateInputJourneys(ITestOutputHelper output)
 
                 Lead(game, chance, diary, place);
                 monkey.Explore();
+                if (chance.Next(ClockChanges) == 0)
+                {
+                    monkey.SetClock();
+                }
+
                 game.Step(TimeSpan.FromSeconds(0.5));
                 game.Step(chance.Next(1, 20));
                 if (game.IsOver)

@@ -30,7 +30,7 @@ internal sealed class Monkey
         [
             (440, ClickControl), (60, DoubleClick), (30, ClickTwoControls), (90, ClickField), (90, SweepFields), (50, ClickAnywhere),
             (40, Drag), (15, Hold), (40, TurnWheel), (40, PressKey), (40, TypeText), (8, Resize), (40, Pause), (12, Idle), (4, Minimise),
-            (1, Restart),
+            (2, SetClock), (1, Restart),
         ];
         _deck = [.. moves.SelectMany(each => Enumerable.Repeat(each.Move, each.Weight))];
     }
@@ -60,6 +60,9 @@ internal sealed class Monkey
     /// <summary>Clicks the least worn control of all, which leads deeper than chance does.</summary>
     public void Explore() =>
         Click(_game.OpenControls() is [_, ..] spots ? spots.MinBy(spot => _diary.ClicksOn(spot) + _chance.NextDouble()) : AnyControl());
+
+    /// <summary>Sets the clock ahead, which looks like sleep, or back.</summary>
+    public void SetClock() => _game.Clock.Jump(_diary.Note("set the clock by", Any([AnyAbsence(), TimeSpan.FromDays(370)]) * Any([-1, 1])));
 
     private T Any<T>(IReadOnlyList<T> choices) => choices[_chance.Next(choices.Count)];
 

@@ -25,6 +25,26 @@ public sealed class AllowanceTests : IDisposable
     }
 
     [Fact]
+    public void A_game_whose_clock_is_a_little_ahead_gets_the_new_day_at_its_own_midnight_and_once()
+    {
+        var ada = _test.NewPlayer("Ada", FeatureType.WheelOfFortune, FeatureType.GiftHouse, FeatureType.PairGame);
+        ada.Call(ApiCalls_WheelOfFortune.Collect_Free);
+        Assert.Equal((0, 1, "2026-05-04"), Allowances());
+
+        _test.Clock.Advance(TimeSpan.FromHours(14) - TimeSpan.FromSeconds(4));
+        Assert.Equal((1, 2, "2026-05-05"), Allowances());
+        ada.Call(ApiCalls_WheelOfFortune.Collect_Free);
+
+        _test.Clock.Advance(TimeSpan.FromMinutes(1));
+        Assert.Equal((0, 2, "2026-05-05"), Allowances());
+
+        (int, int, string) Allowances() => (
+            ada.Call(ApiCalls_WheelOfFortune.Overview).FreeSpinsLeft,
+            ada.Call(ApiCalls_GiftHouse.Overview).LoginProgress,
+            ada.Call(ApiCalls_PairGame.Overview).Date);
+    }
+
+    [Fact]
     public void The_gift_house_refuses_what_is_not_due()
     {
         var ada = _test.NewPlayer("Ada", FeatureType.GiftHouse);

@@ -29,8 +29,8 @@ public sealed class ResearchTests : IDisposable
     public void Dispose() => _test.Dispose();
 
     [Theory]
-    [InlineData(0, 0)]
-    [InlineData(1, 1)]
+    [InlineData(4, 0)]
+    [InlineData(6, 1)]
     [InlineData(241, 3)]
     public void A_timed_research_is_paid_at_the_start_and_skipping_its_rest_costs_premium(int secondsLeft, int skipPrice)
     {
@@ -38,7 +38,7 @@ public sealed class ResearchTests : IDisposable
         Assert.Equal("research_already_active", _ada.Refused(ApiCalls_Research.Upgrade, new(2, First.Currency)));
         _ada.Arrange(player => player.Research(Product).UpgradeFinished = player.Now.AddSeconds(secondsLeft));
 
-        _ada.Call(ApiCalls_Research.Complete, new(Product));
+        Assert.Equal(skipPrice, _ada.Call(ApiCalls_Research.Complete, new(Product)).Price);
 
         AssertSecondLevel(coinsSpent: First.Price, premiumSpent: skipPrice);
         Assert.Equal("no_research_active", _ada.Refused(ApiCalls_Research.Complete, new(Product)));

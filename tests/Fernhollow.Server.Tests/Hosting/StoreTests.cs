@@ -1,3 +1,5 @@
+using Fernhollow.Model.Garden;
+using Fernhollow.Server.Garden;
 using Fernhollow.Server.Storage;
 
 namespace Fernhollow.Server.Tests.Hosting;
@@ -32,6 +34,35 @@ public sealed class StoreTests : IDisposable
         second.Clock.Advance(TimeSpan.FromSeconds(1));
         player.Call(ApiCalls_Player.CurrencyExchange, new(1));
         Assert.NotEqual(before, player.StoredState());
+    }
+
+    [Theory]
+    [InlineData(8)]
+    [InlineData(370 * 24)]
+    public void A_store_from_a_time_when_the_clock_ran_ahead_is_dated_back(int hours)
+    {
+        ProtocolClient player;
+        var protection = TimeSpan.FromDays(3);
+        using (var ahead = Start())
+        {
+            player = ahead.NewPlayer();
+            player.Arrange(owner => owner.Gardens.Protections[FieldBlockedState.BlockedWeed] = owner.Now + protection);
+            ahead.Clock.Advance(TimeSpan.FromHours(hours));
+            player.Call(ApiCalls.Load);
+            player.Arrange(owner => owner.Gardens.Owned.Values.First().SettledUntil = owner.Now.AddSeconds(30));
+        }
+
+        using var test = Start();
+        player = new ProtocolClient(test.Server, player.Id, player.Passphrase);
+        player.Call(ApiCalls.Load);
+        player.Read(owner =>
+        {
+            Assert.Equal(owner.Now.AddSeconds(30), owner.Gardens.Owned.Values.First().SettledUntil);
+
+            // What was paid for before is not over, though the clock had already shown its end.
+            Assert.True(owner.Gardens.Protections[FieldBlockedState.BlockedWeed] >= owner.Now + protection - TimeSpan.FromHours(8));
+            return true;
+        });
     }
 
     [Fact]

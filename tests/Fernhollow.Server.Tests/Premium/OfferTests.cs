@@ -142,10 +142,13 @@ public sealed class OfferTests : IDisposable
         foreach (var (daysAway, isDue) in new[] { (2, false), (3, true), (0, false), (4, true) })
         {
             _test.Clock.Advance(TimeSpan.FromDays(daysAway));
+            _ada.Call(ApiCalls.Load);
             var user = _ada.Call(ApiCalls.Load);
             if (isDue)
             {
+                // The game asks by these two, and the first start may have ended before it could.
                 Assert.False(user.AbsenceBonus);
+                Assert.True(_test.Clock.GetUtcNow().UtcDateTime - user.LastLogin >= TimeSpan.FromDays(3));
                 _ada.Call(ApiCalls_Premium.AbsenceBonusCollect);
             }
 

@@ -28,8 +28,8 @@ public sealed class SubModule_Research : SubModule<SubModule_Research>
 
     public event Action<string>? OnUpgradeFail;
 
-    /// <summary>A product gained a level: the seconds that were skipped, which the listener pays for, and the product.</summary>
-    public event Action<int, int>? OnComplete;
+    /// <summary>This product gained a level.</summary>
+    public event Action<int>? OnComplete;
 
     public event Action<string>? OnCompleteFail;
 
@@ -82,7 +82,9 @@ public sealed class SubModule_Research : SubModule<SubModule_Research>
             return;
         }
 
-        Post(ApiCalls_Research.Complete, new(productId), _ => HandleComplete(productId), error => OnCompleteFail?.Invoke(error));
+        Post(ApiCalls_Research.Complete, new(productId),
+            answer => HandleComplete(productId, answer.Price),
+            error => OnCompleteFail?.Invoke(error));
     }
 
     protected override void OnRegister() => Backend.OnSaveLoaded += StartGetOverview;
@@ -145,15 +147,14 @@ public sealed class SubModule_Research : SubModule<SubModule_Research>
         {
             Backend.SubModulePlayer.RemoveCurrency(info.InstantCurrency, info.InstantPrice);
             research.Finish();
-            OnComplete?.Invoke(0, productId);
+            OnComplete?.Invoke(productId);
         }
     }
 
-    private void HandleComplete(int productId)
+    private void HandleComplete(int productId, int price)
     {
-        var research = ResearchOf(productId);
-        var skipped = research.SecondsLeft(FernDateTime.UtcNow);
-        research.Finish();
-        OnComplete?.Invoke(skipped, productId);
+        Backend.SubModulePlayer.RemoveCurrency(CurrencyIds.Premium, price);
+        ResearchOf(productId).Finish();
+        OnComplete?.Invoke(productId);
     }
 }

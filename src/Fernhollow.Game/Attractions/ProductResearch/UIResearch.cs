@@ -1,6 +1,4 @@
-using Fernhollow.Game.Core;
 using Fernhollow.Game.Garden.Fields;
-using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Game.Ui.Screens;
@@ -71,7 +69,7 @@ public sealed partial class UIResearch : Screen, ILessonScreen
         CompleteView.CompleteButton.Clicked.Add(() => Send(Backend.Complete));
 
         Backend.OnUpgrade += (_, _, _, _) => HandleUpgrade();
-        Backend.OnComplete += (restTime, _) => HandleComplete(restTime);
+        Backend.OnComplete += _ => HandleComplete();
         Backend.OnUpgradeFail += _ => HandleFail();
         Backend.OnCompleteFail += _ => HandleFail();
     }
@@ -181,15 +179,9 @@ public sealed partial class UIResearch : Screen, ILessonScreen
         OpenResearchTab();
     }
 
-    private void HandleComplete(int restTime)
+    private void HandleComplete()
     {
         StopAwaiting();
-        if (restTime > 0)
-        {
-            var price = PaymentManager.GetTimeBasedPrice(FeatureType.Research, restTime);
-            GameManager.SaveModule.SubModulePlayer.RemoveCurrency(CurrencyIds.Premium, price);
-        }
-
         Hold(true);
         (_shown as ResearchView ?? CompleteView).CompleteAnimation().Then(OnCompleteAnimationEnd);
     }

@@ -118,7 +118,7 @@ public sealed partial class BackendCoreModule
             return;
         }
 
-        user.LastLoad = _sessionStart = FernDateTime.UtcNow;
+        user.LastLoad = FernDateTime.UtcNow;
         OnSaveLoaded?.Invoke();
         StartRoutine(AnnounceId());
         Credentials.PaymentId = user.PaymentUserId;

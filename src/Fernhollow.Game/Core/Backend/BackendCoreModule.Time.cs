@@ -6,18 +6,18 @@ namespace Fernhollow.Game.Core.Backend;
 public sealed partial class BackendCoreModule
 {
     private const int SecondsPerYear = 365 * 24 * 60 * 60;
-    private const int FirstPlausibleYear = 2000;
 
     // Frame times are rounded, which must not cost a whole tick.
     private const double TickTolerance = 1e-4;
 
-    // Clocks are corrected by a second or two now and then.
-    private static readonly TimeSpan LeastClockJump = TimeSpan.FromSeconds(5);
+    // Clocks are corrected by a second or two now and then, and the server forgives a field action as much.
+    private static readonly TimeSpan LeastClockJump = TimeSpan.FromSeconds(3);
 
     private readonly TimeChecks _timeChecks = new();
-    private DateTime _sessionStart;
-    private DateTime? _pausedAt;
-    private (DateTime Date, double Real) _lastTick;
+    private bool _savedAtPause;
+
+    /// <summary>The device's clock and the game time in the last frame that was played.</summary>
+    private (DateTime Date, double Played) _lastSeen = (Time.FrameDate, Time.Now);
 
     /// <summary>The game resumed after this many seconds, in which the engine's time stood still.</summary>
     public event Action<int>? OnTimePassed;
@@ -40,38 +40,45 @@ public sealed partial class BackendCoreModule
     public void RemoveAllTimeChecksFromObject(object target) => _timeChecks.Remove(check => check.Action.Target == target);
 
     /// <summary>Announces a new day, once.</summary>
-    public void CheckForNewDay()
-    {
-        if (_sessionStart.Date < FernDateTime.UtcNow.Date)
-        {
-            _sessionStart = FernDateTime.UtcNow;
-            OnNewDay?.Invoke();
-        }
-    }
+    public void CheckForNewDay() => Update();
 
     /// <summary>Announces a pause that the engine did not see: that of a browser's tab.</summary>
     public void CheckForWebGLTimeChanged(DateTime sessionStart, DateTime sessionEnd)
     {
         Log.Warning($"Time passed: {(long)(sessionStart - sessionEnd).TotalSeconds}s");
-        AnnounceAbsence(sessionEnd, sessionStart);
+        CatchUp(sessionEnd, sessionStart, sessionStart - sessionEnd);
+    }
+
+    /// <summary>Compares the device's clock with the game's, which stands still in a minimised window and in sleep.</summary>
+    public void Update()
+    {
+        if (PauseStatus)
+        {
+            return;
+        }
+
+        var ((date, played), now) = (_lastSeen, Time.FrameDate);
+        _lastSeen = (now, Time.Now);
+        CatchUp(date + FernDateTime.Offset, now + FernDateTime.Offset, now - date - TimeSpan.FromSeconds(Time.Now - played));
+        _savedAtPause = false;
+    }
+
+    /// <summary>An answer written before its question was sent tells of a clock that was set ahead, which looks like sleep.</summary>
+    internal void CompareClocks(DateTime asked, DateTime answered)
+    {
+        if (IsLoaded && answered != default && answered < asked + FernDateTime.Offset - LeastClockJump)
+        {
+            AskServerForTime();
+        }
     }
 
     protected override void OnApplicationPause(bool paused)
     {
         PauseStatus = paused;
-        if (!paused)
-        {
-            _sessionStart = FernDateTime.UtcNow;
-            _lastTick = (_sessionStart, Time.Real);
-            CheckForTimeChanged();
-            return;
-        }
-
-        // During the start too: what has arrived by then grows old just the same.
-        _pausedAt = FernDateTime.UtcNow;
-        if (IsLoaded)
+        if (paused && IsLoaded)
         {
             Save();
+            _savedAtPause = true;
         }
     }
 
@@ -84,39 +91,45 @@ public sealed partial class BackendCoreModule
         }
     }
 
-    private void CheckForTimeChanged()
+    private static void AskServerForTime()
     {
-        if (_pausedAt is { } pausedAt)
+        if (!GameManager.Instance.IsReloading)
         {
-            _pausedAt = null;
-            AnnounceAbsence(pausedAt, _sessionStart);
+            GameManager.Instance.ReloadScene(save: true);
         }
     }
 
-    private void AnnounceAbsence(DateTime from, DateTime until)
+    /// <summary>Decides between an absence, a clock that was set back and a new day, and tells everything.</summary>
+    /// <param name="missed">The time between the dates in which the game was not running; negative if the clock was set back.</param>
+    private void CatchUp(DateTime from, DateTime until, TimeSpan missed)
     {
-        if (from.Year < FirstPlausibleYear || until.Year < FirstPlausibleYear)
+        if (missed <= -LeastClockJump)
         {
+            AskServerForTime();
             return;
         }
 
-        if (until < from - MostClockError)
+        if (missed >= LeastClockJump)
         {
-            // The device's clock was set back, so only the server can tell the time.
-            GameManager.Instance.ReloadScene(save: true);
-            return;
+            // First of all, since a long absence ends in a fresh start.
+            if (IsLoaded && !_savedAtPause)
+            {
+                SendFieldBulks();
+                Save();
+            }
+
+            var seconds = int.CreateSaturating(missed.TotalSeconds);
+            if (seconds >= SecondsPerYear)
+            {
+                OnOneYearPassed?.Invoke(seconds);
+                return;
+            }
+
+            Log.Info($"Paused: time passed for {seconds}");
+            OnTimePassed?.Invoke(seconds);
         }
 
-        var seconds = int.CreateSaturating(Math.Max(0, (until - from).TotalSeconds));
-        if (seconds >= SecondsPerYear)
-        {
-            OnOneYearPassed?.Invoke(seconds);
-            return;
-        }
-
-        Log.Info($"Paused: time passed for {seconds}");
-        OnTimePassed?.Invoke(seconds);
-        if (from.Date < until.Date)
+        if (IsLoaded && from.Date < until.Date)
         {
             OnNewDay?.Invoke();
         }
@@ -125,7 +138,6 @@ public sealed partial class BackendCoreModule
     // A frame that took several seconds counts them all, so that countdowns keep time with the clock.
     private IEnumerator<Wait> CountSeconds()
     {
-        _lastTick = (FernDateTime.UtcNow, Time.Real);
         for (var counted = Time.Now; ;)
         {
             yield return Wait.Frame;
@@ -133,25 +145,7 @@ public sealed partial class BackendCoreModule
             {
                 counted += seconds;
                 _timeChecks.Advance(seconds);
-                CheckForSleep();
-
-                // A window may stay open across midnight without ever being paused.
-                CheckForNewDay();
             }
-        }
-    }
-
-    // On many systems the engine's time stands still while the computer sleeps: a pause that nobody announced.
-    private void CheckForSleep()
-    {
-        var (now, real) = (FernDateTime.UtcNow, Time.Real);
-        var expected = _lastTick.Date.AddSeconds(real - _lastTick.Real);
-        _lastTick = (now, real);
-        if ((now - expected).Duration() >= LeastClockJump)
-        {
-            _sessionStart = now;
-            SendFieldBulks();
-            AnnounceAbsence(expected, now);
         }
     }
 }

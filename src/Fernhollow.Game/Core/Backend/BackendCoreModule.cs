@@ -5,7 +5,7 @@ using Fernhollow.Model.Core;
 namespace Fernhollow.Game.Core.Backend;
 
 /// <summary>The single channel to the game server, and the owner of the player's record, the sub-modules and the timer.</summary>
-public sealed partial class BackendCoreModule : Component
+public sealed partial class BackendCoreModule : Component, IUpdate
 {
     private static BackendCoreModule? s_module;
 

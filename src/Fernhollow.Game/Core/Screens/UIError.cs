@@ -87,7 +87,7 @@ public sealed partial class UIError : Screen<ErrorPopupData>
         }
         else
         {
-            GameManager.Instance.ReloadScene(save: false);
+            GameManager.Instance.ReloadScene(save: true);
         }
     }
 

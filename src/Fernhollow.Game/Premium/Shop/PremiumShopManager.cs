@@ -140,10 +140,14 @@ public sealed class PremiumShopManager : SaveLoadManager<PremiumShopManager>
         }
     }
 
-    // Midnight may find the player in the middle of a purchase.
+    // Midnight may find the player in the middle of a purchase, or with the last gift still on the screen.
     private void OnDailyLoginOverview(DailyLoginOverviewResponseData overview)
     {
-        if (TutorialManager.IsComplete(TutorialStep.QuestFinish))
+        if (GameManager.PopUpModule.IsPopupActive<UIDailyLogin>())
+        {
+            AfterGifts(Catalogue.GetDailyLoginOverview);
+        }
+        else if (TutorialManager.IsComplete(TutorialStep.QuestFinish))
         {
             After(Wait.Until(() => GameManager.IsStageFree || GameManager.PopUpModule.IsPopupActive<UIDailyLogin>()), () => ShowGifts(overview));
         }
@@ -165,9 +169,9 @@ public sealed class PremiumShopManager : SaveLoadManager<PremiumShopManager>
     }
 
     /// <summary>Starts the lesson about the daily gift once its screen has closed.</summary>
-    public void WaitForTutorialStart() => After(
-        Wait.Until(() => !GameManager.PopUpModule.IsPopupActive<UIDailyLogin>()),
-        () => TutorialManager.Instance.TryToStartTutorialPart(TutorialStep.DailyLogin));
+    public void WaitForTutorialStart() => AfterGifts(() => TutorialManager.Instance.TryToStartTutorialPart(TutorialStep.DailyLogin));
+
+    private void AfterGifts(Action action) => After(Wait.Until(() => !GameManager.PopUpModule.IsPopupActive<UIDailyLogin>()), action);
 
     private static void OnInventoryUse(InventoryResponseData answer, string id, InventoryItemType type, int amount) =>
         PaymentManager.Instance.AddPremiumOffer(Catalogue.KnownOffer(id), answer.Items ?? [], isInventoryUse: true);

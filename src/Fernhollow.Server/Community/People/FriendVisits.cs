@@ -18,14 +18,14 @@ public static class FriendVisits
     extension(Player player)
     {
         /// <summary>Whether today's round of all friends at once is still to be had.</summary>
-        public bool CanVisitAll => player.State<Visits>().LastRound.Date < player.Now.Date;
+        public bool CanVisitAll => player.State<Visits>().LastRound.Date != player.Today;
 
-        public void MarkVisitedAll() => player.State<Visits>().LastRound = player.Now;
+        public void MarkVisitedAll() => player.State<Visits>().LastRound = player.Today;
 
-        public bool CanCollectAt(Player host) => !(player.LastCollectedAt(host)?.Date >= player.Now.Date);
+        public bool CanCollectAt(Player host) => player.LastCollectedAt(host)?.Date != player.Today;
 
         public void MarkCollectedAt(Player host) =>
-            player.Session.Database.Execute("REPLACE INTO friend_visits VALUES ($1, $2, $3)", player.Id, host.Id, player.Now.Ticks);
+            player.Session.Database.Execute("REPLACE INTO friend_visits VALUES ($1, $2, $3)", player.Id, host.Id, player.Today.Ticks);
 
         /// <summary>Sets an amount aside; it reaches the wallet, on both sides, with the next list of relationships.</summary>
         public void HoldVisitEarnings(int currency, int amount)

@@ -21,6 +21,9 @@ internal sealed class ContractFeature : ServerFeature
 
     public override void Repair(Player player) => player.DropContractsOfLostProducts();
 
+    public override void OnClockSetBack(Session session, TimeSpan by) =>
+        session.Database.Execute("UPDATE contracts SET created = created - $2 WHERE created > $1", session.Now.Ticks, by.Ticks);
+
     public override void OnPlayerDeleting(Player player) => player.CancelAllContracts();
 
     // Every load waits for this answer, so it needs no feature.

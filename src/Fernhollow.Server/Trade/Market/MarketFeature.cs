@@ -27,6 +27,9 @@ internal sealed class MarketFeature : ServerFeature
 
     public override void Repair(Player player) => player.DropOffersOfLostItems();
 
+    public override void OnClockSetBack(Session session, TimeSpan by) =>
+        session.Database.Execute("UPDATE market_offers SET created = created - $2 WHERE created > $1", session.Now.Ticks, by.Ticks);
+
     private static MarketItemType TypeNamed(string name) =>
         name == MarketItemType.Product.WireName() ? MarketItemType.Product
         : name == MarketItemType.Herb.WireName() ? MarketItemType.Herb

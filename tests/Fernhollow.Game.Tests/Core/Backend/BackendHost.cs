@@ -24,7 +24,7 @@ internal sealed class BackendHost : TestHost
         : this(clock, new Line(new GameServer(new ServerOptions { Clock = new ShiftedClock(clock, serverAheadSeconds) }, Data))) { }
 
     private BackendHost(DeviceClock clock, Line line)
-        : base(options => options with { Clock = clock, Http = line })
+        : base(options => options with { Clock = clock, Http = line, LongestFrame = TimeSpan.FromSeconds(10) })
     {
         _line = line;
         NetworkPatience = TimeSpan.Zero;
@@ -78,7 +78,11 @@ internal sealed class BackendHost : TestHost
 
     private sealed class ShiftedClock(TimeProvider clock, double seconds) : TimeProvider
     {
+        public override long TimestampFrequency => clock.TimestampFrequency;
+
         public override DateTimeOffset GetUtcNow() => clock.GetUtcNow().AddSeconds(seconds);
+
+        public override long GetTimestamp() => clock.GetTimestamp();
     }
 
     private sealed class Line(GameServer server) : DelegatingHandler(new InProcessHandler(server))

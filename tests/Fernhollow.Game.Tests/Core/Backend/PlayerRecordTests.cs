@@ -162,29 +162,40 @@ public sealed class PlayerRecordTests
     }
 
     [Theory]
-    [InlineData(4, "")]
-    [InlineData(600, "tick, passed 600")]
-    [InlineData(15 * 3600, "tick, passed 54000, new day")]
-    public void Sleep_that_stops_the_engines_clock_is_made_up_for_like_a_pause(int seconds, string heard)
+    [InlineData(2, false, "")]
+    [InlineData(600, false, "saved, tick, passed 600")]
+    [InlineData(600, true, "saved, tick, passed 600")]
+    [InlineData(15 * 3600, false, "saved, tick, passed 54000, new day")]
+    public void Sleep_is_made_up_for_like_a_pause_whether_or_not_the_engines_clock_counts_it(int seconds, bool isCounted, string heard)
     {
         using var host = new BackendHost();
+        Module.OnSaving += () => host.Heard.Add("saved");
         Module.AddTimeCheck(() => host.Heard.Add("tick"), 30, repeat: true);
         Module.OnTimePassed += passed => host.Heard.Add($"passed {passed}");
         Module.OnNewDay += () => host.Heard.Add("new day");
 
-        host.Clock.Jump(TimeSpan.FromSeconds(seconds));
+        if (isCounted)
+        {
+            host.Step(TimeSpan.FromSeconds(seconds));
+        }
+        else
+        {
+            host.Clock.Jump(TimeSpan.FromSeconds(seconds));
+        }
+
         host.Wait(5);
 
         Assert.Equal(heard, string.Join(", ", host.Heard));
     }
 
     [Theory]
-    [InlineData(600, "tick, passed 600")]
-    [InlineData(15 * 3600, "tick, passed 54000, new day")]
-    [InlineData(366 * 86400, "year")]
+    [InlineData(600, "saved, tick, passed 600")]
+    [InlineData(15 * 3600, "saved, tick, passed 54000, new day")]
+    [InlineData(366 * 86400, "saved, year")]
     public void A_pause_is_made_up_for_at_once(int seconds, string heard)
     {
         using var host = new BackendHost();
+        Module.OnSaving += () => host.Heard.Add("saved");
         Module.AddTimeCheck(() => host.Heard.Add("tick"), 30, repeat: true);
         Module.OnTimePassed += passed => host.Heard.Add($"passed {passed}");
         Module.OnNewDay += () => host.Heard.Add("new day");

@@ -83,6 +83,19 @@ public sealed class RequestQueueTests : IDisposable
         Assert.Equal([1], _host.OnServer(player => player.User.Rewards));
     }
 
+    [Fact]
+    public void What_is_saved_as_the_window_is_minimised_arrives_though_the_first_try_is_lost()
+    {
+        var blobs = ApiCalls_Player.UpdateBlobs.Path;
+        _host.Intercept((path, _) => path == blobs && _host.Sent.Count(blobs.Equals) == 1 ? Answer(200, "<html>") : null);
+        BackendCoreModule.Module.SetSaveData("Note", new Item { Amount = 5 });
+
+        _host.Host.SetPaused(true);
+        _host.Wait(5);
+
+        Assert.Contains("Note", _host.OnServer(player => player.Blobs.Keys));
+    }
+
     [Theory]
     [InlineData(503, "{}", 4, "online")]
     [InlineData(200, """{"Success":true,"Maintenance":true}""", 2, "open")]

@@ -75,6 +75,7 @@ internal sealed class RequestQueue(BackendCoreModule backend)
             case Outcome.Answer answer:
                 Deliver(request, answer.Json);
                 SetOffline(false);
+                backend.CompareClocks(answer.Asked, answer.Written);
                 break;
             case Outcome.Maintenance:
                 StartMaintenance(request);
@@ -122,13 +123,13 @@ internal sealed class RequestQueue(BackendCoreModule backend)
         Log.Info($"CHECK AGAIN: {++request.TriedAmount} | {request.Url}");
         _waiting.Insert(0, request);
         _awaitsRetry = true;
-        backend.AddTimeCheck(Resume, RetryDelaySeconds, repeat: false);
 
-        void Resume()
+        // In real time, or what was saved as the window was minimised would wait until it is restored.
+        backend.After(Wait.RealSeconds(RetryDelaySeconds), () =>
         {
             _awaitsRetry = false;
             SendNextRequest();
-        }
+        });
     }
 
     private void GiveUp(Request request, Outcome.Failure failure)

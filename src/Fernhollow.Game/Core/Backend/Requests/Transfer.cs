@@ -6,7 +6,9 @@ namespace Fernhollow.Game.Core.Backend.Requests;
 /// <summary>How one try of a request ended.</summary>
 internal abstract record Outcome
 {
-    public sealed record Answer(string Json) : Outcome;
+    /// <param name="Asked">When the request was sent, by the device's clock.</param>
+    /// <param name="Written">When the server wrote the answer, by its own.</param>
+    public sealed record Answer(string Json, DateTime Asked, DateTime Written) : Outcome;
 
     public sealed record Maintenance : Outcome;
 
@@ -28,7 +30,7 @@ internal static class Transfer
         var isPost = request.RequestType == RequestType.POST;
         for (var waited = 0; !Application.IsReachable;)
         {
-            yield return Wait.Seconds(1);
+            yield return Wait.RealSeconds(1);
             if (++waited == OfflineWaitSeconds)
             {
                 ended(new Outcome.Failure(Unavailable, BackendErrors.Offline, MayRetry: !isPost));
@@ -37,10 +39,10 @@ internal static class Transfer
         }
 
         using var web = Build(request, backend.ApiKey);
-        var deadline = isPost ? Time.Now + PostTimeoutSeconds : double.PositiveInfinity;
+        var (asked, deadline) = (Time.UtcNow, isPost ? Time.Real + PostTimeoutSeconds : double.PositiveInfinity);
         web.Send();
-        yield return Wait.Until(() => web.IsDone || Time.Now > deadline);
-        ended(web.IsDone ? Judge(web, isPost, backend.Compressor) : new Outcome.Failure(Unavailable, BackendErrors.NoResponse));
+        yield return Wait.Until(() => web.IsDone || Time.Real > deadline);
+        ended(web.IsDone ? Judge(web, isPost, asked, backend.Compressor) : new Outcome.Failure(Unavailable, BackendErrors.NoResponse));
     }
 
     private static WebRequest Build(Request request, string apiKey)
@@ -61,7 +63,7 @@ internal static class Transfer
         return web;
     }
 
-    private static Outcome Judge(WebRequest web, bool isPost, IBackendModuleCompressor compressor)
+    private static Outcome Judge(WebRequest web, bool isPost, DateTime asked, IBackendModuleCompressor compressor)
     {
         if (!isPost && !web.Succeeded)
         {
@@ -74,10 +76,10 @@ internal static class Transfer
         }
 
         var text = compressor.Decompress(body);
-        return web.Succeeded ? ReadEnvelope(text) : new Outcome.Failure(web.StatusCode, ReadError(text), MayRetry: false);
+        return web.Succeeded ? ReadEnvelope(text, asked) : new Outcome.Failure(web.StatusCode, ReadError(text), MayRetry: false);
     }
 
-    private static Outcome ReadEnvelope(string text)
+    private static Outcome ReadEnvelope(string text, DateTime asked)
     {
         try
         {
@@ -88,7 +90,7 @@ internal static class Transfer
 
                 // Not the server's words: taking them for a success would book what it may never have heard of.
                 { Success: null } => new Outcome.Failure(Unavailable, BackendErrors.ParsingError),
-                _ => new Outcome.Answer(text),
+                { UtcTime: var written } => new Outcome.Answer(text, asked, written),
             };
         }
         catch (JsonException)

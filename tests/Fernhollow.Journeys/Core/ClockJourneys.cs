@@ -1,0 +1,66 @@
+using Fernhollow.Model.Garden;
+using Fernhollow.Server.Trade;
+
+namespace Fernhollow.Journeys.Core;
+
+/// <summary>Computers whose clocks are wrong, and put right.</summary>
+public sealed class ClockJourneys
+{
+    private const int Carrot = 1;
+
+    [Theory]
+    [InlineData(8)]
+    [InlineData(370 * 24)]
+    public void A_start_with_the_clock_ahead_does_not_starve_the_garden_afterwards(int hours)
+    {
+        using var game = Play.AfterTutorial();
+        game.Quit();
+        game.Clock.Jump(TimeSpan.FromHours(hours));
+        game.Start();
+        game.Work(game.Fields[0]);
+        game.Wait(5);
+        game.Quit();
+
+        game.Clock.Jump(TimeSpan.FromHours(-hours));
+        game.Start();
+        Assert.InRange(game.Fields[0].GetRemainingProductionTime(), 1, 30);
+        var nextCustomer = game.OnServer(player => player.State<CustomerBook>().Gardens.Values.Single().NextArrival - player.Now);
+        Assert.InRange(nextCustomer?.TotalMinutes ?? 0, 0, 5);
+        var carrots = game.Stock(Carrot);
+        game.WaitUntilRipe();
+        game.Work(game.Fields[0]);
+        Assert.True(game.Stock(Carrot) > carrots);
+    }
+
+    [Theory]
+    [InlineData(-4)]
+    [InlineData(-100)]
+    [InlineData(-3600)]
+    public void A_clock_that_is_set_back_in_play_costs_no_harvest(int seconds)
+    {
+        using var game = Play.AfterTutorial();
+        game.Work(game.Fields[0]);
+        game.WaitUntilRipe();
+        game.SendBatch();
+        game.Work(game.Fields[0]);
+        var carrots = game.Stock(Carrot);
+        game.Clock.Jump(TimeSpan.FromSeconds(seconds));
+        game.WaitForReload();
+        Assert.Equal((carrots, FieldState.Empty), (game.Stock(Carrot), game.Fields[0].FieldState));
+    }
+
+    [Fact]
+    public void A_clock_that_is_set_ahead_of_a_distant_server_ripens_nothing()
+    {
+        using var game = new Play(remote: true);
+        game.StorePlayer();
+        game.Start();
+        game.Work(game.Fields[0]);
+        game.SendBatch();
+        game.Clock.Jump(TimeSpan.FromMinutes(2));
+        game.WaitForReload();
+        Assert.Equal(FieldState.Dry, game.Fields[0].FieldState);
+        game.WaitUntilRipe();
+        game.Work(game.Fields[0]);
+    }
+}
