@@ -10,23 +10,25 @@ internal sealed class CalendarFeature : ServerFeature
     public override void Map(Routes routes)
     {
         routes.Map(ApiCalls_OfferCalendar.Overview, player =>
-            new OfferCalendarOverviewResponseData(Door(player) is not null, Takes(player), CalendarRules.PackageBase));
+            new OfferCalendarOverviewResponseData(
+                Door(player, player.Now) is not null, Takes(player, player.Now), CalendarRules.PackageBase));
         routes.Map(ApiCalls_OfferCalendar.Free, TakeForFree);
         routes.Map(ApiCalls_OfferCalendar.WebGLBuy, TakeForGems);
         routes.MapPackages((_, name) => name.StartsWith(CalendarRules.PackageBase, StringComparison.Ordinal), TakeForMoney);
     }
 
-    private static void TakeForMoney(Player player, string package)
+    private static string TakeForMoney(Player player, string package, DateTime paidAt)
     {
-        var door = CountTake(player);
+        var door = CountTake(player, paidAt);
         Refuse.Unless(package == CalendarRules.PackageBase + door.PackageTier, Errors.NotAvailable);
         player.Offers.BookPaid(door.OfferId);
+        return door.OfferId;
     }
 
     private static PremiumBuyResponse TakeForFree(Player player)
     {
         var door = CountTake(player);
-        Refuse.If(Takes(player) > door.FreeAmount, Errors.AlreadyRewarded);
+        Refuse.If(Takes(player, player.Now) > door.FreeAmount, Errors.AlreadyRewarded);
         return new(player.Offers.Give(door.OfferId));
     }
 
@@ -38,22 +40,30 @@ internal sealed class CalendarFeature : ServerFeature
         return new(player.Offers.Give(door.OfferId));
     }
 
-    private static DataCalendarDoor CountTake(Player player)
+    private static DataCalendarDoor CountTake(Player player) => CountTake(player, player.Now);
+
+    private static DataCalendarDoor CountTake(Player player, DateTime time)
     {
-        var door = Door(player) ?? throw new Refusal(Errors.NotAvailable);
+        var door = Door(player, time) ?? throw new Refusal(Errors.NotAvailable);
         var state = player.State<CalendarState>();
-        Refuse.If(Takes(player) >= door.Limit, "offer_sold_out");
-        (state.Takes, state.Day) = (Takes(player) + 1, player.Now.Date);
+        Refuse.If(Takes(player, time) >= door.Limit, "offer_sold_out");
+
+        // A receipt may arrive when a later day is being counted already.
+        if (time.Date >= state.Day)
+        {
+            (state.Takes, state.Day) = (Takes(player, time) + 1, time.Date);
+        }
+
         return door;
     }
 
-    private static DataCalendarDoor? Door(Player player) =>
-        player.MayUse(FeatureType.OfferCalendar) ? player.Config.CalendarDoorOn(player.Now) : null;
+    private static DataCalendarDoor? Door(Player player, DateTime time) =>
+        player.MayUse(FeatureType.OfferCalendar) ? player.Config.CalendarDoorOn(time) : null;
 
-    private static int Takes(Player player)
+    private static int Takes(Player player, DateTime time)
     {
         var state = player.State<CalendarState>();
-        return state.Day == player.Now.Date ? state.Takes : 0;
+        return state.Day == time.Date ? state.Takes : 0;
     }
 }
 

@@ -100,7 +100,7 @@ public class PaymentJourneys
         using var game = Shopper();
         var status = game.Open<UIPayment>(PaymentPopupData.Pending);
 
-        PaymentManager.Instance.Purchase("a package that the store lacks", premiumOfferId: null);
+        PaymentManager.Instance.Purchase("a package that the store lacks");
 
         Assert.Same(status, Assert.Single(game.FindAll<UIPayment>()));
         game.AssertShows("Payment_Header_Error".Translate(), status);
