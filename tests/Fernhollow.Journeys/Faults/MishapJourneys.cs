@@ -6,6 +6,7 @@ using Fernhollow.Game.Trade.Customers.Screens;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Journeys.Trade;
 using Fernhollow.Model.Garden;
+using Newtonsoft.Json.Linq;
 
 namespace Fernhollow.Journeys.Faults;
 
@@ -118,6 +119,43 @@ public sealed class MishapJourneys
                 game.Quit();
             }
         }
+    }
+
+    [Fact]
+    public void Each_save_blob_may_be_unreadable_on_its_own()
+    {
+        using var game = Play.AfterTutorial(LateProfile.Arrange);
+        game.Quit();
+        game.AllowErrors("Problem with");
+        game.AllowErrors("Error trying to get ContestNotificationData");
+        var whole = game.OnServer(player => player.Blobs.ToDictionary(blob => blob.Key, blob => blob.Value.ToString()));
+        var stopped = new List<string>();
+        foreach (var damaged in whole.Keys)
+        {
+            game.OnServer(player =>
+            {
+                foreach (var (key, json) in whole)
+                {
+                    player.Blobs[key] = JObject.Parse(json);
+                }
+
+                player.Blobs[damaged] = new JObject(player.Blobs[damaged].Properties().Select(member => new JProperty(member.Name, "rubbish")));
+            });
+            game.Launch();
+            for (var second = 0; second < 30 && !game.IsPlaying; second++)
+            {
+                game.Wait(1);
+            }
+
+            if (!game.IsPlaying)
+            {
+                stopped.Add(damaged);
+            }
+
+            game.Kill();
+        }
+
+        Assert.Empty(stopped);
     }
 
     private static Play HarvestForCustomer()
