@@ -121,8 +121,8 @@ public sealed class MishapJourneys
         }
     }
 
-    [Fact]
-    public void Each_save_blob_may_be_unreadable_on_its_own()
+    [Theory, InlineData("a text"), InlineData("nothing"), InlineData("ids that the data has lost")]
+    public void Each_save_blob_may_hold_what_the_game_cannot_use(string content)
     {
         using var game = Play.AfterTutorial(LateProfile.Arrange);
         game.Quit();
@@ -139,7 +139,12 @@ public sealed class MishapJourneys
                     player.Blobs[key] = JObject.Parse(json);
                 }
 
-                player.Blobs[damaged] = new JObject(player.Blobs[damaged].Properties().Select(member => new JProperty(member.Name, "rubbish")));
+                player.Blobs[damaged] = new JObject(player.Blobs[damaged].Properties().Select(member => new JProperty(member.Name, content switch
+                {
+                    "nothing" => null,
+                    "a text" => content,
+                    _ => LoseIds(member.Value),
+                })));
             });
             game.Launch();
             for (var second = 0; second < 30 && !game.IsPlaying; second++)
@@ -156,6 +161,20 @@ public sealed class MishapJourneys
         }
 
         Assert.Empty(stopped);
+    }
+
+    private static JToken LoseIds(JToken stored)
+    {
+        const int Lost = 99_999;
+        return stored switch
+        {
+            JObject members => new JObject(members.Properties().DistinctBy(NewName).Select(member => new JProperty(NewName(member), LoseIds(member.Value)))),
+            JArray items => new JArray(items.Select(LoseIds)),
+            { Type: JTokenType.Integer } => Lost,
+            _ => stored,
+        };
+
+        static string NewName(JProperty member) => int.TryParse(member.Name, out _) ? $"{Lost}" : member.Name;
     }
 
     private static Play HarvestForCustomer()
