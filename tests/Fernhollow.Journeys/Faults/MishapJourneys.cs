@@ -121,6 +121,27 @@ public sealed class MishapJourneys
         }
     }
 
+    [Fact]
+    public void Each_file_may_be_held_by_another_program()
+    {
+        using var game = HarvestForCustomer();
+        game.Quit();
+        game.AllowErrors("Error reading gamestats offlinedata");
+        foreach (var file in Directory.GetFiles(Application.DataFolder, "*", SearchOption.AllDirectories).Order().ToList())
+        {
+            // Neither read nor replaced, as by a virus scanner.
+            using (File.Open(file, FileMode.Open, FileAccess.Read, FileShare.None))
+            {
+                var draft = Directory.CreateDirectory($"{file}.new");
+                game.Start();
+                Assert.True(GameManager.IsStageFree, $"{file} is held.");
+                game.WaitUntil(() => PaymentManager.Instance.Initialized, what: $"the shop is open while {file} is held");
+                game.Quit();
+                draft.Delete();
+            }
+        }
+    }
+
     [Theory, InlineData("a text"), InlineData("nothing"), InlineData("ids that the data has lost")]
     public void Each_save_blob_may_hold_what_the_game_cannot_use(string content)
     {

@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using Fernhollow.Foundation.Payment;
+using Fernhollow.Foundation.Serialization;
 using Fernhollow.Foundation.Services;
 using Fernhollow.Model.Core;
 using Newtonsoft.Json;
@@ -68,6 +69,7 @@ public sealed partial class BackendCoreModule
             Application.ProtectedStorage.DeleteAll();
         }
 
+        ServiceManager.Find<SerializationService>()?.AutoSaving = false;
         ServiceManager.Find<PaymentService>()?.CloseCache();
         var folder = new DirectoryInfo(Application.DataFolder);
         Array.ForEach(folder.GetFiles(), file => file.Delete());
