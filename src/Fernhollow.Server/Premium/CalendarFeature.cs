@@ -11,7 +11,7 @@ internal sealed class CalendarFeature : ServerFeature
     {
         routes.Map(ApiCalls_OfferCalendar.Overview, player =>
             new OfferCalendarOverviewResponseData(
-                Door(player, player.Now) is not null, Takes(player, player.Now), CalendarRules.PackageBase));
+                Door(player, player.Now.Date) is not null, Takes(player, player.Now.Date), CalendarRules.PackageBase));
         routes.Map(ApiCalls_OfferCalendar.Free, TakeForFree);
         routes.Map(ApiCalls_OfferCalendar.WebGLBuy, TakeForGems);
         routes.MapPackages((_, name) => name.StartsWith(CalendarRules.PackageBase, StringComparison.Ordinal), TakeForMoney);
@@ -19,7 +19,7 @@ internal sealed class CalendarFeature : ServerFeature
 
     private static string TakeForMoney(Player player, string package, DateTime paidAt)
     {
-        var door = CountTake(player, paidAt);
+        var door = CountTake(player, paidAt.Date);
         Refuse.Unless(package == CalendarRules.PackageBase + door.PackageTier, Errors.NotAvailable);
         player.Offers.BookPaid(door.OfferId);
         return door.OfferId;
@@ -28,7 +28,7 @@ internal sealed class CalendarFeature : ServerFeature
     private static PremiumBuyResponse TakeForFree(Player player)
     {
         var door = CountTake(player);
-        Refuse.If(Takes(player, player.Now) > door.FreeAmount, Errors.AlreadyRewarded);
+        Refuse.If(Takes(player, player.Now.Date) > door.FreeAmount, Errors.AlreadyRewarded);
         return new(player.Offers.Give(door.OfferId));
     }
 
@@ -40,30 +40,34 @@ internal sealed class CalendarFeature : ServerFeature
         return new(player.Offers.Give(door.OfferId));
     }
 
-    private static DataCalendarDoor CountTake(Player player) => CountTake(player, player.Now);
+    private static DataCalendarDoor CountTake(Player player) => CountTake(player, player.Now.Date);
 
-    private static DataCalendarDoor CountTake(Player player, DateTime time)
+    private static DataCalendarDoor CountTake(Player player, DateTime day)
     {
-        var door = Door(player, time) ?? throw new Refusal(Errors.NotAvailable);
-        var state = player.State<CalendarState>();
-        Refuse.If(Takes(player, time) >= door.Limit, "offer_sold_out");
+        var door = Door(player, day) ?? throw new Refusal(Errors.NotAvailable);
+        var (state, takes) = (player.State<CalendarState>(), Takes(player, day));
+        Refuse.If(takes >= door.Limit, "offer_sold_out");
 
-        // A receipt may arrive when a later day is being counted already.
-        if (time.Date >= state.Day)
+        // A receipt may arrive late, when today's takes are being counted already.
+        if (state.Day != player.Now.Date)
         {
-            (state.Takes, state.Day) = (Takes(player, time) + 1, time.Date);
+            (state.Takes, state.Day) = (takes + 1, day);
+        }
+        else if (state.Day == day)
+        {
+            state.Takes++;
         }
 
         return door;
     }
 
-    private static DataCalendarDoor? Door(Player player, DateTime time) =>
-        player.MayUse(FeatureType.OfferCalendar) ? player.Config.CalendarDoorOn(time) : null;
+    private static DataCalendarDoor? Door(Player player, DateTime day) =>
+        player.MayUse(FeatureType.OfferCalendar) ? player.Config.CalendarDoorOn(day) : null;
 
-    private static int Takes(Player player, DateTime time)
+    private static int Takes(Player player, DateTime day)
     {
         var state = player.State<CalendarState>();
-        return state.Day == time.Date ? state.Takes : 0;
+        return state.Day == day ? state.Takes : 0;
     }
 }
 
