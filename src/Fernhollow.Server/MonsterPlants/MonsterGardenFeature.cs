@@ -32,13 +32,18 @@ internal sealed class MonsterGardenFeature()
                 : null;
     }
 
+    public static IEnumerable<TentPlace> BlockedPlaces(Player player) =>
+        from garden in player.State<MonsterPlantState>().Gardens.ToList()
+        from blocker in garden.Blockers.ToList()
+        select new TentPlace(garden.GardenId, blocker.FieldId, IsMonsterGarden: true);
+
     public override void Map(Routes routes)
     {
         base.Map(routes);
         routes.Map(ApiCalls_MonsterPlants.HouseOverview, player => new MonsterHouseOverviewResponseData(StateOf(player).Crops));
         routes.Map(ApiCalls_MonsterPlants.Feed, Feed);
         routes.Map(ApiCalls_MonsterPlants.BlockerPayment, (player, request) =>
-            Tents.ClearPaid(player, request.OfferId, new(request.GardenId ?? -1, request.FieldId ?? -1, IsMonsterGarden: true)));
+            Tents.ConfirmPaid(player, request.OfferId, new(request.GardenId ?? -1, request.FieldId ?? -1, IsMonsterGarden: true)));
         routes.MapQuestLine(ApiCalls_MonsterPlants.Quests, Deed.MonsterQuests);
     }
 

@@ -19,7 +19,7 @@ internal sealed class ShopFeature : ServerFeature, IOwner
         routes.Map(ApiCalls_Premium.PremiumOverview, (player, _) => new([.. player.Data.Offers.Keys.Select(id => player.Offers[id])]));
         routes.Map(ApiCalls_Premium.PremiumBuy, Buy);
         routes.Map(ApiCalls_Premium.PremiumBuyToInventory, BuyToInventory);
-        routes.Map(ApiCalls_Premium.BlockerPayment, ClearPaidTent);
+        routes.Map(ApiCalls_Premium.BlockerPayment, ConfirmPaidTent);
         routes.Map(ApiCalls_Premium.BoosterLog, player => new BoosterLogResponseData([.. player.State<BoosterLog>().Boosters]));
         routes.Map(ApiCalls_Inventory.Overview, player => new InventoryResponseData(Inventory(player)));
         routes.Map(ApiCalls_Inventory.Use, Use);
@@ -40,6 +40,8 @@ internal sealed class ShopFeature : ServerFeature, IOwner
     private static void ClearTent(Player player, PremiumBuyData request) => Refuse.Unless(
         Tents.TryClear(player, request.OfferId, new(request.GardenId ?? -1, request.FieldId ?? -1, request.IsMonsterGarden)),
         Errors.NotAvailable);
+
+    public override void OnPlayerLoading(Player player) => Tents.ClearUnnamed(player);
 
     public override void Repair(Player player) => player.State<PremiumState>().Inventory.KeepKnown(player.Data.Offers);
 
@@ -78,10 +80,10 @@ internal sealed class ShopFeature : ServerFeature, IOwner
         return offer;
     }
 
-    private static BlockerPaymentResponse ClearPaidTent(Player player, BlockerPaymentData request)
+    private static BlockerPaymentResponse ConfirmPaidTent(Player player, BlockerPaymentData request)
     {
         var place = new TentPlace(request.GardenId ?? -1, request.FieldId ?? -1);
-        Tents.ClearPaid(player, request.OfferId, place);
+        Tents.ConfirmPaid(player, request.OfferId, place);
         return new([new(place.FieldId, (int)FieldState.Empty)]);
     }
 

@@ -17,14 +17,16 @@ internal static class Tents
         return removal is not null;
     }
 
-    /// <summary>Hears that a tent was paid for with money. It left with the payment, unless an older receipt did not name it.</summary>
-    public static void ClearPaid(Player player, string offerId, TentPlace place)
+    /// <summary>Hears that a tent was paid for with money, with which it left; one that still stands was not.</summary>
+    public static void ConfirmPaid(Player player, string offerId, TentPlace place) =>
+        Refuse.Unless(Removal(player, offerId, place) is null, Errors.NotAvailable);
+
+    /// <summary>Takes away tents whose receipts did not say which they were for.</summary>
+    public static void ClearUnnamed(Player player)
     {
-        if (Removal(player, offerId, place) is { } removal)
-        {
-            Refuse.Unless(player.State<PremiumState>().PaidTents.Remove(offerId), Errors.NotAvailable);
-            removal();
-        }
+        var places = player.Gardens.Owned.Values.SelectMany(garden => garden.Plots.Select((_, field) => new TentPlace(garden.Id, field)))
+            .Concat(MonsterGardenFeature.BlockedPlaces(player));
+        player.State<PremiumState>().PaidTents.RemoveAll(offerId => places.Any(place => TryClear(player, offerId, place)));
     }
 
     private static Action? Removal(Player player, string offerId, TentPlace place) => place.IsMonsterGarden

@@ -279,6 +279,7 @@ public class PaymentJourneys
 
         game.Network.Restore();
         game.WaitUntil(() => PaymentManager.Instance.Initialized, seconds: 35);
+        game.Find<OfferEntryPayment>();
         Assert.Single(game.Network.Calls, "API/user/getMeta");
     }
 

@@ -5,6 +5,7 @@ using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Loading;
 using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Premium.Payment.Screens;
+using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Model.Premium;
 
 namespace Fernhollow.Game.Premium.Payment;
@@ -82,6 +83,7 @@ public sealed partial class PaymentManager : IPurchaseListener, IInitializationL
     void IInitializationListener.OnPaymentInitializedSuccessfully()
     {
         (Initialized, _isInitializationRetry) = (true, false);
+        UIPremiumShop.Opened?.Refresh();
         StartRoutine(ResendOpenReceipts());
         StartAdverts();
     }

@@ -115,7 +115,6 @@ public sealed partial class PaymentManager
         var date = Now.ToString(CultureInfo.CurrentCulture);
         if (tent.IsMonsterGarden)
         {
-            Submodule_MonsterPlants.Instance.SetBlockerRemoved(tent.FieldId, tent.GardenId);
             Submodule_MonsterPlants.Instance.MonsterBlockerPayment(tent.FieldId, tent.GardenId, offerId, date);
             return;
         }
