@@ -121,7 +121,8 @@ public partial class PaymentService : ModuleService<PaymentModule>, IInitializea
         }
 
         // Packages and sales are fetched side by side; the store needs the packages.
-        var packages = Fetch(InitializationFlags.LoadedPaymentPackages, () => CacheProvider.GetCachedOrQuery(PaymentServer.FetchPaymentItems));
+        var packages = Fetch(
+            InitializationFlags.LoadedPaymentPackages, () => CacheProvider.GetCachedOrQuery(PaymentServer.FetchPaymentItems));
         var sales = Fetch(InitializationFlags.LoadedPaymentEvents, () => CacheProvider.GetCachedOrQuery(PaymentServer.FetchAllEvents));
         yield return Wait.For(Keep(InitializationFlags.LoadedPaymentPackages, packages, list => _packages = list));
         var products = Fetch(InitializationFlags.LoadedStorePackages, () => StoreAdapter.Initialize(_packages));

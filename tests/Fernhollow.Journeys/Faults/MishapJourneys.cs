@@ -150,38 +150,18 @@ public sealed class MishapJourneys
         game.AllowErrors("Problem with");
         game.AllowErrors("Error trying to get ContestNotificationData");
         var whole = game.OnServer(player => player.Blobs.ToDictionary(blob => blob.Key, blob => blob.Value.ToString()));
-        var stopped = new List<string>();
+        Assert.NotEmpty(whole);
         foreach (var damaged in whole.Keys)
         {
-            game.OnServer(player =>
-            {
-                foreach (var (key, json) in whole)
-                {
-                    player.Blobs[key] = JObject.Parse(json);
-                }
-
-                player.Blobs[damaged] = new JObject(player.Blobs[damaged].Properties().Select(member => new JProperty(member.Name, content switch
-                {
-                    "nothing" => null,
-                    "a text" => content,
-                    _ => LoseIds(member.Value),
-                })));
-            });
+            game.OnServer(player => whole.ToList().ForEach(blob =>
+                player.Blobs[blob.Key] = blob.Key == damaged ? Damage(JObject.Parse(blob.Value)) : JObject.Parse(blob.Value)));
             game.Launch();
-            for (var second = 0; second < 30 && !game.IsPlaying; second++)
-            {
-                game.Wait(1);
-            }
-
-            if (!game.IsPlaying)
-            {
-                stopped.Add(damaged);
-            }
-
+            game.WaitUntil(() => game.IsPlaying, what: $"the game starts with {content} in {damaged}");
             game.Kill();
         }
 
-        Assert.Empty(stopped);
+        JObject Damage(JObject blob) => content == "ids that the data has lost" ? (JObject)LoseIds(blob)
+            : new(blob.Properties().Select(member => new JProperty(member.Name, content == "nothing" ? null : content)));
     }
 
     private static JToken LoseIds(JToken stored)
@@ -189,7 +169,8 @@ public sealed class MishapJourneys
         const int Lost = 99_999;
         return stored switch
         {
-            JObject members => new JObject(members.Properties().DistinctBy(NewName).Select(member => new JProperty(NewName(member), LoseIds(member.Value)))),
+            JObject blob => new JObject(
+                blob.Properties().DistinctBy(NewName).Select(member => new JProperty(NewName(member), LoseIds(member.Value)))),
             JArray items => new JArray(items.Select(LoseIds)),
             { Type: JTokenType.Integer } => Lost,
             _ => stored,

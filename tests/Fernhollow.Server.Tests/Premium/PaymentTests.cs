@@ -158,9 +158,10 @@ public sealed class PaymentTests : IDisposable
     {
         const string Friends = "com.tolvan.fernhollowvalentine";
         _player.Arrange(player => player.User.Level = 21);
-        var (account, start) = (_player.User.PaymentUserId, new DateTimeOffset(_test.Clock.GetUtcNow().Year, 2, 7, 0, 0, 0, TimeSpan.Zero));
+        var account = _player.User.PaymentUserId;
+        var paidAt = new DateTimeOffset(_test.Clock.GetUtcNow().Year, 2, 7, 0, 0, 0, TimeSpan.Zero).AddDays(daysAfterStart);
 
-        Assert.Equal(answer, Pay(_test, account, Friends, Receipt("t1", Friends, account, start.AddDays(daysAfterStart).ToUnixTimeSeconds())));
+        Assert.Equal(answer, Pay(_test, account, Friends, Receipt("t1", Friends, account, paidAt.ToUnixTimeSeconds())));
     }
 
     [Theory, InlineData(true, 320), InlineData(false, 220)]

@@ -51,7 +51,7 @@ public sealed class PaymentCache : IDisposable
     {
         IFileProvider? archive = null;
         var isDamaged = false;
-        if (!SpareFile.TryUse(Open, exception => isDamaged = exception is InvalidDataException) && isDamaged)
+        if (!SpareFile.TryUse(Open, Judge) && isDamaged)
         {
             SpareFile.TryUse(() =>
             {
@@ -63,5 +63,11 @@ public sealed class PaymentCache : IDisposable
         return archive ?? new MemoryFileProvider();
 
         void Open() => archive = ZipFileProvider.FromPath(path);
+
+        void Judge(Exception exception)
+        {
+            isDamaged = exception is InvalidDataException;
+            Log.Warning($"The payment cache cannot be used: {exception.Message}");
+        }
     }
 }

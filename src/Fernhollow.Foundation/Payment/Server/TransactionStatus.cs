@@ -43,7 +43,7 @@ public sealed record TransactionStatus(TransactionStatus.Kind StatusKind, IError
 }
 
 /// <summary>How the payment server booked a receipt.</summary>
-/// <param name="Coins">The premium currency of the package. It is not what the package holds now if a sale has begun or ended since.</param>
+/// <param name="Coins">The premium currency of the package, which may hold more or less now if a sale has begun or ended since.</param>
 /// <param name="Offer">The offer that the package paid for.</param>
 /// <param name="BookedAt">Only for a receipt that had been booked before.</param>
 public sealed record Booking(int? Coins, string? Offer, DateTime? BookedAt);

@@ -63,7 +63,8 @@ public sealed class LocalStore : Component, IPurchasingModule, IStoreController
     {
         var transaction = Guid.NewGuid().ToString("N");
         var now = new DateTimeOffset(FernDateTime.UtcNow).ToUnixTimeSeconds();
-        OpenTransactions = [.. OpenTransactions, StoreReceipt.Issue(transaction, product.Id, Account, now, Key, PaymentManager.Instance.OrderedTent)];
+        var tent = PaymentManager.Instance.OrderedTent;
+        OpenTransactions = [.. OpenTransactions, StoreReceipt.Issue(transaction, product.Id, Account, now, Key, tent)];
     }
 
     private IEnumerator<Wait> Sell(string productId)
