@@ -51,7 +51,7 @@ public sealed class Routes
     public void MapVideo(VideoAdType type, Action<Player, VideoParameter> credit) => _videos[type] = credit;
 
     /// <summary>Says what a feature's own packages buy, in place of coins or an offer. It runs once for a receipt.</summary>
-    public void MapPackages(Func<Player, string, bool> owns, Action<Player, string> book) => Packages.Add(new PackageRule(owns, book));
+    public void MapPackages(Func<Player, string, bool> owns, PackageBooking book) => Packages.Add(new PackageRule(owns, book));
 
     /// <summary>Says how a deadline of one kind is settled. Its subject may be gone by then, and the time long past.</summary>
     public void MapDeadline(string kind, Action<Session, Deadline> settle) => Deadlines.Add(kind, settle);
