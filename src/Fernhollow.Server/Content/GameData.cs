@@ -17,6 +17,7 @@ public sealed class GameData
     private readonly DataCheck _check;
     private readonly ConcurrentDictionary<(string Name, Type Type), object> _serverFiles = new();
     private readonly DateTime? _monday;
+    private readonly Lazy<byte[]> _packedConfig;
     private GameData? _lastDated;
 
     private GameData(IReadOnlyList<DataFile> files, DateTime? monday)
@@ -32,6 +33,7 @@ public sealed class GameData
             var offers = OfferCatalogue.Index([.. files.Where(file => file.Name == OfferCatalogue.FileName)], Config);
             Offers = monday is { Year: var year } ? Read<OfferSeasons>(OfferSeasons.FileName).Date(offers, year) : offers;
             ConfigJson = text.GetAwaiter().GetResult();
+            _packedConfig = new(() => Wire.Gzip($"{ConfigJson}}}"));
         }
         finally
         {
@@ -58,6 +60,9 @@ public sealed class GameData
 
     /// <summary>The configuration as the client receives it.</summary>
     public string ConfigJson { get; }
+
+    /// <summary>The end of the answer that holds it, packed on first use.</summary>
+    public byte[] PackedConfig => _packedConfig.Value;
 
     /// <summary>Changes exactly when something that clients cache does.</summary>
     public string Digest { get; }

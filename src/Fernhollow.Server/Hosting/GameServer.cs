@@ -70,7 +70,7 @@ public sealed class GameServer : IDisposable
         }
         catch (Refusal refusal)
         {
-            return refusal.Reply ?? Reply.Error(refusal.Error, refusal.Status);
+            return refusal.ToReply();
         }
         catch (OverflowException)
         {

@@ -38,12 +38,15 @@ public sealed class Refusal(string error, HttpStatusCode status = HttpStatusCode
 
     /// <summary>The answer, for a protocol that words its refusals in its own way.</summary>
     public Reply? Reply { get; init; }
+
+    internal Reply ToReply() => Reply ?? Hosting.Reply.Error(Error, Status);
 }
 
 /// <summary>The error keys that many features share.</summary>
 public static class Errors
 {
     public const string InvalidRequest = "invalid_request";
+    public const string TooManyRequests = "too_many_requests";
     public const string InvalidCredentials = "invalid_credentials";
     public const string InvalidAmount = "invalid_amount";
     public const string UnknownId = "unknown_id";
