@@ -45,7 +45,7 @@ internal static class BystanderTargets
         var hugeSave = ServerBenchmarks.Body(ApiCalls_Player.UpdateBlobs, blobs, (created.Id, created.Passphrase), requestId: 0);
         var (hugeBatch, largestBatch) = (Wire.Gzip($"[{Objects(1_300_000)}]"), Wire.Gzip($"[{Objects(65_000)}]"));
         var strangersLoad = Wire.Gzip($$"""{"Id":"stranger","Passphrase":"guess","Junk":{{Objects(40_000)}}}""");
-        var configRequest = Wire.Gzip("{}");
+        var configRequest = Wire.Gzip(Wire.Write(new LoadConfigRequestData(created.Id)));
         var (chatter, guildId) = SeatInFullGuild(server);
         var lines = 0;
         return
@@ -56,11 +56,18 @@ internal static class BystanderTargets
             ("portal registrations from ever new addresses", Registration),
             ("requests for new accounts", NewAccount),
             ("large loads without an account", () => Post(ApiCalls.Load.Path, strangersLoad, s_keys.ApiKey)),
-            ("one member's chat in a full guild", ChatLine),
-            ("configuration downloads", () => Post(ApiCalls_Config.Config, configRequest, s_keys.ApiKey)),
+            ("one member's chat in a full guild", Served(ChatLine)),
+            ("configuration downloads", Served(() => Post(ApiCalls_Config.Config, configRequest, s_keys.ApiKey))),
         ];
 
         static string Objects(int count) => $"[{string.Join(',', Enumerable.Repeat("{}", count))}]";
+
+        // A refusal costs next to nothing, and would measure nothing.
+        Func<HttpRequestMessage> Served(Func<HttpRequestMessage> request)
+        {
+            http.Send(request()).EnsureSuccessStatusCode();
+            return request;
+        }
 
         HttpRequestMessage ChatLine()
         {

@@ -27,6 +27,7 @@ public static class Notifications
     internal const string EventIndex = """
         ALTER TABLE notifications ADD COLUMN type TEXT AS (entry ->> 'Type');
         ALTER TABLE notifications ADD COLUMN name TEXT AS (entry ->> 'Name');
+        ALTER TABLE notifications ADD COLUMN unsent INTEGER NOT NULL DEFAULT 0;
         CREATE INDEX notifications_by_event ON notifications (player, type, name);
         """;
 
@@ -53,7 +54,7 @@ public static class Notifications
             var entry = notification with { Id = player.Session.NewId(), Type = type, UserId = player.Id, Created = player.Now };
             var database = player.Session.Database;
             database.Execute(
-                "INSERT INTO notifications (player, about, id, entry) VALUES ($1, $2, $3, $4)",
+                "INSERT INTO notifications (player, about, id, entry, unsent) VALUES ($1, $2, $3, $4, 1)",
                 player.Id, about?.Id, entry.Id, Wire.Write(entry));
             database.Execute(
                 """
@@ -62,6 +63,13 @@ public static class Notifications
                 """,
                 player.Id, MostWaiting);
         }
+
+        /// <summary>Whether the next poll will be the first to tell of an event, so that a further entry would tell nothing new.</summary>
+        internal bool WillHearOf(string type, string name) => player.Session.Database.Number(
+            "SELECT 1 FROM notifications WHERE player = $1 AND type = $2 AND name = $3 AND unsent", player.Id, type, name) is not null;
+
+        internal void NoteSent() =>
+            player.Session.Database.Execute("UPDATE notifications SET unsent = 0 WHERE player = $1 AND unsent", player.Id);
 
         /// <summary>Takes back the waiting entries of a type, or of one of its events, that have been overtaken.</summary>
         internal void Retract(string type, string? name = null) => player.Session.Database.Execute(

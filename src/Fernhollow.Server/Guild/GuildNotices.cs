@@ -10,6 +10,11 @@ public static class GuildNotices
         public void TellOfGuild(GuildBaseNotification notification, Player? about = null)
         {
             var name = notification.Name;
+            if (name is GuildEvents.NewChatMessage or GuildEvents.NewNews && player.WillHearOf(TypeOf(name), name))
+            {
+                return;
+            }
+
             if (name is GuildEvents.BankChanged || OnlyAnnounces(name))
             {
                 // The newest says it all, and a busy chat must not crowd anything out of the inbox.

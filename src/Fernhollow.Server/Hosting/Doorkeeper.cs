@@ -4,11 +4,15 @@ using System.Threading.RateLimiting;
 
 namespace Fernhollow.Server.Hosting;
 
-/// <summary>Keeps one caller's requests from crowding out the others': they take turns, and hold no thread while they wait.</summary>
+/// <summary>Keeps one caller's requests from crowding out the others'.</summary>
+/// <remarks>
+/// A game sends one call at a time. Whoever sends more waits for themselves, and in between leaves the server to the others.
+/// Large bodies and slow hashes take turns besides, whoever sends them.
+/// </remarks>
 internal sealed class Doorkeeper : IDisposable
 {
-    // Whoever sends large bodies without a pause leaves most of the time to the others.
-    private const int RestPerWork = 3;
+    // A game that has given up on an answer may ask again while the first call still waits.
+    private const int MostWaitingCalls = 16;
 
     private static readonly TokenBucketRateLimiterOptions s_ration = new()
     {
@@ -18,9 +22,9 @@ internal sealed class Doorkeeper : IDisposable
     };
 
     private static readonly TimeSpan s_pause = TimeSpan.FromMilliseconds(100);
+    private static readonly Line s_rationed = new("rationed", PausePerWork: 1), s_large = new("large", PausePerWork: 0);
 
-    private readonly SemaphoreSlim _rationedTurn = new(1), _largeTurn = new(1);
-    private readonly Turns _players = new(), _sendersOfLarge = new();
+    private readonly Turns _turns = new();
 
     // Made on first use: it runs a timer, which most local servers can do without.
     private readonly Lazy<PartitionedRateLimiter<string>> _rations = new(() =>
@@ -48,91 +52,69 @@ internal sealed class Doorkeeper : IDisposable
 
     private async Task<Reply> Receive(GameServer server, Incoming request)
     {
+        var entered = new Stack<Line>();
+        var work = TimeSpan.Zero;
         try
         {
-            switch (server.Routes.Find(request))
+            foreach (var line in LinesFor(server, request))
             {
-                case { IsRationed: true }:
-                    return await AnswerRationed(server, request);
-                case { } route:
-                    request.ReadBody(route.MostBytes);
-                    return await (route.IsSigned ? AnswerSigned(server, request) : Answer(server, request));
-                default:
-                    return server.Handle(request);
+                await _turns.Enter(line.Name, line.MostWaiting);
+                entered.Push(line);
             }
-        }
-        catch (Refusal refusal)
-        {
-            return refusal.ToReply();
-        }
-    }
 
-    private async Task<Reply> AnswerRationed(GameServer server, Incoming request)
-    {
-        using (var lease = _rations.Value.AttemptAcquire(request.Sender))
-        {
-            if (!lease.IsAcquired)
-            {
-                throw new Refusal(Errors.TooManyRequests, HttpStatusCode.TooManyRequests);
-            }
-        }
-
-        await _rationedTurn.WaitAsync();
-        try
-        {
-            // Resting as long as the work took leaves the others half of the time free of it and of its garbage.
             var start = Stopwatch.GetTimestamp();
             var reply = server.Handle(request);
-            await Task.Delay(Stopwatch.GetElapsedTime(start));
+            work = Stopwatch.GetElapsedTime(start);
             return reply;
+        }
+        catch (Exception fault)
+        {
+            return server.Explain(fault, request);
         }
         finally
         {
-            _rationedTurn.Release();
+            foreach (var line in entered)
+            {
+                _turns.Leave(line.Name, pause: TimeSpan.FromMilliseconds(Math.Ceiling(work.TotalMilliseconds * line.PausePerWork)));
+            }
         }
     }
 
-    // A game sends one call at a time. With the passphrase in its name, nobody else can join the player's line.
-    private async Task<Reply> AnswerSigned(GameServer server, Incoming request)
+    private IEnumerable<Line> LinesFor(GameServer server, Incoming request)
     {
-        var (id, passphrase) = SignedCall.CallerOf(request.Body);
-        var player = $"{id} {passphrase}";
-        await _players.Enter(player);
-        try
+        var route = server.Routes.Find(request);
+        if (route is { IsRationed: true })
         {
-            if (IsLarge(request))
+            TakeRation(request.Sender);
+            return [s_rationed];
+        }
+
+        request.ReadBody(route?.MostBytes ?? Route.SmallBody);
+        var isLarge = request.Body.Length > Route.SmallBody;
+        var own = new Line((request.Sender, route));
+        if (route is { IsSigned: true })
+        {
+            // Whoever lacks the passphrase stands in another line than the player, and never in that of the large bodies.
+            var (id, passphrase) = SignedCall.CallerOf(request.Body);
+            own = new Line((id, passphrase), MostWaiting: MostWaitingCalls);
+            if (isLarge)
             {
                 server.Transact(session => SignedCall.Authenticate(session, id, passphrase));
             }
+        }
 
-            return await Answer(server, request);
-        }
-        finally
-        {
-            _players.Leave(player);
-        }
+        return isLarge ? [own, new Line(request.Sender), s_large] : [own];
     }
 
-    private async Task<Reply> Answer(GameServer server, Incoming request)
+    private void TakeRation(string sender)
     {
-        if (!IsLarge(request))
+        using var lease = _rations.Value.AttemptAcquire(sender);
+        if (!lease.IsAcquired)
         {
-            return server.Handle(request);
-        }
-
-        await _sendersOfLarge.Enter(request.Sender);
-        await _largeTurn.WaitAsync();
-        var start = Stopwatch.GetTimestamp();
-        try
-        {
-            return server.Handle(request);
-        }
-        finally
-        {
-            _largeTurn.Release();
-            _sendersOfLarge.Leave(request.Sender, rest: RestPerWork * Stopwatch.GetElapsedTime(start));
+            throw new Refusal(Errors.TooManyRequests, HttpStatusCode.TooManyRequests);
         }
     }
 
-    private static bool IsLarge(Incoming request) => request.Body.Length > Route.SmallBody;
+    /// <param name="PausePerWork">How long the next in line waits after a request, as a multiple of the time that it took.</param>
+    private sealed record Line(object Name, int PausePerWork = 3, int MostWaiting = int.MaxValue);
 }

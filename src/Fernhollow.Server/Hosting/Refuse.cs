@@ -38,8 +38,6 @@ public sealed class Refusal(string error, HttpStatusCode status = HttpStatusCode
 
     /// <summary>The answer, for a protocol that words its refusals in its own way.</summary>
     public Reply? Reply { get; init; }
-
-    internal Reply ToReply() => Reply ?? Hosting.Reply.Error(Error, Status);
 }
 
 /// <summary>The error keys that many features share.</summary>

@@ -2,52 +2,47 @@ using System.Net;
 
 namespace Fernhollow.Server.Hosting;
 
-/// <summary>Lets each caller do one thing at a time. Whatever else they send waits for themselves alone, and holds no thread.</summary>
+/// <summary>Lines in which requests wait, each letting one through at a time. Waiting holds no thread.</summary>
 internal sealed class Turns
 {
-    /// <summary>More than an honest caller ever sends at once, and few enough to hold in memory.</summary>
-    private const int MostWaiting = 16;
+    private readonly Dictionary<object, Queue<TaskCompletionSource>> _waiting = [];
 
-    private readonly Dictionary<string, Queue<TaskCompletionSource>> _waiting = [];
-
-    /// <summary>Waits for the caller's turn, which lasts until they <see cref="Leave"/>; refuses one who has too much waiting.</summary>
-    public Task Enter(string caller)
+    /// <summary>Waits for a turn, which lasts until <see cref="Leave"/>.</summary>
+    /// <param name="line">Anything that equals itself.</param>
+    /// <param name="mostWaiting">Whoever comes to a longer line is refused.</param>
+    public Task Enter(object line, int mostWaiting)
     {
         lock (_waiting)
         {
-            if (!_waiting.TryGetValue(caller, out var line))
+            if (!_waiting.TryGetValue(line, out var others))
             {
-                _waiting.Add(caller, new());
+                _waiting.Add(line, new());
                 return Task.CompletedTask;
             }
 
-            if (line.Count == MostWaiting)
+            if (others.Count >= mostWaiting)
             {
                 throw new Refusal(Errors.TooManyRequests, HttpStatusCode.TooManyRequests);
             }
 
             var turn = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
-            line.Enqueue(turn);
+            others.Enqueue(turn);
             return turn.Task;
         }
     }
 
-    /// <param name="rest">How long whatever the caller has waiting must wait yet.</param>
-    public void Leave(string caller, TimeSpan rest = default)
+    /// <param name="pause">How long whoever waits must wait yet. One who comes to an empty line need not.</param>
+    public void Leave(object line, TimeSpan pause)
     {
         lock (_waiting)
         {
-            if (!_waiting[caller].TryDequeue(out var next))
+            if (_waiting[line].TryDequeue(out var next))
             {
-                _waiting.Remove(caller);
-            }
-            else if (rest == default)
-            {
-                next.SetResult();
+                _ = Task.Delay(pause).ContinueWith(_ => next.SetResult(), TaskScheduler.Default);
             }
             else
             {
-                _ = Task.Delay(rest).ContinueWith(_ => next.SetResult(), TaskScheduler.Default);
+                _waiting.Remove(line);
             }
         }
     }
