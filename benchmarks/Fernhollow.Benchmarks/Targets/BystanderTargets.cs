@@ -58,6 +58,7 @@ internal static class BystanderTargets
             ("large loads without an account", () => Post(ApiCalls.Load.Path, strangersLoad, s_keys.ApiKey)),
             ("one member's chat in a full guild", Served(ChatLine)),
             ("configuration downloads", Served(() => Post(ApiCalls_Config.Config, configRequest, s_keys.ApiKey))),
+            ("text downloads", Served(() => new(HttpMethod.Get, $"api/project/get/{s_keys.TranslationKey}/1.0.0/en"))),
         ];
 
         static string Objects(int count) => $"[{string.Join(',', Enumerable.Repeat("{}", count))}]";

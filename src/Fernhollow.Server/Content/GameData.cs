@@ -17,7 +17,6 @@ public sealed class GameData
     private readonly DataCheck _check;
     private readonly ConcurrentDictionary<(string Name, Type Type), object> _serverFiles = new();
     private readonly DateTime? _monday;
-    private readonly Lazy<byte[]> _packedConfig;
     private GameData? _lastDated;
 
     private GameData(IReadOnlyList<DataFile> files, DateTime? monday)
@@ -33,7 +32,7 @@ public sealed class GameData
             var offers = OfferCatalogue.Index([.. files.Where(file => file.Name == OfferCatalogue.FileName)], Config);
             Offers = monday is { Year: var year } ? Read<OfferSeasons>(OfferSeasons.FileName).Date(offers, year) : offers;
             ConfigJson = text.GetAwaiter().GetResult();
-            _packedConfig = new(() => Wire.Gzip($"{ConfigJson}}}"));
+            PackedConfig = new(() => Wire.Gzip($"{ConfigJson}}}"));
         }
         finally
         {
@@ -62,7 +61,7 @@ public sealed class GameData
     public string ConfigJson { get; }
 
     /// <summary>The end of the answer that holds it, packed on first use.</summary>
-    public byte[] PackedConfig => _packedConfig.Value;
+    public Lazy<byte[]> PackedConfig { get; }
 
     /// <summary>Changes exactly when something that clients cache does.</summary>
     public string Digest { get; }

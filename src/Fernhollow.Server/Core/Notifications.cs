@@ -37,7 +37,7 @@ public static class Notifications
         public List<JObject> Inbox => player.Session.Database.Query(
             "SELECT entry FROM notifications WHERE player = $1 ORDER BY number", row => Wire.Read<JObject>(row.GetString(0)), player.Id);
 
-        /// <summary>The kinds of event of which the player has yet to hear.</summary>
+        /// <summary>The kinds of event that the inbox tells of.</summary>
         internal List<(string Type, string Name)> WaitingEvents => player.Session.Database.Query(
             "SELECT DISTINCT type, name FROM notifications WHERE player = $1 AND type IS NOT NULL AND name IS NOT NULL",
             row => (row.GetString(0), row.GetString(1)), player.Id);

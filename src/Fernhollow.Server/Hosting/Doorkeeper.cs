@@ -11,8 +11,8 @@ namespace Fernhollow.Server.Hosting;
 /// </remarks>
 internal sealed class Doorkeeper : IDisposable
 {
-    // A game that has given up on an answer may ask again while the first call still waits.
-    private const int MostWaitingCalls = 16;
+    // Enough for a game that quits, and sends all that it has queued at once.
+    private const int MostWaitingCalls = 64;
 
     private static readonly TokenBucketRateLimiterOptions s_ration = new()
     {

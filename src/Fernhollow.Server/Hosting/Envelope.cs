@@ -27,10 +27,10 @@ internal static class Envelope
         var json = own == "{}" ? common : string.Concat(common.AsSpan(..^1), ",", own.AsSpan(1));
         return packed is null && json.Length < SmallestPackedAnswer
             ? Reply.Text(json, Reply.JsonType)
-            : new Reply([.. Wire.Gzip(json), .. packed?.Rest ?? []], "application/octet-stream");
+            : new Reply([.. Wire.Gzip(json), .. packed?.Rest.Value ?? []], "application/octet-stream");
     }
 }
 
 /// <summary>An object's JSON text whose large end is the same for everybody, and so was packed beforehand.</summary>
 /// <param name="Rest">Gzip of the end. Two such pieces in a row unpack to the whole.</param>
-internal sealed record HalfPacked(string Start, byte[] Rest);
+internal sealed record HalfPacked(string Start, Lazy<byte[]> Rest);

@@ -43,7 +43,7 @@ public sealed class LimitTests : IDisposable
     [Fact]
     public async Task A_player_has_one_call_served_at_a_time_and_only_some_may_wait()
     {
-        const int Waiting = 16, TooMany = 10;
+        const int Waiting = 64, TooMany = 10;
         await using var host = await HttpHost.StartAsync(Task.FromResult(_test.Server), new LoopbackPort());
         using var http = Connect(host);
         var ada = _test.NewPlayer();
