@@ -91,19 +91,23 @@ internal sealed class Doorkeeper : IDisposable
 
         request.ReadBody(route?.MostBytes ?? Route.SmallBody);
         var isLarge = request.Body.Length > Route.SmallBody;
-        var own = new Line((request.Sender, route));
-        if (route is { IsSigned: true })
+        if (route is not { IsSigned: true })
         {
-            // Whoever lacks the passphrase stands in another line than the player, and never in that of the large bodies.
-            var (id, passphrase) = SignedCall.CallerOf(request.Body);
-            own = new Line((id, passphrase), MostWaiting: MostWaitingCalls);
-            if (isLarge)
-            {
-                server.Transact(session => SignedCall.Authenticate(session, id, passphrase));
-            }
+            var asker = new Line((request.Sender, route));
+            return isLarge ? [asker, s_large] : [asker];
         }
 
-        return isLarge ? [own, new Line(request.Sender), s_large] : [own];
+        // Whoever lacks the passphrase stands in another line than the player, and never in that of the large bodies.
+        var (id, passphrase) = SignedCall.CallerOf(request.Body);
+        var player = new Line((id, passphrase), MostWaiting: MostWaitingCalls);
+        if (!isLarge)
+        {
+            return [player];
+        }
+
+        // One address can have many accounts.
+        server.Transact(session => SignedCall.Authenticate(session, id, passphrase));
+        return [player, new Line(request.Sender), s_large];
     }
 
     private void TakeRation(string sender)
