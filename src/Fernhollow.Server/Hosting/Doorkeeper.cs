@@ -11,7 +11,7 @@ namespace Fernhollow.Server.Hosting;
 /// </remarks>
 internal sealed class Doorkeeper : IDisposable
 {
-    // Enough for a game that quits, and sends all that it has queued at once.
+    // Far more than a game has, which sends a second call only once it has given up on the first.
     private const int MostWaitingCalls = 64;
 
     private static readonly TokenBucketRateLimiterOptions s_ration = new()
