@@ -22,7 +22,9 @@ internal sealed class Doorkeeper : IDisposable
     };
 
     private static readonly TimeSpan s_pause = TimeSpan.FromMilliseconds(100);
-    private static readonly Line s_rationed = new("rationed", PausePerWork: 1), s_large = new("large", PausePerWork: 0);
+
+    // Named by nothing that a sender could call themselves.
+    private static readonly Line s_rationed = new(new object(), PausePerWork: 1), s_large = new(new object(), PausePerWork: 0);
 
     private readonly Turns _turns = new();
 
