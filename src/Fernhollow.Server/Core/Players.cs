@@ -44,7 +44,8 @@ public sealed class Players(Session session)
         FurtherPassphrasesSchema,
         "ALTER TABLE players ADD COLUMN edition TEXT;" + Notifications.Schema + Deadlines.Schema + Ranking.Schema,
         NameIndex.NormaliseKeys("players"),
-        NameIndex.Schema);
+        NameIndex.Schema,
+        Notifications.EventIndex);
 
     private Database Database => session.Database;
 

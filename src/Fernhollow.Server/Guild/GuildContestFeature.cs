@@ -37,7 +37,7 @@ internal sealed class GuildContestFeature : ServerFeature
 
     private static GuildBoard BoardOf(StoredGuild guild, int contestId)
     {
-        var last = guild.Charter.Board;
+        var last = guild.DraftOfBoard;
         return last.ContestId == contestId ? last : new() { ContestId = contestId };
     }
 

@@ -29,7 +29,7 @@ public sealed class Routes
     {
         _signedPaths.Add(call.Path);
         var route = GameCall((server, request) => SignedCall.Answer(server, request, call, rule, answerIsSecret));
-        Add(HttpMethod.Post, call.Path, route with { MostBytes = Route.SignedBody });
+        Add(HttpMethod.Post, call.Path, route with { MostBytes = Route.SignedBody, IsSigned = true });
     }
 
     /// <summary>Maps a signed call that is answered with the envelope alone.</summary>

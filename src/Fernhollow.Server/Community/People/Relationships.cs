@@ -146,7 +146,7 @@ public static class Relationships
 
     // News that is still waiting would list a request or a friend that is no more.
     private static void Unannounce(Player from, Player to) =>
-        to.Retract(NotificationType, entry => (string?)entry[nameof(RelationshipBaseNotification.PartnerId)] == from.Id);
+        to.RetractAbout(NotificationType, nameof(RelationshipBaseNotification.PartnerId), from.Id);
 }
 
 /// <summary>A stored relationship.</summary>
