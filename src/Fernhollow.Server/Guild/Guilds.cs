@@ -64,7 +64,7 @@ public static class Guilds
         CREATE INDEX guild_posts_by_player ON guild_posts (player) WHERE player IS NOT NULL;
         """;
 
-    internal static History History => new("guilds", Schema + GuildRankings.Schema);
+    internal static History History => new("guilds", Schema + GuildRankings.Schema, NameIndex.LikenKeys("guilds"));
 
     extension(Player player)
     {
@@ -120,7 +120,7 @@ public static class Guilds
                 NameIndex.Quoted(key), MostListed));
     }
 
-    internal static string NameKey(string name) => PlayerNames.Key(name.Replace(" ", ""));
+    internal static string NameKey(string name) => PlayerNames.Likeness(name.Replace(" ", ""));
 
     /// <summary>The guilds whose ids a query gives.</summary>
     internal static List<StoredGuild> Select(Session session, string sql, params ReadOnlySpan<object?> arguments) =>
