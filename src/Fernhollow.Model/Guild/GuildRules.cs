@@ -42,6 +42,10 @@ public static partial class GuildRules
     public static bool MayGive(Predicate<MemberRight> holds, IEnumerable<MemberRight> before, IEnumerable<MemberRight> after) =>
         after.Except(before).All(right => holds(right));
 
+    /// <summary>Whether a player may move a member from one rank to another. Every newcomer gets the default one, so anybody may give it.</summary>
+    public static bool MayGive(Predicate<MemberRight> holds, GuildRank before, GuildRank after) =>
+        after.Default || MayGive(holds, before.MemberRights, after.MemberRights);
+
     /// <summary>The member of exactly that name; a number names none.</summary>
     public static T? Named<T>(string? name)
         where T : struct, Enum => name is not null && Enum.IsDefined(typeof(T), name) ? Enum.Parse<T>(name) : null;

@@ -6,6 +6,8 @@ namespace Fernhollow.Server.Guild;
 /// <summary>Who comes into a guild and who goes, and the ranks that its members hold.</summary>
 internal sealed class GuildMemberFeature : ServerFeature
 {
+    private const string RightNotHeld = "guild_right_not_held";
+
     public override void Map(Routes routes)
     {
         routes.Map(ApiCalls.LoadUserGuildRequests, Requests);
@@ -58,7 +60,7 @@ internal sealed class GuildMemberFeature : ServerFeature
         Refuse.If(seat.RankId == request.RankId, GuildRules.NothingChanged);
         var charter = guild.Charter;
         var (before, after) = (charter.KnownRank(seat.RankId!), charter.KnownRank(request.RankId));
-        RequireRights(player, guild, before.MemberRights, after.MemberRights);
+        Refuse.Unless(GuildRules.MayGive(right => guild.Allows(player.Id, right), before, after), RightNotHeld);
         guild.SetRank(seat.PlayerId, after.Id);
         guild.AddNews(GuildNewsType.user_edited, about: player.Session.Players.Known(seat.PlayerId));
         return new(guild.DescribeMembers());
@@ -133,9 +135,9 @@ internal sealed class GuildMemberFeature : ServerFeature
         guild.AddNews(GuildNewsType.rank_deleted, new() { RankId = removed.Id, Description = removed.Name });
     }
 
-    // Or whoever may only edit ranks, or only members, would come by every right.
+    // Or whoever may only edit ranks would come by every right.
     private static void RequireRights(Player giver, StoredGuild guild, List<MemberRight> before, List<MemberRight> after) =>
-        Refuse.Unless(GuildRules.MayGive(right => guild.Allows(giver.Id, right), before, after), "guild_right_not_held");
+        Refuse.Unless(GuildRules.MayGive(right => guild.Allows(giver.Id, right), before, after), RightNotHeld);
 
     private static GuildRank OwnRank(GuildCharter charter, string rankId) =>
         charter.KnownRank(rankId) is { Protected: false } rank ? rank : throw new Refusal("Guild_Rank_Protected");

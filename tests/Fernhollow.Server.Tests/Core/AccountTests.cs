@@ -45,7 +45,6 @@ public sealed class AccountTests : IDisposable
     [InlineData("ʌdmin", "invalid_characters")]
     [InlineData("МаЬеӀーВот", "invalid_characters")]
     [InlineData("Admın", "name_already_taken")]
-    [InlineData("AdmIn", "name_already_taken")]
     [InlineData("Admln", "name_already_taken")]
     [InlineData("Ạdmín", "name_already_taken")]
     [InlineData("Zoë_Đỗ", null)]

@@ -150,6 +150,7 @@ public sealed class GuildRightsTests : GuildTest
         // What a rank has already is not given, and what the officer has may be.
         officer.Call(GuildRankEdit, Edit(stronger, manage_members, edit_guild, manage_ranks));
         officer.Call(GuildEditMember, new(own, mate.Id, Id));
+        officer.Call(GuildEditMember, new(DefaultRank, mate.Id, Id));
 
         GuildEditRankData Edit(string rankId, params MemberRight[] rights) =>
             new("Custom", 3, [.. rights.Select(right => $"{right}")], Id, rankId, false);

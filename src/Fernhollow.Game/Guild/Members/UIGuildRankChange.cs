@@ -13,7 +13,7 @@ public sealed record GuildEditMemberPopupData(GuildMember GuildMember) : IPopupD
 /// <summary>Offers the other ranks, as far as their rights are the player's to give.</summary>
 public sealed class UIGuildRankChange : Screen<GuildEditMemberPopupData>, IMemberScreen
 {
-    private readonly RowList<GuildChangeRankEntry> _ranks = new("Guild_RankChange_None");
+    private readonly RowList<GuildChangeRankEntry> _ranks = new();
 
     protected override Node Build() => new Dialog("Guild_RankChange_Header", DialogSize.Small)
     {
@@ -33,10 +33,9 @@ public sealed class UIGuildRankChange : Screen<GuildEditMemberPopupData>, IMembe
 
     private void SetView()
     {
-        var held = Guilds.GetRank(Data.GuildMember.RankId);
+        var held = Guilds.GetRank(Data.GuildMember.RankId) ?? new();
         _ranks.Show(
-            Guilds.GuildRanks.Where(rank =>
-                rank != held && GuildRules.MayGive(Guilds.HasRight, held?.MemberRights ?? [], rank.MemberRights)),
+            Guilds.GuildRanks.Where(rank => rank != held && GuildRules.MayGive(Guilds.HasRight, held, rank)),
             (row, rank) => row.SetEntry(rank, HandleButtonClick));
     }
 
