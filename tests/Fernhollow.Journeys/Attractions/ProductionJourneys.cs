@@ -45,6 +45,7 @@ public sealed class ProductionJourneys
         game.WaitUntil(() => works.Wagons[0].Team.BoostButton.Active);
         game.Click(works.Wagons[0].Team.BoostButton);
         game.Wait(4);
+        Assert.True(works.Wagons[0].Team.Shift.X > 150, "the snail that was fed runs ahead");
         game.Snapshot(nameof(UISnailProduction));
         game.Click(MainUI.Instance.SummerRainButton);
         game.CallStorm();

@@ -162,6 +162,30 @@ public class FieldJourneys
         Assert.Equal(4, game.Network.Calls.Count(path => path == Apply));
     }
 
+    [Fact]
+    public void What_depends_on_a_harvest_comes_after_it_though_a_batch_is_under_way()
+    {
+        using var game = Play.AfterTutorial(player =>
+        {
+            Seasoned(player);
+            player.User.BoostFields = 1;
+        });
+        game.Work(game.Fields[0..3]);
+        game.WaitUntilRipe();
+        game.SendBatch();
+
+        game.Fields[0].HarvestField();
+        GameManager.SaveModule.SendFieldBulks();
+        game.Fields[1].HarvestField();
+        GameManager.SubModuleGarden.PlaceBoostFields([1]);
+        game.Fields[2].HarvestField();
+        GameManager.SaveModule.SendFieldBulks();
+        GameManager.SubModuleProduct.DeleteProducts(Carrot, (int)game.Stock(Carrot) - 1);
+        game.Settle();
+        Assert.Equal(1, game.Stock(Carrot));
+        game.CompareBooks();
+    }
+
     [Theory, BothLayouts]
     public void Boosted_fields_harvest_double(bool landscape)
     {

@@ -145,7 +145,7 @@ public sealed class RandomGardening(ITestOutputHelper output)
         if (game.User.BoostFields > 0 && Any(game, each => !each.IsBoosted) is { } plain)
         {
             plain.ActivateBoostField();
-            GameManager.SubModuleGarden.PlaceBoostFields([plain.FieldId], GardenManager.Instance.ActualGardenId);
+            GameManager.SubModuleGarden.PlaceBoostFields([plain.FieldId]);
             game.Settle();
         }
     }

@@ -6,6 +6,8 @@ using Fernhollow.Game.MonsterPlants.Gardens;
 using Fernhollow.Game.MonsterPlants.Helpers;
 using Fernhollow.Game.MonsterPlants.Houses;
 using Fernhollow.Game.MonsterPlants.Plants;
+using Fernhollow.Game.Ui.Flying;
+using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Prompts;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Journeys.Garden;
@@ -46,19 +48,19 @@ public sealed class ChoirJourneys
             game.Click("Remove for coins", offer);
             game.Wait(2.5);
             game.Snapshot("MonsterGarden-clearing");
-            game.WaitUntil(() => !stone.IsEventClearing);
+            game.WaitUntil(() => stone.FieldBlockedState == FieldBlockedState.NotBlocked);
         }
 
         Assert.Equal(coins - 900 - 2300, game.Coins);
-        game.PlaceDwarf(stones[0], dwarfId: 1);
+        game.PlaceDwarf(stones[1], dwarfId: 1);
 
         // The second dwarf is idle, so planting asks first.
         game.Click(Stage.PlantField);
         game.ClickText("cancel", game.Screen<UIInfoPopup>());
         game.Restart();
         var garden = game.EnterChoir(MonsterGarden).Garden;
-        Assert.Equal((2, 1), (FieldsWith(FieldBlockedState.BlockedStone).Length, garden.DwarfOn(stones[0].FieldId)?.DwarfId));
-        game.Click(Stage.Fields[stones[0].FieldId]);
+        Assert.Equal((2, 1), (FieldsWith(FieldBlockedState.BlockedStone).Length, garden.DwarfOn(stones[1].FieldId)?.DwarfId));
+        game.Click(Stage.Fields[stones[1].FieldId]);
         game.WaitUntil(() => !Submodule_MonsterPlants.Instance.SingingDwarfs.Exists(dwarf => dwarf.IsInUse));
     }
 
@@ -145,6 +147,12 @@ public sealed class ChoirJourneys
         game.BuyChoir(GardenType.Bee);
         var manager = game.EnterChoir(BeeGarden);
         game.PlaceDwarf(FieldsWith(FieldBlockedState.NotBlocked)[0], dwarfId: 5);
+        MainUI.Instance.ShowQuestText(autoHideIn: 5);
+        game.Wait(1);
+        game.Click(MainUI.Instance.SummerRainButton);
+        game.Wait(0.2);
+        var speech = MainUI.Instance.QuestBubble.BubbleButton.WorldBounds;
+        Assert.InRange(game.Find<FlyingText>().WorldBounds.Min.Y, speech.Max.Y, float.MaxValue);
         game.Snapshot("BeeGarden-resting");
         game.TurnCrop();
 

@@ -6,7 +6,6 @@ using Fernhollow.Game.Quests;
 using Fernhollow.Model.Attractions.Animals;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Garden;
-using Fernhollow.Model.Garden.Rules;
 
 namespace Fernhollow.Game.Attractions.Animals;
 
@@ -106,8 +105,7 @@ public sealed partial class SubModule_Animals : SubModule<SubModule_Animals>
         answer =>
         {
             TakeAnimals(answer.AnimalId, answer.Animals);
-            Backend.SubModulePlayer.RemoveCurrency(answer.SummerRainCurrency, answer.SummerRainPrice);
-            ConfigManager.Config.CountStorm(User, GameManager.SubModuleGarden.SummerStormCount, answer.SummerRainCurrency);
+            GameManager.SubModuleGarden.BookStorm(answer.SummerRainCurrency, answer.SummerRainPrice);
             OnSummerRain?.Invoke();
         },
         error => OnSummerRainFail?.Invoke(error));

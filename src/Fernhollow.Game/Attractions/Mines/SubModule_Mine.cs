@@ -11,7 +11,6 @@ using Fernhollow.Model.Attractions.Mines;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Garden;
-using Fernhollow.Model.Garden.Rules;
 using Fernhollow.Model.MonsterPlants;
 
 namespace Fernhollow.Game.Attractions.Mines;
@@ -94,8 +93,7 @@ public sealed class SubModule_Mine : SubModule<SubModule_Mine>, IRainTarget
     public void BuyRain(int currency, int price) => Post(ApiCalls_Mine.Summerrain, new(currency),
         answer =>
         {
-            Backend.SubModulePlayer.RemoveCurrency(currency, price);
-            Config.CountStorm(User, GameManager.SubModuleGarden.SummerStormCount, currency);
+            GameManager.SubModuleGarden.BookStorm(currency, price);
             Store(answer.Mines);
             OnRain?.Invoke();
         },

@@ -9,23 +9,23 @@ namespace Fernhollow.Game.Attractions.Production;
 /// <summary>A slot of the machine: a treadmill on which a team runs towards it, or cobwebs and a price.</summary>
 public sealed class SnailProductionWagon : Node, IUpdate
 {
-    private const float Speed = 100, BoostPace = 4, SpurtLength = 36, DeckHeight = 86;
+    private const float Speed = 100, BoostPace = 4, DeckWidth = 700, DeckHeight = 86, WheelX = 250;
 
     private readonly int _forward;
-    private readonly Image _deck = new Image(Art.Get("SnailProduction/Wagon")).Sized(SnailTeam.TeamWidth, 110).At(Anchor.Bottom);
+    private readonly Image _deck = new Image(Art.Get("SnailProduction/Wagon")).Sized(DeckWidth, 110).At(Anchor.Bottom);
     private readonly UVImage _belt = new UVImage(Art.Get("SnailProduction/Belt")) { PreserveAspect = true }.Fill();
-    private readonly Image[] _wheels = [Wheel(-170), Wheel(170)];
+    private readonly Image[] _wheels = [Wheel(-WheelX), Wheel(WheelX)];
     private readonly Image _spiderweb = new Image(Art.Get("SnailProduction/Cobweb")).Sized(480, 270).At(Anchor.Bottom, y: DeckHeight);
     private SnailProductionSlotData _slot = new();
     private bool _isMoving;
-    private float _tempBoost;
 
     public SnailProductionWagon(int slotId)
     {
         _forward = int.IsOddInteger(slotId) ? 1 : -1;
-        Team = new SnailTeam(HelperUseCase.Mine, facesLeft: _forward < 0).At(Anchor.Bottom, y: DeckHeight + Gap.Small);
-        var track = new Node("Track") { ClipsChildren = true, Children = [_belt] }.Sized(480, 22).At(Anchor.Bottom, y: 80);
-        this.Sized(SnailTeam.TeamWidth, SnailTeam.TeamHeight + DeckHeight)
+        Team = new SnailTeam(HelperUseCase.Mine, facesLeft: _forward < 0)
+            .At(_forward < 0 ? Anchor.BottomRight : Anchor.BottomLeft, y: DeckHeight + Gap.Small);
+        var track = new Node("Track") { ClipsChildren = true, Children = [_belt] }.Sized(DeckWidth - 60, 22).At(Anchor.Bottom, y: 80);
+        this.Sized(DeckWidth, SnailTeam.TeamHeight + DeckHeight)
             .With([_spiderweb, _deck, track, .. _wheels, Team, UnlockButton.At(Anchor.Center)]);
         Team.SnailChosen += snailId => Asks?.Invoke(snailId is { } id
             ? gardenId => Module.PlaceSnail(id, gardenId, slotId)
@@ -45,6 +45,16 @@ public sealed class SnailProductionWagon : Node, IUpdate
     public CurrencyButton UnlockButton { get; } = new CurrencyButton().Compact().Named("Unlock");
 
     private static SubModule_SnailProduction Module => SubModule_SnailProduction.Instance;
+
+    /// <summary>Makes the wagon smaller, but not what is clicked and read on it.</summary>
+    public void Shrink(float scale)
+    {
+        Scale = new Vector2(scale);
+        foreach (var button in this.FindAll<StyledButton>(includeInactive: true))
+        {
+            button.Scale = new Vector2(1 / scale);
+        }
+    }
 
     public void SetWagon(SnailProductionSlotData slot, SnailProductionData machine, DateTime now)
     {
@@ -74,15 +84,11 @@ public sealed class SnailProductionWagon : Node, IUpdate
         }
     }
 
-    public void Spurt() => _tempBoost = SnailTeam.BoostSeconds;
-
     void IUpdate.Update()
     {
-        _tempBoost = Math.Max(_tempBoost - Time.Delta, 0);
-        Team.Shift = new Vector2(_forward * SpurtLength * Ease.Hump(_tempBoost / SnailTeam.BoostSeconds), 0);
         if (_isMoving)
         {
-            var pace = _tempBoost > 0 ? BoostPace : 1;
+            var pace = Team.SpurtLeft > 0 ? BoostPace : 1;
             var ground = Time.Delta * Speed * pace;
             Team.Roll(ground, pace);
             _belt.MoveOffsetX = (_belt.MoveOffsetX + (_forward * ground)) % _belt.Width;

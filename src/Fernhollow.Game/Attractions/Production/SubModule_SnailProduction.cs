@@ -12,7 +12,6 @@ using Fernhollow.Model.Attractions.Config;
 using Fernhollow.Model.Attractions.Production;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
-using Fernhollow.Model.Garden.Rules;
 
 namespace Fernhollow.Game.Attractions.Production;
 
@@ -138,8 +137,7 @@ public sealed class SubModule_SnailProduction : SubModule<SubModule_SnailProduct
         ApiCalls_SnailProduction.Summerrain, new(gardenId, currency),
         answer => Replace(answer.Garden, () =>
         {
-            Backend.SubModulePlayer.RemoveCurrency(currency, currencyAmount);
-            Config.CountStorm(User, GameManager.SubModuleGarden.SummerStormCount, currency);
+            GameManager.SubModuleGarden.BookStorm(currency, currencyAmount);
             OnSummerRain?.Invoke();
         }),
         error => OnSummerRainFail?.Invoke(error));

@@ -24,13 +24,13 @@ public sealed partial class UISnailProduction
         var board = new Panel(Plate.Paper) { Spacing = Gap.Tiny, Children = [_drops, _highscore, _feed, _progress, StartButton] }.Wide(540);
         board.Add(_informationButton.IgnoreLayout().At(Anchor.TopRight, Anchor.Center, -Gap.Medium, -Gap.Small));
         var floor = new Image(Art.Get("SnailProduction/Floor")) { Mode = ImageMode.Stretch };
-        this.Fill().With(wide ? floor.Sized(1820, 1260).At(Anchor.Bottom, y: 50) : floor.Sized(1180, 940).At(Anchor.Bottom, y: 330));
+        this.Fill().With(wide ? floor.Sized(1900, 1260).At(Anchor.Bottom, y: 50) : floor.Sized(1180, 940).At(Anchor.Bottom, y: 330));
         foreach (var (index, wagon) in Wagons.Index())
         {
             var side = index % 2 == 0 ? -1 : 1;
             var row = index / 2;
-            Add(wide ? wagon.At(Anchor.Bottom, side * 590, 740 - (row * 560)) : wagon.At(Anchor.Bottom, side * 268, 770 - (row * 370)));
-            wagon.Scale = new Vector2(wide ? 1.06f : 0.92f);
+            Add(wide ? wagon.At(Anchor.Bottom, side * 595, 740 - (row * 560)) : wagon.At(Anchor.Bottom, side * 268, 820 - (row * 370)));
+            wagon.Shrink(wide ? 0.9f : 0.76f);
         }
 
         _machine.Scale = new Vector2(wide ? 1.25f : 0.58f);

@@ -34,7 +34,7 @@ public sealed partial class UISnailProduction : Node
         Module.OnMachineChanged += HandleAnswer;
         Module.OnMachineFail += _ => HandleAnswer();
         Module.OnStartProduction += HandleStart;
-        Module.OnBoostSnail += slotId => Wagons[slotId - 1].Spurt();
+        Module.OnBoostSnail += slotId => Wagons[slotId - 1].Team.Spurt();
         Module.OnFinishProduction += HandleFinish;
     }
 

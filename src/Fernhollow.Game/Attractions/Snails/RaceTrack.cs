@@ -82,6 +82,7 @@ public sealed class RaceTrack : Node
         var room = Math.Max(Width - (Team.Width * Team.Scale.X), 0);
         _progress = progress;
         Team.Position = Team.Position with { X = Math.Min(room, progress * Math.Max(room - FinishMargin + Gap.Large, 0)) };
+        Team.Headroom = room - Team.Position.X;
 
         // The sign keeps to the half of the lane that the team is not in.
         var isTeamLeft = Team.Position.X <= room / 2;

@@ -39,8 +39,8 @@ public sealed partial class SnailTeam
             Put(_snail.Sized(280, 230), SnailX, -6),
             Put(DwarfAddButton, DwarfX, 135),
             Put(SnailAddButton, SnailX, 20),
-            Put(DwarfRemoveButton, DwarfX + 105, 235),
-            Put(SnailRemoveButton, SnailX + 150, 10),
+            Put(DwarfRemoveButton, DwarfX + 130, 235),
+            Put(SnailRemoveButton, SnailX + 180, 10),
             Put(BoostButton, SnailX, 215));
 
         Image Picture(Sprite? sprite) => new Image(facesLeft ? sprite?.Mirrored : sprite).Fill();

@@ -7,12 +7,12 @@ using Fernhollow.Game.Ui.Sound;
 namespace Fernhollow.Game.Attractions.Snails;
 
 /// <summary>A snail in harness, and the dwarf who drives it with food on a rod: on a lane of the racecourse, or on a wagon.</summary>
-public sealed partial class SnailTeam : Node
+public sealed partial class SnailTeam : Node, IUpdate
 {
-    /// <summary>How long the burst of speed after a boost lasts.</summary>
-    public const float BoostSeconds = 10;
+    /// <summary>How far a team that was fed runs ahead of its place, before it falls back.</summary>
+    public const float SpurtLength = 200;
 
-    private const float WheelDegrees = 1.5f;
+    private const float SpurtSeconds = 10, WheelDegrees = 1.5f;
 
     private readonly int _turn;
     private (int ProductId, int Amount, bool IsHeld)? _food;
@@ -50,6 +50,12 @@ public sealed partial class SnailTeam : Node
 
     public int? SnailId { get; private set; }
 
+    /// <summary>The seconds left of the spurt after a meal.</summary>
+    public float SpurtLeft { get; private set; }
+
+    /// <summary>The room ahead, which a spurt does not leave.</summary>
+    public float Headroom { get; set; } = SpurtLength;
+
     public void Show(int? dwarfId, int? snailId, bool canChange)
     {
         (DwarfId, SnailId) = (dwarfId, snailId);
@@ -81,10 +87,13 @@ public sealed partial class SnailTeam : Node
         if (!running)
         {
             _snail.Speed = 1;
+            SpurtLeft = 0;
             _rodFood.Id = null;
             HideFood();
         }
     }
+
+    public void Spurt() => SpurtLeft = SpurtSeconds;
 
     /// <summary>Asks for food: in green if the player has enough, else in red.</summary>
     public void SetFood(int productId, int amount)
@@ -115,6 +124,12 @@ public sealed partial class SnailTeam : Node
     {
         _wheel.Rotation = (_wheel.Rotation + (_turn * ground * WheelDegrees)) % 360;
         _snail.Speed = MathF.Sqrt(pace);
+    }
+
+    void IUpdate.Update()
+    {
+        SpurtLeft = Math.Max(SpurtLeft - Time.Delta, 0);
+        Shift = new Vector2(-_turn * Math.Min(SpurtLength, Headroom) * Ease.Hump(SpurtLeft / SpurtSeconds), 0);
     }
 
     private static void Take<THouse>(int? id, Action<int?>? chosen)

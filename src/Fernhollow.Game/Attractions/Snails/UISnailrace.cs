@@ -31,7 +31,6 @@ public sealed partial class UISnailrace : Screen<SnailRacePopupData>, IUpdate
     /// <summary>The race while it runs on the screen: not during the countdown, nor once its finish has been asked for.</summary>
     private SnailRaceData? _race;
 
-    private float _tempBoost;
     private int _shownSeconds;
 
     protected override bool Dims => false;
@@ -53,7 +52,6 @@ public sealed partial class UISnailrace : Screen<SnailRacePopupData>, IUpdate
 
         var now = FernDateTime.UtcNow;
         var secondsLeft = race.Duration - race.SecondsRun(now);
-        _tempBoost = Math.Max(_tempBoost - Time.Delta, 0);
         ShowStandings(race, now, glides: secondsLeft > 0);
         if (secondsLeft <= 0)
         {
@@ -64,7 +62,7 @@ public sealed partial class UISnailrace : Screen<SnailRacePopupData>, IUpdate
         var winningSpeed = (float)Level.MinDistanceForWin / Level.Duration;
         foreach (var lane in Lanes)
         {
-            lane.Scroll(Math.Min(lane.Speed / winningSpeed, 2) * (lane == Lanes[0] ? Math.Max(_tempBoost, 1) : 1));
+            lane.Scroll(Math.Min(lane.Speed / winningSpeed, 2) * Math.Max(lane.Team.SpurtLeft, 1));
         }
 
         if (race.NextBoost < now && !GameManager.SaveModule.IsPending(ApiCalls_Snails.BoostRace))
@@ -91,7 +89,6 @@ public sealed partial class UISnailrace : Screen<SnailRacePopupData>, IUpdate
     protected override void OnOpened()
     {
         _race = null;
-        _tempBoost = 0;
         _countdownText.Active = false;
         _title.Text = $"{Data.RaceTrack.TranslatedName} LVL {Level.Level}";
         _goal.Text = $"{"Snailrace_Goal".Translate()} {Level.MinDistanceForWin} m";
@@ -248,7 +245,7 @@ public sealed partial class UISnailrace : Screen<SnailRacePopupData>, IUpdate
         if (_race is not null)
         {
             _race = race with { Start = _race.Start };
-            _tempBoost = SnailTeam.BoostSeconds;
+            Team.Spurt();
         }
     }
 

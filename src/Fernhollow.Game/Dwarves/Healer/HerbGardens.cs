@@ -13,7 +13,7 @@ using Fernhollow.Model.Garden;
 namespace Fernhollow.Game.Dwarves.Healer;
 
 /// <summary>The healer's one herb garden.</summary>
-public sealed class HerbGardens(Submodule_DwarfHealer module) : TendedKind
+public sealed class HerbGardens(Submodule_DwarfHealer module) : TendedKind(module)
 {
     public override GardenType Type => GardenType.Herb;
     public override SummerrainType RainType => SummerrainType.Herb;
@@ -25,21 +25,14 @@ public sealed class HerbGardens(Submodule_DwarfHealer module) : TendedKind
 
     public override void Initialize()
     {
+        base.Initialize();
         module.OnGardenLoad += HandleLoadHerbGarden;
         module.OnGardenLoadFail += _ => UICity.Shown?.HandleLoadGardenFail();
         module.OnGardenBuy += RaiseBuy;
         module.OnGardenBuyFail += RaiseBuyFail;
-        module.OnSummerRain += RaiseRain;
-        module.OnSummerRainFail += RaiseRainFail;
-        module.OnComplete += RaiseSkip;
-        module.OnCompleteFail += RaiseSkipFail;
-        module.OnRemove += RaiseRemoveAll;
-        module.OnRemoveFail += RaiseRemoveAllFail;
     }
 
     public override void Enter(int gardenId) => module.LoadGarden();
-
-    public override void Flush() => module.SendFieldBulks();
 
     public override List<GardenEntryData> Rows() => module.HasHerbGarden
         ? [.. Config.Garden.Values.Where(garden => garden.IsHerbGarden).Select(garden => new GardenEntryData(garden.Id, Type))]
@@ -66,21 +59,6 @@ public sealed class HerbGardens(Submodule_DwarfHealer module) : TendedKind
     public override GardenOffer? Offer() => GardenOffer.Of(Gardens.GetUnboughtHerbGarden());
 
     public override void Buy(int gardenId, int currency, int price) => module.BuyGarden(currency, price);
-
-    public override void BuyRain(int currency, int price)
-    {
-        FieldManager.WaterAllFields();
-        module.StartSummerRain(currency, price);
-    }
-
-    public override void Skip(int fieldId) => module.HerbGardenComplete(fieldId);
-
-    public override void RemoveAll() => module.Remove();
-
-    public override void ReportRemoval(FieldActionType action, int fieldId, int currencyId) =>
-        module.AddFieldAction(action, fieldId, currencyId: currencyId);
-
-    public override void PlaceBoostFields(int[] fieldIds) => module.BoostField(fieldIds);
 
     private void HandleLoadHerbGarden(HerbGardenData gardenData)
     {

@@ -46,13 +46,17 @@ public sealed partial class Submodule_DwarfHealer
     }
 
     // Its figures replace the stocks, so they must include every harvest that is booked here.
-    public void GetHospitalOverview() => _queue.Flush(() => Post(ApiCalls_DwarfHealer.HospitalOverview, answer =>
+    public void GetHospitalOverview()
     {
-        (HospitalData, HerbLicenses, ProductionSlots) = (answer, answer.HerbLicenses, answer.ProductionSlots);
-        answer.Herbs.ToList().ForEach(herb => UserHerbs[herb.Key] = herb.Value);
-        answer.Medicine.ToList().ForEach(medicine => UserMedicine[medicine.Key] = medicine.Value);
-        OnHospitalOverview?.Invoke();
-    }));
+        SendFieldBulks();
+        Post(ApiCalls_DwarfHealer.HospitalOverview, answer =>
+        {
+            (HospitalData, HerbLicenses, ProductionSlots) = (answer, answer.HerbLicenses, answer.ProductionSlots);
+            answer.Herbs.ToList().ForEach(herb => UserHerbs[herb.Key] = herb.Value);
+            answer.Medicine.ToList().ForEach(medicine => UserMedicine[medicine.Key] = medicine.Value);
+            OnHospitalOverview?.Invoke();
+        });
+    }
 
     /// <summary>Ignored while the last such question is unanswered.</summary>
     public void GetPatientOverview()

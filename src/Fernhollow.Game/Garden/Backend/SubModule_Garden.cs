@@ -1,4 +1,3 @@
-using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Garden.Kinds;
 using Fernhollow.Model.Garden;
@@ -7,7 +6,7 @@ using Fernhollow.Model.Garden.Rules;
 namespace Fernhollow.Game.Garden.Backend;
 
 /// <summary>The player's normal gardens: loading and buying them, their field actions, protections, boosts and storms.</summary>
-public sealed partial class SubModule_Garden : SubModule<SubModule_Garden>
+public sealed partial class SubModule_Garden : TendedModule<SubModule_Garden>
 {
     private const string NoGardens = "Error";
 
@@ -21,7 +20,6 @@ public sealed partial class SubModule_Garden : SubModule<SubModule_Garden>
     public event Action<int, int, int>? OnGardenBuy;
 
     public event Action<string>? OnGardenBuyFail;
-    public event Action? OnPlaceBoostFields;
 
     /// <summary>The normal garden that was loaded last; it stays set while another kind is shown.</summary>
     public GardenRecord? ActualGarden { get; private set; }
@@ -46,17 +44,21 @@ public sealed partial class SubModule_Garden : SubModule<SubModule_Garden>
     }
 
     /// <summary>Loads a garden, once the server has the actions of the one before.</summary>
-    public void LoadGarden(int gardenId) => _queue.Flush(() => Post(ApiCalls_Garden.GardenLoad, new(gardenId),
-        garden =>
-        {
-            ActualGarden = garden;
-            OnGardenLoad?.Invoke(garden);
-        },
-        error =>
-        {
-            OnGardenLoadFail?.Invoke(error);
-            Backend.RaiseCriticalError(error);
-        }));
+    public void LoadGarden(int gardenId)
+    {
+        SendFieldBulks();
+        Post(ApiCalls_Garden.GardenLoad, new(gardenId),
+            garden =>
+            {
+                ActualGarden = garden;
+                OnGardenLoad?.Invoke(garden);
+            },
+            error =>
+            {
+                OnGardenLoadFail?.Invoke(error);
+                Backend.RaiseCriticalError(error);
+            });
+    }
 
     /// <summary>Ignored while another purchase is under way.</summary>
     public void BuyGarden(int gardenId, int currencyId, int currencyAmount)
@@ -67,20 +69,6 @@ public sealed partial class SubModule_Garden : SubModule<SubModule_Garden>
                 _ => HandleBuyGarden(gardenId, currencyId, currencyAmount),
                 error => OnGardenBuyFail?.Invoke(error));
         }
-    }
-
-    public void PlaceBoostFields(int[] fieldIds, int gardenId)
-    {
-        // Earlier harvests go first, so that the server cannot take them for boosted ones.
-        SendFieldBulks();
-        Post(ApiCalls_Garden.PlaceBoosterField, new(gardenId, fieldIds),
-            garden =>
-            {
-                ActualGarden = garden;
-                User.BoostFields -= fieldIds.Length;
-                OnPlaceBoostFields?.Invoke();
-            },
-            Backend.RaiseCriticalError);
     }
 
     public void IncreaseMinigameCollected() => MinigameCollected++;
@@ -104,9 +92,7 @@ public sealed partial class SubModule_Garden : SubModule<SubModule_Garden>
     {
         GardenManager.Instance.AddKind(new NormalGardens(this));
         Backend.OnSaveLoaded += HandleSaveLoaded;
-        Backend.OnSaving += SendFieldBulks;
         Backend.OnNewDay += () => (SummerStormCount, MinigameCollected) = ([], 0);
-        SubModule_Product.Instance.OnProductsChanged += (productId, _) => _changedSinceBatch.Add(productId);
     }
 
     private void HandleSaveLoaded()

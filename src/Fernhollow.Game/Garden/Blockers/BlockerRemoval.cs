@@ -1,4 +1,5 @@
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Kinds;
 using Fernhollow.Game.Services.Tracking;
@@ -11,7 +12,7 @@ namespace Fernhollow.Game.Garden.Blockers;
 /// <summary>Having one field's blocker removed, together with all of its kind where the rules say so.</summary>
 public sealed class BlockerRemoval(Field target)
 {
-    private readonly TendedKind _garden = TendedKind.Shown;
+    private readonly ITendedModule _garden = TendedKind.Shown.Module;
 
     public FieldBlockedState Blocker { get; } = target.FieldBlockedState;
 
@@ -36,7 +37,7 @@ public sealed class BlockerRemoval(Field target)
         GameManager.SaveModule.SubModulePlayer.RemoveCurrency(currencyId, price);
         foreach (var each in Blocker == FieldBlockedState.BlockedAphids ? [target] : fields)
         {
-            _garden.ReportRemoval(FieldActionType.remove, each.FieldId, currencyId);
+            _garden.AddFieldAction(FieldActionType.remove, each.FieldId, currencyId: currencyId);
         }
 
         GameManager.SaveModule.SendFieldBulks();
@@ -45,7 +46,7 @@ public sealed class BlockerRemoval(Field target)
     /// <summary>Queues the removal that a video has paid for; <see cref="Start"/> shows it.</summary>
     public void ReportVideo()
     {
-        _garden.ReportRemoval(FieldActionType.removeAd, target.FieldId, currencyId: 0);
+        _garden.AddFieldAction(FieldActionType.removeAd, target.FieldId);
         GameManager.GameStats.LoggingHandler.Log(1, 0, 0, LogAction.GardenHelper, LogTarget.GardenHelper_Remove, $"{Blocker}");
         GameManager.GameStats.LoggingHandler.Log(1, 0, 0, LogAction.Videos, LogTarget.GardenHelper, $"{Blocker}");
     }

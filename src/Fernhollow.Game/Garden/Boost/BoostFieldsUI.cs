@@ -1,6 +1,4 @@
 using Fernhollow.Game.Core;
-using Fernhollow.Game.Dwarves.Healer;
-using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Kinds;
 using Fernhollow.Game.Ui.Screens;
@@ -42,10 +40,8 @@ public sealed partial class BoostFieldsUI : Node
         StopAllRoutines();
         BoosterUIOpen = Active = Interactable = true;
         _animation.Play(Screen.OpenClip);
-        Submodule_DwarfHealer.Instance.OnBoostField -= Close;
-        Submodule_DwarfHealer.Instance.OnBoostField += Close;
-        SubModule_Garden.Instance.OnPlaceBoostFields -= Close;
-        SubModule_Garden.Instance.OnPlaceBoostFields += Close;
+        TendedKind.Shown.Module.OnPlaceBoostFields -= Close;
+        TendedKind.Shown.Module.OnPlaceBoostFields += Close;
         SetText();
     }
 
@@ -89,7 +85,7 @@ public sealed partial class BoostFieldsUI : Node
     {
         // Locked until the answer, so that what is marked stays what was sent.
         Interactable = false;
-        TendedKind.Shown.PlaceBoostFields([.. _fieldIds]);
+        TendedKind.Shown.Module.PlaceBoostFields([.. _fieldIds]);
     }
 
     private void Close()

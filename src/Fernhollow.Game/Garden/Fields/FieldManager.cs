@@ -2,6 +2,7 @@ using Fernhollow.Game.Core;
 using Fernhollow.Game.Dwarves.Healer;
 using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Garden.Blockers;
+using Fernhollow.Game.Garden.Kinds;
 using Fernhollow.Game.Garden.Stage;
 using Fernhollow.Game.MonsterPlants.Bees;
 using Fernhollow.Game.Ui.Hud;
@@ -122,9 +123,12 @@ public sealed partial class FieldManager : SaveLoadManager<FieldManager>
     public override void Initialize()
     {
         GameManager.SubModuleProduct.OnProductUnlocked += id => GameManager.SubModuleShop.SetAvailable(id, Config.MaxProducts);
-        Submodule_DwarfHealer.Instance.OnComplete += (fieldId, _) => HandleComplete(fieldId);
         GameManager.SaveModule.OnTimePassed += seconds => ReduceProcessTime(seconds, showTimeEffect: false);
-        SubModule_Garden.Instance.OnComplete += (fieldId, _) => HandleComplete(fieldId);
+        foreach (var kind in TendedKind.All)
+        {
+            kind.Module.OnComplete += (fieldId, _) => HandleComplete(fieldId);
+        }
+
         foreach (var id in Config.Products.Keys)
         {
             User.Products.TryAdd(id, new Item());

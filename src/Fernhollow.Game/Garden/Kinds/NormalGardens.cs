@@ -10,7 +10,7 @@ using Fernhollow.Model.Garden;
 namespace Fernhollow.Game.Garden.Kinds;
 
 /// <summary>The gardens in which products grow. The garden list groups them by biome, and sells them so.</summary>
-internal sealed class NormalGardens(SubModule_Garden module) : TendedKind
+internal sealed class NormalGardens(SubModule_Garden module) : TendedKind(module)
 {
     public override GardenType Type => GardenType.Normal;
     public override SummerrainType RainType => SummerrainType.Normal;
@@ -22,20 +22,13 @@ internal sealed class NormalGardens(SubModule_Garden module) : TendedKind
 
     public override void Initialize()
     {
+        base.Initialize();
         module.OnGardenLoad += HandleLoadGarden;
         module.OnGardenBuy += HandleBuyGarden;
         module.OnGardenBuyFail += RaiseBuyFail;
-        module.OnSummerStorm += RaiseRain;
-        module.OnSummerStormFail += RaiseRainFail;
-        module.OnComplete += RaiseSkip;
-        module.OnCompleteFail += RaiseSkipFail;
-        module.OnRemove += RaiseRemoveAll;
-        module.OnRemoveFail += RaiseRemoveAllFail;
     }
 
     public override void Enter(int gardenId) => module.LoadGarden(gardenId);
-
-    public override void Flush() => module.SendFieldBulks();
 
     public override List<GardenEntryData> Rows() => Gardens.GetNormalGardens();
 
@@ -57,21 +50,6 @@ internal sealed class NormalGardens(SubModule_Garden module) : TendedKind
         OnFields(RecordOf(gardenId).PlantedProducts, id => Config.Products[id].ProductIcon);
 
     public override void Buy(int gardenId, int currency, int price) => module.BuyGarden(gardenId, currency, price);
-
-    public override void BuyRain(int currency, int price)
-    {
-        FieldManager.WaterAllFields();
-        module.StartSummerStorm(currency, price);
-    }
-
-    public override void ReportRemoval(FieldActionType action, int fieldId, int currencyId) =>
-        module.AddFieldAction(action, fieldId, currencyId: currencyId);
-
-    public override void Skip(int fieldId) => module.Complete(fieldId);
-
-    public override void RemoveAll() => module.Remove();
-
-    public override void PlaceBoostFields(int[] fieldIds) => module.PlaceBoostFields(fieldIds, Gardens.ActualGardenId);
 
     private void HandleLoadGarden(GardenRecord garden)
     {

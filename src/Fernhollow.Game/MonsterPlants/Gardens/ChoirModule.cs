@@ -4,7 +4,6 @@ using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.MonsterPlants.Plants;
 using Fernhollow.Game.Services.Tracking;
 using Fernhollow.Model.Core;
-using Fernhollow.Model.Garden.Rules;
 using Fernhollow.Model.MonsterPlants;
 
 namespace Fernhollow.Game.MonsterPlants.Gardens;
@@ -94,8 +93,7 @@ public abstract class ChoirModule<TSelf, TGarden>(ChoirCalls<TGarden> calls, str
         answer =>
         {
             Garden(gardenId)?.Growth?.Boosts = answer.BoostTotal;
-            Pay(currency, price);
-            ConfigManager.Config.CountStorm(User, GameManager.SubModuleGarden.SummerStormCount, currency);
+            GameManager.SubModuleGarden.BookStorm(currency, price);
             OnSummerRain?.Invoke();
         },
         error => OnSummerRainFail?.Invoke(error));

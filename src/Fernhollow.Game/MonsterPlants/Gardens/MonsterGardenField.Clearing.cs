@@ -49,6 +49,7 @@ public sealed partial class MonsterGardenField : IClearedField
     public void CreateDynamitePremium()
     {
         SpawnEventObject();
+        GameManager.Instance.Processor.RemoveProcess(_clearing);
         Unblock();
     }
 
@@ -76,8 +77,6 @@ public sealed partial class MonsterGardenField : IClearedField
     {
         _helperRow?.Find<GardenHelper>()?.LeaveAndDestroy();
         Unblock();
-        _shield.Hide();
-        _clearing = null;
     }
 
     private void Unblock()
@@ -87,6 +86,8 @@ public sealed partial class MonsterGardenField : IClearedField
         _blocker.Sprite = null;
         _ground.Active = true;
         FieldBlockedState = FieldBlockedState.NotBlocked;
+        _clearing = null;
+        _shield.Hide();
     }
 
     private void ForgetClearing()

@@ -60,10 +60,16 @@ public sealed partial class MonsterGardenField : Node, IPointerDownHandler, IPoi
         Spin = (-20, 20),
     };
 
-    /// <summary>Shows what the garden's record has on this field, and forgets whatever was under way.</summary>
+    /// <summary>Shows a garden that has just been entered, and forgets what was under way in the one before.</summary>
     public void Load(ChoirManager manager)
     {
         ForgetClearing();
+        ShowContent(manager);
+    }
+
+    /// <summary>Shows what the garden's record has on this field.</summary>
+    public void ShowContent(ChoirManager manager)
+    {
         var blocker = manager.Garden.BlockerOn(FieldId);
         var dwarf = manager.Garden.DwarfOn(FieldId);
         FieldBlockedState = blocker?.State ?? (dwarf is null ? FieldBlockedState.NotBlocked : FieldBlockedState.BlockedSingingDwarf);

@@ -112,7 +112,7 @@ public sealed class MonsterGardenStage : Node
     {
         if (_manager is { } manager)
         {
-            Fields[fieldId].Load(manager);
+            Fields[fieldId].ShowContent(manager);
             Refresh();
         }
     }

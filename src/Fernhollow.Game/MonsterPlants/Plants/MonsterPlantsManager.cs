@@ -35,7 +35,6 @@ public sealed class MonsterPlantsManager(Submodule_MonsterPlants plants) : Choir
         plants.OnFinish += (_, harvest) => ContestManager.ScorePoints(
             ParkContestType.monsterplant, Config.MonsterPlantPoints(plants.Crop(harvest.ProductId)!, harvest.Size));
         plants.OnFeedMonsterPlant += garden => StageOf(garden)?.Display.ShowFeeding();
-        plants.OnFeedMonsterPlantFail += error => MonsterGardenStage.Instance.Display.ShowRefusal(error);
     }
 
     public override void Return(int gardenId) => Show();

@@ -15,7 +15,6 @@ public sealed partial class Submodule_MonsterPlants()
 {
     /// <summary>A plant has had a meal, which is taken from the stock.</summary>
     public event Action<MonsterGardenData>? OnFeedMonsterPlant;
-    public event Action<string>? OnFeedMonsterPlantFail;
 
     /// <summary>The tent on a field was paid for with money, and is gone.</summary>
     public event Action<int>? OnMonsterBlockerPayment;
@@ -40,8 +39,7 @@ public sealed partial class Submodule_MonsterPlants()
                 garden.Plant = answer.Plant;
                 OnFeedMonsterPlant?.Invoke(garden);
             }
-        },
-        error => OnFeedMonsterPlantFail?.Invoke(error));
+        });
 
     public void MonsterBlockerPayment(int fieldId, int gardenId, string offerId, string dateString) => Post(
         ApiCalls_MonsterPlants.BlockerPayment, new(offerId, dateString, gardenId, fieldId),

@@ -21,8 +21,8 @@ public sealed class ContestGardens(SubModule_Contest module) : BedKind
     public override void Initialize()
     {
         module.OnContestGardenLoad += HandleLoadContestGarden;
-        module.OnContestGardenSummerRain += RaiseRain;
-        module.OnContestGardenSummerRainFail += RaiseRainFail;
+        module.OnSummerStorm += RaiseRain;
+        module.OnSummerStormFail += RaiseRainFail;
     }
 
     public override void Enter(int gardenId) => module.LoadGarden(gardenId);

@@ -1,36 +1,27 @@
-using Fernhollow.Game.Core;
-using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Garden;
 using Fernhollow.Game.Garden.Backend;
+using Fernhollow.Model.Core;
 using Fernhollow.Model.Garden;
-using Fernhollow.Model.Garden.Rules;
 using Fernhollow.Model.Park;
 using Fernhollow.Model.Premium;
 
 namespace Fernhollow.Game.Park.Contests;
 
 /// <summary>The progress in every contest but the park's, the contest garden and the cashback.</summary>
-public sealed class SubModule_Contest : SubModule<SubModule_Contest>
+public sealed class SubModule_Contest() : BedModule<SubModule_Contest>(BatchIntervalSeconds)
 {
-    private const int TimeToWait = 35;
-
-    private readonly FieldActionQueue _queue;
-
-    public SubModule_Contest() => _queue = new FieldActionQueue(Backend, TimeToWait, SendBatch);
+    private const int BatchIntervalSeconds = 35;
 
     public event Action? OnContestOverview;
     public event Action<string>? OnContestOverviewFail;
     public event Action<ContestGarden>? OnContestGardenLoad;
-    public event Action? OnContestGardenApply;
 
     /// <summary>A threshold was collected; raised with it and the contest's id.</summary>
     public event Action<int, int>? OnContestCollectReward;
 
     public event Action<string>? OnContestCollectRewardFail;
     public event Action<string, PremiumBuyResponseData[]>? OnContestCollectOfferReward;
-    public event Action? OnContestGardenSummerRain;
-    public event Action<string>? OnContestGardenSummerRainFail;
     public event Action? OnCashbackOverview;
     public event Action<string>? OnCashbackOverviewFail;
     public event Action<int>? OnCashbackCollect;
@@ -42,48 +33,39 @@ public sealed class SubModule_Contest : SubModule<SubModule_Contest>
 
     private int GardenId => ActualGarden?.ContestId ?? throw new InvalidOperationException("No contest garden has been loaded.");
 
-    public void AddFieldAction(FieldActionType type, int fieldId) => _queue.Add(new FieldAction(fieldId, type));
-
-    public void SendFieldBulks() => _queue.Flush();
-
-    public void ResetFieldBulkCheck() => _queue.RestartInterval();
-
-    public void LoadGarden(int contestId) => _queue.Flush(() => Post(
-        ApiCalls_Contest.GardenLoad,
-        new(contestId),
-        garden =>
-        {
-            ActualGarden = garden;
-            OnContestGardenLoad?.Invoke(garden);
-        },
-        Backend.RaiseCriticalError));
-
-    // The harvests that reached the threshold may still be waiting.
-    public void CollectReward(int contestId, int points, string? offerId) => _queue.Flush(() => Post(
-        ApiCalls_Contest.CollectReward,
-        new(contestId, points),
-        answer =>
-        {
-            Contests.Of(contestId).Collected = answer.Collected;
-            if (offerId is not null && answer.Items is [_, ..] items)
+    public void LoadGarden(int contestId)
+    {
+        SendFieldBulks();
+        Post(
+            ApiCalls_Contest.GardenLoad,
+            new(contestId),
+            garden =>
             {
-                OnContestCollectOfferReward?.Invoke(offerId, items);
-            }
+                ActualGarden = garden;
+                OnContestGardenLoad?.Invoke(garden);
+            },
+            Backend.RaiseCriticalError);
+    }
 
-            OnContestCollectReward?.Invoke(answer.Collected, contestId);
-        },
-        error => OnContestCollectRewardFail?.Invoke(error)));
+    public void CollectReward(int contestId, int points, string? offerId)
+    {
+        // The harvests that reached the threshold may still be waiting.
+        SendFieldBulks();
+        Post(
+            ApiCalls_Contest.CollectReward,
+            new(contestId, points),
+            answer =>
+            {
+                Contests.Of(contestId).Collected = answer.Collected;
+                if (offerId is not null && answer.Items is [_, ..] items)
+                {
+                    OnContestCollectOfferReward?.Invoke(offerId, items);
+                }
 
-    public void StartSummerStorm(int currencyId, int currencyAmount) => _queue.Flush(() => Post(
-        ApiCalls_Contest.SummerRain,
-        new(GardenId, currencyId),
-        _ =>
-        {
-            Backend.SubModulePlayer.RemoveCurrency(currencyId, currencyAmount);
-            ConfigManager.Config.CountStorm(User, GameManager.SubModuleGarden.SummerStormCount, currencyId);
-            OnContestGardenSummerRain?.Invoke();
-        },
-        error => OnContestGardenSummerRainFail?.Invoke(error)));
+                OnContestCollectReward?.Invoke(answer.Collected, contestId);
+            },
+            error => OnContestCollectRewardFail?.Invoke(error));
+    }
 
     public void CollectCashback(int contestId) => Post(
         ApiCalls_Contest.CashbackCollect,
@@ -100,9 +82,19 @@ public sealed class SubModule_Contest : SubModule<SubModule_Contest>
         GardenManager.Instance.AddKind(new ContestGardens(this));
         Backend.OnSaveLoaded += GetOverview;
         Backend.OnSaveLoaded += GetCashbackOverview;
-        Backend.OnSaving += SendFieldBulks;
         Initialized = true;
     }
+
+    protected override void PostBatch(Dictionary<DateTime, List<FieldAction>> actions) => Post(
+        ApiCalls_Contest.GardenApply,
+        new(
+            actions.ToDictionary(at => at.Key, at => at.Value.ConvertAll(done => new ContestFieldAction(done.FieldId, done.Action))),
+            GardenId,
+            FernDateTime.UtcNow),
+        failed: Backend.RaiseCriticalError);
+
+    protected override void PostSummerStorm(int currencyId, Action<None> answered, Action<string> failed) =>
+        Post(ApiCalls_Contest.SummerRain, new(GardenId, currencyId), answered, failed);
 
     private void GetOverview() => Post(
         ApiCalls_Contest.Overview,
@@ -121,23 +113,4 @@ public sealed class SubModule_Contest : SubModule<SubModule_Contest>
             OnCashbackOverview?.Invoke();
         },
         error => OnCashbackOverviewFail?.Invoke(error));
-
-    private void SendBatch(Dictionary<DateTime, List<FieldAction>> queued, Action<bool> settled)
-    {
-        var actions = queued.ToDictionary(
-            at => at.Key, at => at.Value.ConvertAll(done => new ContestFieldAction(done.FieldId, done.Action)));
-        Post(
-            ApiCalls_Contest.GardenApply,
-            new(actions, GardenId, FernDateTime.UtcNow),
-            _ =>
-            {
-                settled(true);
-                OnContestGardenApply?.Invoke();
-            },
-            error =>
-            {
-                settled(false);
-                Backend.RaiseCriticalError(error);
-            });
-    }
 }

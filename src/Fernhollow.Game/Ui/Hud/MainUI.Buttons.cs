@@ -80,7 +80,7 @@ public sealed partial class MainUI
     }
 
     /// <summary>Tells, over a locked feature's button, how it is unlocked.</summary>
-    public void ShowUnlockHint(FeatureType feature, Node button) => ShowHint(UnlockHint(feature), button);
+    public void ShowUnlockHint(FeatureType feature, Node button) => ShowHint(UnlockHint(feature), button, KitArt.Lock);
 
     private static void OpenStorageUi() => GameManager.OpenPopup<UIProductSelection>(new ProductSelectionPopupData
     {
@@ -119,13 +119,15 @@ public sealed partial class MainUI
     }
 
     // It starts clear of the button's own picture and caption: above it, or below one that has the window's edge above.
-    // Two buttons have the quest giver and the quest's bar above them, and their hints clear those as well.
-    private void ShowHint(string text, Node button)
+    // Two buttons have the quest giver above them, with the quest's bar and perhaps a speech: their hints clear those as well.
+    private void ShowHint(string text, Node button, Sprite? icon = null)
     {
         var bounds = button.WorldBounds;
-        var top = button == QuestButton || button == SummerRainButton ? QuestBubble.WorldBounds.Max.Y : bounds.Max.Y;
+        var top = button == QuestButton || button == SummerRainButton
+            ? Math.Max(QuestBubble.WorldBounds.Max.Y, QuestBubble.BubbleButton.WorldBounds.Max.Y)
+            : bounds.Max.Y;
         var height = bounds.Center.Y < 0 ? top + Gap.Large : bounds.Min.Y - 4 * Gap.Huge;
-        FlyingTextService.Instance.SpawnFlyingText(text, bounds.Center with { Y = height }, HintSize, KitArt.Lock);
+        FlyingTextService.Instance.SpawnFlyingText(text, bounds.Center with { Y = height }, HintSize, icon);
     }
 
     private static string UnlockHint(FeatureType feature) => FeatureManager.UnlockHint(feature, level => $"{"Level".Translate()} {level}");

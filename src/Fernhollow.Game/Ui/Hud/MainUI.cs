@@ -62,7 +62,7 @@ public sealed partial class MainUI : Node, ISaveLoad
         RelationshipManager.Instance.EventFriendRequestAccepted += OnFriendNotificationReceived;
         SubModule_Park.Instance.EventFriendHasCollected += OnFriendNotificationReceived;
         var healer = GameManager.SubmoduleDwarfHealer;
-        healer.OnBoostField += CheckForUnusedBoostField;
+        healer.OnPlaceBoostFields += CheckForUnusedBoostField;
         healer.OnHerbUnlocked += HandleHerbUnlocked;
         healer.OnHerbsChanged += (_, _) => RefreshStorageButton();
         healer.OnUpgradeProduct += (_, _, _) => RefreshStorageButton();

@@ -44,8 +44,8 @@ public abstract class DropDown : Stack
         Entries.Add(entry);
     }
 
-    /// <summary>A position past the end selects the first entry.</summary>
-    public void Select(int position) => Entries[position >= Entries.Count ? 0 : position].Click();
+    /// <summary>A position that is not offered selects the first entry.</summary>
+    public void Select(int position) => (Entries.ElementAtOrDefault(position) ?? Entries[0]).Click();
 
     public void SelectFirst() => Entries[0].Click();
 
@@ -103,7 +103,8 @@ public sealed class DropDownMenu : DropDown
 
     public int GetEntryCount() => Entries.Count;
 
-    public void SelectByText(string text) => Entries.Find(entry => entry.Text.Text == text)?.Click();
+    /// <summary>A text that is not offered selects the first entry.</summary>
+    public void SelectByText(string text) => Select(Entries.FindIndex(entry => entry.Text.Text == text));
 
     public void RemoveAllEntries() => RemoveAll();
 

@@ -40,9 +40,6 @@ public sealed partial class SoundManager : SaveLoadManager<SoundManager>
     {
         LoadStems();
         GameManager.Instance.EventSettingsChanged += SetSettings;
-
-        GameManager.SubModuleGarden.OnRemove += _ => GameManager.Instance.StartElfSong();
-        GameManager.SubmoduleDwarfHealer.OnRemove += _ => GameManager.Instance.StartElfSong();
         SetSettings();
     }
 

@@ -36,8 +36,8 @@ public sealed partial class UIEventPopUpFree : Screen<EventPopupData>
         AddCloseButtonSound();
         foreach (var kind in TendedKind.All)
         {
-            kind.OnRemoveAll += OnRemove;
-            kind.OnRemoveAllFail += _ => StopAwaiting();
+            kind.Module.OnRemove += OnRemove;
+            kind.Module.OnRemoveFail += _ => StopAwaiting();
         }
 
         SubModule_Premium.Instance.OnFreeOffer += (_, _, _) => HandleFreeOffer();
@@ -180,12 +180,13 @@ public sealed partial class UIEventPopUpFree : Screen<EventPopupData>
     private void RemoveAll()
     {
         AwaitAnswer(showOverlay: false);
-        TendedKind.Shown.RemoveAll();
+        TendedKind.Shown.Module.Remove();
     }
 
     private void OnRemove(int price)
     {
         Finish();
+        GameManager.Instance.StartElfSong();
         GameManager.GameStats.LoggingHandler.Log(
             1, price, CurrencyIds.Premium, LogAction.GardenHelper, LogTarget.GardenHelper_Remove_All, $"{Data.FieldBlockedState}");
         FieldManager.ClearAllBlockedFields();

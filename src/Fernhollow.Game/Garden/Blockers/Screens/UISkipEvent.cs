@@ -18,8 +18,8 @@ public sealed partial class UISkipEvent : Screen<SkipEventPopupData>
         AddCloseButtonSound();
         foreach (var kind in TendedKind.All)
         {
-            kind.OnSkip += HandleComplete;
-            kind.OnSkipFail += _ => StopAwaiting();
+            kind.Module.OnComplete += HandleComplete;
+            kind.Module.OnCompleteFail += _ => StopAwaiting();
         }
 
         Add(new SecondTicker(RefreshTimerAndPrice));
@@ -47,7 +47,7 @@ public sealed partial class UISkipEvent : Screen<SkipEventPopupData>
     private void Complete()
     {
         AwaitAnswer();
-        TendedKind.Shown.Skip(Data.FieldId);
+        TendedKind.Shown.Module.Complete(Data.FieldId);
     }
 
     private void HandleComplete(int fieldId, int price)

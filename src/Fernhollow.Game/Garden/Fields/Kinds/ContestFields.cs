@@ -1,4 +1,4 @@
-using Fernhollow.Game.Core;
+using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Park.Contests;
 using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Garden;
@@ -15,6 +15,8 @@ internal sealed class ContestFields(int contestId) : FieldKind
         .Where(contest => contest.ContestId == contestId)
         .Select(contest => DataProduct.ForContest(contest.ProductName, contest.HarvestXP, contest.Duration))
         .First();
+
+    protected override IBedModule Module => SubModule_Contest.Instance;
 
     public override float DurationOf(DataProduct product) => product.ContestDuration;
 
@@ -34,11 +36,4 @@ internal sealed class ContestFields(int contestId) : FieldKind
 
         return true;
     }
-
-    public override bool IsExposedTo(FieldBlockedState blocker) => false;
-
-    public override void Report(FieldActionType action, int fieldId, int eventId = -1) =>
-        GameManager.SubModuleContest.AddFieldAction(action, fieldId);
-
-    public override void SendReports() => GameManager.SubModuleContest.SendFieldBulks();
 }

@@ -1,3 +1,4 @@
+using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Garden;
 using Fernhollow.Model.Garden.Config;
@@ -14,6 +15,9 @@ internal abstract class FieldKind
 
     protected static FernConfigData Config => ConfigManager.Config;
 
+    /// <summary>Who hears of what is done here. Fields are built before there is any.</summary>
+    protected abstract IBedModule Module { get; }
+
     /// <summary>The full growing time in seconds.</summary>
     public abstract float DurationOf(DataProduct product);
 
@@ -27,11 +31,12 @@ internal abstract class FieldKind
     public abstract bool TryHarvest(Field field, DataProduct product, int multiplier);
 
     /// <summary>Whether a blocker can come up by itself at present.</summary>
-    public abstract bool IsExposedTo(FieldBlockedState blocker);
+    public bool IsExposedTo(FieldBlockedState blocker) => Module is ITendedModule tended && !tended.GetProtectionStatus((int)blocker);
 
-    public abstract void Report(FieldActionType action, int fieldId, int eventId = -1);
+    public void Report(FieldActionType action, int fieldId, int eventId = -1) =>
+        Module.AddFieldAction(action, fieldId, eventId: eventId);
 
-    public abstract void SendReports();
+    public void SendReports() => Module.SendFieldBulks();
 
     protected static void Count<TKey>(Dictionary<TKey, int> counters, TKey key) where TKey : notnull =>
         counters[key] = counters.GetValueOrDefault(key) + 1;

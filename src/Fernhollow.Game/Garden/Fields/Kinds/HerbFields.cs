@@ -1,5 +1,6 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Dwarves.Healer;
+using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Garden;
 
@@ -10,14 +11,14 @@ internal sealed class HerbFields : FieldKind
 {
     public override FieldType Type => FieldType.Herb;
 
-    private static Submodule_DwarfHealer Healer => Submodule_DwarfHealer.Instance;
+    protected override IBedModule Module => Submodule_DwarfHealer.Instance;
 
     public override float DurationOf(DataProduct product) => product.HerbDuration;
 
     public override DataProduct Plant(int fieldId)
     {
         var herb = Config.Herbs[FieldManager.SelectedHerbId];
-        Healer.AddFieldAction(FieldActionType.plant, fieldId, herb.Id);
+        Module.AddFieldAction(FieldActionType.plant, fieldId, herb.Id);
         Count(GameManager.Instance.PlantedHerbStatistics, herb.Id);
         return DataProduct.ForHerb(herb);
     }
@@ -38,11 +39,4 @@ internal sealed class HerbFields : FieldKind
 
         return true;
     }
-
-    public override bool IsExposedTo(FieldBlockedState blocker) => !Healer.GetProtectionStatus((int)blocker);
-
-    public override void Report(FieldActionType action, int fieldId, int eventId = -1) =>
-        Healer.AddFieldAction(action, fieldId, eventId: eventId);
-
-    public override void SendReports() => Healer.SendFieldBulks();
 }

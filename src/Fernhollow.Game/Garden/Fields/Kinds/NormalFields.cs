@@ -14,6 +14,8 @@ internal sealed class NormalFields : FieldKind
     public override FieldType Type => FieldType.Normal;
     public override DataBiome Biome => FieldManager.ActualBiome;
 
+    protected override IBedModule Module => SubModule_Garden.Instance;
+
     public override float DurationOf(DataProduct product) => product.Duration;
 
     public override DataProduct? Plant(int fieldId)
@@ -29,7 +31,7 @@ internal sealed class NormalFields : FieldKind
             return null;
         }
 
-        SubModule_Garden.Instance.AddFieldAction(FieldActionType.plant, fieldId, product.Id);
+        Module.AddFieldAction(FieldActionType.plant, fieldId, product.Id);
         Count(GameManager.Instance.Statistics, "FieldsPlant");
         Count(GameManager.Instance.PlantedProductsStatistics, product.Id);
         return product;
@@ -60,11 +62,4 @@ internal sealed class NormalFields : FieldKind
         PiggybankManager.Instance.TryToDropCoin(field.WorldCenter);
         return true;
     }
-
-    public override bool IsExposedTo(FieldBlockedState blocker) => !SubModule_Garden.Instance.GetProtectionStatus((int)blocker);
-
-    public override void Report(FieldActionType action, int fieldId, int eventId = -1) =>
-        SubModule_Garden.Instance.AddFieldAction(action, fieldId, eventId: eventId);
-
-    public override void SendReports() => SubModule_Garden.Instance.SendFieldBulks();
 }
