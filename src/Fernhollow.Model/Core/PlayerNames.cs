@@ -11,20 +11,26 @@ public static partial class PlayerNames
 
     private const string InvalidCharacters = "invalid_characters";
 
-    // Greek, Cyrillic and Armenian, Cherokee and Canadian syllabics, Coptic, Tifinagh and Lisu, each with its later blocks.
-    private const string LatinLookAlikes = @"\u0370-\u058F\u1C80-\u1C8F\u1F00-\u1FFF\uA640-\uA69F"
-        + @"\u13A0-\u167F\uAB70-\uABBF\u2C80-\u2CFF\u2D30-\u2D7F\uA4D0-\uA4FF";
+    // The scripts whose letters look alike, each with its later blocks. Latin comes with the letters of phonetics and old books.
+    private const string Latin = @"A-Z\u00C0-\u02AF\u1D00-\u1DBF\u1E00-\u1EFF\u2C60-\u2C7F\uA720-\uA7FF\uAB30-\uAB6F";
+    private const string Greek = @"\u0370-\u03FF\u1F00-\u1FFF", Cyrillic = @"\u0400-\u052F\u1C80-\u1C8F\uA640-\uA69F";
+
+    // Armenian, Cherokee, Canadian syllabics, Coptic, Tifinagh and Lisu.
+    private const string Others = @"\u0530-\u058F\u13A0-\u13FF\uAB70-\uABBF\u1400-\u167F\u2C80-\u2CFF\u2D30-\u2D7F\uA4D0-\uA4FF";
+
+    private const string LatinInUse = "A-ZÆŒØŁĐÐÞŊĦŦßẞıƏƁƊƘƳƆƐ";
 
     // An accented letter comes apart into a plain one and these.
-    private const string Accents = @"\u0300-\u036F";
+    private const string Accents = @"\u0300-\u036F", Common = "0-9_" + Accents;
 
-    // In each pair, capitals that look like the Latin letters below them, or whose small letters do.
+    // Capitals that look like the Latin letters beside them, or whose small letters do.
     private static readonly Dictionary<char, char> s_doubles = new (string Letters, string Latin)[]
     {
         ("01LıŁØÐĐĦŦƁƊƘƳ", "OIIIIODDHTBDKY"),
         ("ΑΒΕΖΗΙΚΜΝΟΡΤΥΧ", "ABEZHIKMNOPTYX"),
         ("АВЕКМНОРСТУХІЈЅӀԚԜҺЬ", "ABEKMHOPCTYXIJSIQWHB"),
         ("ᎪᏴᏟᎠᎬᏀᎻᎥᎫᏦᏞᎷᏢᏒᏚᎢᏙᎳᎩᏃ", "ABCDEGHIJKIMPRSTVWYZ"),
+        ("ᗩᗷᑕᗪᗴᖴᕼᒍᒪᗰᑎᑭᖇᔕᑌᐯᗯ", "ABCDEFHJIMNPRSUVW"),
         ("ꓮꓐꓚꓓꓰꓝꓖꓧꓲꓙꓗꓡꓟꓠꓳꓑꓣꓢꓔꓴꓦꓪꓫꓬꓜ", "ABCDEFGHIJKIMNOPRSTUVWXYZ"),
     }.SelectMany(row => row.Letters.Zip(row.Latin)).ToDictionary(pair => pair.First, pair => pair.Second);
 
@@ -41,27 +47,21 @@ public static partial class PlayerNames
     public static string Likeness(string name)
     {
         var key = Key(name);
-        return Phrase.IsMatch(name)
-            ? string.Concat(Accent.Replace(key.Normalize(NormalizationForm.FormD), "").Select(letter => s_doubles.GetValueOrDefault(letter, letter)))
-                .Normalize(NormalizationForm.FormC)
-            : key;
+        if (!Phrase.IsMatch(name))
+        {
+            return key;
+        }
+
+        var letters = Accent.Replace(key.Normalize(NormalizationForm.FormD), "");
+        return string.Concat(letters.Select(letter => s_doubles.GetValueOrDefault(letter, letter))).Normalize(NormalizationForm.FormC);
     }
 
     public static bool HasOnlyNameCharacters(string text) => Name.IsMatch(text);
 
-    /// <summary>Whether the text has only the characters of names, and no strange ones among those of an alphabet.</summary>
-    public static bool IsHonest(string text)
-    {
-        if (!Name.IsMatch(text))
-        {
-            return false;
-        }
-
-        var letters = Key(text).Normalize(NormalizationForm.FormD);
-        return !Invisible.IsMatch(letters)
-            && (!Latin.IsMatch(letters) || OnlyLatin.IsMatch(letters))
-            && (!LatinLookAlike.IsMatch(letters) || OnlyLatinLookAlikes.IsMatch(letters));
-    }
+    /// <summary>Whether the text has only the characters of names, and mixes none that are easily mistaken.</summary>
+    public static bool IsHonest(string text) =>
+        Name.IsMatch(text) && Key(text).Normalize(NormalizationForm.FormD) is var letters
+        && !OddLetter.IsMatch(letters) && OneScript.IsMatch(letters);
 
     [GeneratedRegex(@"^[\p{L}_0-9]+\z")]
     private static partial Regex Name { get; }
@@ -72,22 +72,13 @@ public static partial class PlayerNames
     [GeneratedRegex($"[{Accents}]")]
     private static partial Regex Accent { get; }
 
-    // The Hangul fillers, which count as letters.
-    [GeneratedRegex(@"[\u115F\u1160\u3164\uFFA0]")]
-    private static partial Regex Invisible { get; }
+    // The Hangul fillers, which cannot be seen, and a letter that looks like a hyphen.
+    [GeneratedRegex(@"[\u115F\u1160\u3164\uFFA0\u1428]")]
+    private static partial Regex OddLetter { get; }
 
-    // With the letters of phonetic and ancient scripts, which no alphabet in use has.
-    [GeneratedRegex(@"[A-Z\u00C0-\u02AF\u1D00-\u1DBF\u1E00-\u1EFF\u2C60-\u2C7F\uA720-\uA7FF\uAB30-\uAB6F]")]
-    private static partial Regex Latin { get; }
-
-    [GeneratedRegex($"^[A-Z0-9_ÆŒØŁĐÐÞŊĦŦßẞıƏƁƊƘƳƆƐ{Accents}]+\\z")]
-    private static partial Regex OnlyLatin { get; }
-
-    [GeneratedRegex($"[{LatinLookAlikes}]")]
-    private static partial Regex LatinLookAlike { get; }
-
-    [GeneratedRegex($"^[{LatinLookAlikes}0-9_{Accents}]+\\z")]
-    private static partial Regex OnlyLatinLookAlikes { get; }
+    [GeneratedRegex($"^([^{Latin}{Greek}{Cyrillic}{Others}]+"
+        + $"|[{LatinInUse}{Common}]+|[{Greek}{Common}]+|[{Cyrillic}{Common}]+|[{Others}{Common}]+)\\z")]
+    private static partial Regex OneScript { get; }
 
     private static string? Check(string text, bool hasGoodCharacters) =>
         text.Length is < MinLength or > MaxLength ? "invalid_length" : hasGoodCharacters ? null : InvalidCharacters;

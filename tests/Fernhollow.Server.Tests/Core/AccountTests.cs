@@ -44,6 +44,8 @@ public sealed class AccountTests : IDisposable
     [InlineData("MabelーBot", "invalid_characters")]
     [InlineData("ʌdmin", "invalid_characters")]
     [InlineData("МаЬеӀーВот", "invalid_characters")]
+    [InlineData("ᗰᗩᗷᗴᒪᐨᗷ0ᐪ", "invalid_characters")]
+    [InlineData("ᗩᗪᗰln", "invalid_characters")]
     [InlineData("Admın", "name_already_taken")]
     [InlineData("Admln", "name_already_taken")]
     [InlineData("Ạdmín", "name_already_taken")]
