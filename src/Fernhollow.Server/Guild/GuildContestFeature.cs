@@ -194,7 +194,7 @@ internal sealed class GuildContestFeature : ServerFeature
         }
     }
 
-    // Whoever gave to the board and was thrown out since has earned the reward too, unless another guild pays them theirs.
+    // Whoever gave to the board and was thrown out before the end has earned the reward too. Another guild would pay them theirs.
     private static void SendToDeparted(StoredGuild guild)
     {
         var board = guild.Charter.Board;

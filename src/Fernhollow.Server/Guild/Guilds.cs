@@ -117,7 +117,7 @@ public static class Guilds
                 SELECT id FROM guilds WHERE number IN (SELECT rowid FROM guild_names($1) ORDER BY rowid DESC LIMIT $2)
                 ORDER BY number DESC
                 """,
-                NameIndex.Quoted(key), MostListed));
+                $"name_key : {NameIndex.Quoted(key)} OR tag : {NameIndex.Quoted(PlayerNames.Key(phrase))}", MostListed));
     }
 
     internal static string NameKey(string name) => PlayerNames.Likeness(name.Replace(" ", ""));
