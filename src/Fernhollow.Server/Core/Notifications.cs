@@ -5,7 +5,8 @@ namespace Fernhollow.Server.Core;
 /// <summary>Lets a rule tell a player something with their next poll.</summary>
 public static class Notifications
 {
-    /// <summary>Beyond this the oldest entries go, so an entry may tell of goods but must not be their only record.</summary>
+    /// <summary>Beyond this, whoever or whatever fills the inbox most loses its oldest entry, and so crowds out nobody else.</summary>
+    /// <remarks>An entry may therefore tell of goods, but must not be their only record.</remarks>
     public const int MostWaiting = 200;
 
     internal const string Schema = """
@@ -56,12 +57,16 @@ public static class Notifications
             database.Execute(
                 "INSERT INTO notifications (player, about, id, entry, unsent) VALUES ($1, $2, $3, $4, 1)",
                 player.Id, about?.Id, entry.Id, Wire.Write(entry));
-            database.Execute(
-                """
-                DELETE FROM notifications WHERE number IN (
-                    SELECT number FROM notifications WHERE player = $1 ORDER BY number DESC LIMIT -1 OFFSET $2)
-                """,
-                player.Id, MostWaiting);
+            if (database.Number("SELECT count(*) FROM notifications WHERE player = $1", player.Id) > MostWaiting)
+            {
+                database.Execute(
+                    """
+                    DELETE FROM notifications WHERE number = (
+                        SELECT min(number) FROM notifications WHERE player = $1
+                        GROUP BY about, entry ->> 'Type' ORDER BY count(*) DESC, min(number) LIMIT 1)
+                    """,
+                    player.Id);
+            }
         }
 
         /// <summary>Whether the next poll will be the first to tell of an event, so that a further entry would tell nothing new.</summary>

@@ -37,11 +37,12 @@ public sealed partial record StoredGuild(Session Session, string Id)
     public void Amend(Action<GuildCharter> change)
     {
         var charter = Read(StoredCharter);
+        var name = charter.Record.Name;
         change(charter);
         var record = charter.Record;
         Database.Execute(
-            "UPDATE guilds SET name_key = $2, tag = $3, charter = $4 WHERE id = $1",
-            Id, FreeKey(record.Name), record.Tag, StoredJson.Write(charter));
+            "UPDATE guilds SET name_key = coalesce($2, name_key), tag = $3, charter = $4 WHERE id = $1",
+            Id, record.Name == name ? null : FreeKey(record.Name), record.Tag, StoredJson.Write(charter));
     }
 
     /// <summary>Takes a price from the bank, refusing if it holds too little. The buyer learns of it from the call's answer.</summary>

@@ -179,10 +179,10 @@ public sealed class GuildTests : GuildTest
         Leader.Call(GuildEditBuy, new("Lily League", new(), "ROSE", Id, 1));
         foreach (var number in Enumerable.Range(1, Count))
         {
-            Test.NewPlayer().Arrange(player => player.Found(new() { Name = $"Guild {number}", Tag = "TAG" }).AddExperience(number));
+            Test.NewPlayer().Arrange(player => player.Found(new() { Name = $"Guild {number}", Tag = "LILAC" }).AddExperience(number));
         }
 
-        Assert.Equal([1, 1, 0], ((string[])["y lea", "rose", "club"])
+        Assert.Equal([1, 1, 20, 0], ((string[])["y lea", "rose", "lilac", "club"])
             .Select(phrase => Leader.Call(ApiCalls_Guild.GuildSearch, new(phrase)).Guilds.Length));
         Assert.Equal($"Guild {Count}", Leader.Call(GuildTop).Guilds[0].Name);
         var last = Leader.Call(ApiCalls_Highscore.Highscore, new("guildexperience", Top: false)).Highscores[^1];
