@@ -3,6 +3,7 @@ using BenchmarkDotNet.Attributes;
 using Fernhollow.Model.Core;
 using Fernhollow.Server.Content;
 using Fernhollow.Server.Hosting;
+using Newtonsoft.Json.Linq;
 
 namespace Fernhollow.Benchmarks;
 
@@ -19,11 +20,13 @@ public class ServerBenchmarks
 
     private readonly HttpClient _http = new(new SocketsHttpHandler { UseProxy = false });
     private readonly GameData _data = GameData.Load(new ServerOptions().ContentFolder);
+    private GameServer? _server;
     private Func<Task> _stop = () => Task.CompletedTask;
     private (string Id, string Passphrase) _player;
     private int _requestId;
 
-    internal Uri? Address => _http.BaseAddress;
+    internal GameServer Server => _server ?? throw new InvalidOperationException("The server has not been started.");
+    internal HttpClient Http => _http;
 
     [GlobalSetup(Targets = [nameof(BareCommit), nameof(SignedCall)])]
     public Task StartWithOnePlayer() => Start(players: 1);
@@ -48,6 +51,14 @@ public class ServerBenchmarks
     [Benchmark]
     public Task SignedCallInACrowd() => SignedCall();
 
+    /// <summary>Stores save blobs of some size, never the same twice.</summary>
+    internal Task Save(int characters)
+    {
+        var blob = new JObject { ["Number"] = _requestId, ["Text"] = new string('x', characters) };
+        var call = ApiCalls_Player.UpdateBlobs;
+        return Post(call.Path, Body(call, new(new() { ["Journal"] = blob }), _player, _requestId++));
+    }
+
     internal static byte[] Body<TRequest, TAnswer>(
         Call<TRequest, TAnswer> call, TRequest request, (string Id, string Passphrase) player, int requestId)
         where TRequest : class
@@ -62,7 +73,7 @@ public class ServerBenchmarks
     private async Task Start(int players)
     {
         var folder = Directory.CreateTempSubdirectory("fernhollow-benchmark-");
-        var server = new GameServer(new ServerOptions { DataFolder = folder.FullName }, _data);
+        var server = _server = new GameServer(new ServerOptions { DataFolder = folder.FullName }, _data);
         _player = server.Transact(session =>
         {
             session.Database.Execute("CREATE TABLE counter AS SELECT 0 AS value");

@@ -86,13 +86,13 @@ internal static class Program
     private static GameHost StartGame(LaunchOptions options, Profile profile, IPlatform platform, LocalServer? server)
     {
         var size = GameWindow.UsualSize(options.Portrait);
-        var host = new GameHost(new HostOptions
+        var host = profile.Use(() => new GameHost(new HostOptions
         {
             ProfileFolder = profile.Folder,
             Platform = platform,
             PixelWidth = size.Width,
             PixelHeight = size.Height,
-        });
+        }));
         var address = options.Server ?? server!.AwaitAddress();
         GameEntry.Start(EnvironmentSettings.ApplyTo(new GameSettings { ServerUrl = address.AbsoluteUri }) with
         {

@@ -1,41 +1,53 @@
 using System.Text;
 using Fernhollow.Model.Core;
+using Fernhollow.Model.Core.Config;
+using Fernhollow.Model.Guild;
 using Fernhollow.Model.Services;
+using Fernhollow.Server.Core;
+using Fernhollow.Server.Guild;
 using Newtonsoft.Json.Linq;
 
 namespace Fernhollow.Benchmarks.Targets;
 
-/// <summary>What one player's call costs while eight connections of somebody else send the costliest things as fast as they can.</summary>
+/// <summary>What one player's calls cost while sixteen connections of somebody else send the costliest things as fast as they can.</summary>
 internal static class BystanderTargets
 {
-    private const int Connections = 8, Limit = 3;
+    private const int Connections = 16, SavedCharacters = 20_000, Limit = 3;
+    private const string BystandersAddress = "192.0.2.1";
 
-    private static readonly TimeSpan s_measuring = TimeSpan.FromSeconds(2);
+    private static readonly TimeSpan s_measuring = TimeSpan.FromSeconds(3);
     private static readonly SharedSettings s_keys = SharedSettings.Shipped;
 
     public static IEnumerable<Result> Measure()
     {
         var server = new ServerBenchmarks();
         server.StartWithOnePlayer().Wait();
-        using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false }) { BaseAddress = server.Address };
-        Action bystander = () => server.SignedCall().Wait();
-        Sampling.InTurns(bystander);
+        server.Http.DefaultRequestHeaders.Add("X-Forwarded-For", BystandersAddress);
+        using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false }) { BaseAddress = server.Http.BaseAddress };
+        Action[] calls = [() => server.SignedCall().Wait(), () => server.Save(SavedCharacters).Wait()];
+        Sampling.InTurns(calls);
 
-        foreach (var (what, request) in Loads(http))
+        foreach (var (what, request) in Loads(server, http))
         {
-            var usual = Median(bystander);
-            yield return Result.Ratio($"a bystander's call during {what}, against none", Under(http, request, bystander), usual, Limit);
+            var usual = Medians(calls);
+            var loaded = Under(http, request, calls);
+            yield return Result.Ratio($"a bystander's call during {what}, against none", loaded[0], usual[0], Limit);
+            yield return Result.Ratio($"a bystander's save of 20 KB during {what}, against none", loaded[1], usual[1], Limit);
         }
 
         server.Stop().Wait();
     }
 
-    private static (string What, Func<HttpRequestMessage> Request)[] Loads(HttpClient http)
+    private static (string What, Func<HttpRequestMessage> Request)[] Loads(ServerBenchmarks server, HttpClient http)
     {
         var created = Wire.Read<NewUserData>(http.Send(NewAccount()).Content.ReadAsStringAsync().Result);
         var blobs = new BlobData(new() { ["Large"] = new JObject { ["Text"] = new string('x', 4_000_000) } });
         var hugeSave = ServerBenchmarks.Body(ApiCalls_Player.UpdateBlobs, blobs, (created.Id, created.Passphrase), requestId: 0);
-        var (hugeBatch, largestBatch) = (Batch(1_300_000), Batch(65_000));
+        var (hugeBatch, largestBatch) = (Wire.Gzip($"[{Objects(1_300_000)}]"), Wire.Gzip($"[{Objects(65_000)}]"));
+        var strangersLoad = Wire.Gzip($$"""{"Id":"stranger","Passphrase":"guess","Junk":{{Objects(40_000)}}}""");
+        var configRequest = Wire.Gzip(Wire.Write(new LoadConfigRequestData(created.Id)));
+        var (chatter, guildId) = SeatInFullGuild(server);
+        var lines = 0;
         return
         [
             ("4 MB saves", () => Post(ApiCalls_Player.UpdateBlobs.Path, hugeSave, s_keys.ApiKey)),
@@ -43,10 +55,47 @@ internal static class BystanderTargets
             ("the largest statistics batches that are read", () => Post("gs/batch", largestBatch, s_keys.StatisticsKey)),
             ("portal registrations from ever new addresses", Registration),
             ("requests for new accounts", NewAccount),
+            ("large loads without an account", () => Post(ApiCalls.Load.Path, strangersLoad, s_keys.ApiKey)),
+            ("one member's chat in a full guild", Served(ChatLine)),
+            ("configuration downloads", Served(() => Post(ApiCalls_Config.Config, configRequest, s_keys.ApiKey))),
+            ("text downloads", Served(() => new(HttpMethod.Get, $"api/project/get/{s_keys.TranslationKey}/1.0.0/en"))),
         ];
 
-        static byte[] Batch(int objects) => Wire.Gzip($"[[{string.Join(',', Enumerable.Repeat("{}", objects))}]]");
+        static string Objects(int count) => $"[{string.Join(',', Enumerable.Repeat("{}", count))}]";
+
+        // A refusal costs next to nothing, and would measure nothing.
+        Func<HttpRequestMessage> Served(Func<HttpRequestMessage> request)
+        {
+            http.Send(request()).EnsureSuccessStatusCode();
+            return request;
+        }
+
+        HttpRequestMessage ChatLine()
+        {
+            var (call, number) = (ApiCalls_Guild.GuildChatSend, Interlocked.Increment(ref lines));
+            return Post(call.Path, ServerBenchmarks.Body(call, new($"Hello {number}", guildId), chatter, number), s_keys.ApiKey);
+        }
     }
+
+    /// <summary>The other members have been away until their inboxes were full.</summary>
+    private static ((string Id, string Passphrase) Member, string GuildId) SeatInFullGuild(ServerBenchmarks server) =>
+        server.Server.Transact(session =>
+        {
+            var (leader, passphrase) = session.Players.Create();
+            var guild = leader.Found(new() { Name = "Chatterbox", Tag = "CHAT" });
+            guild.AddMemberSlots(session.Data.Config.GuildMemberIncreasePrices.Count);
+            while (!guild.IsFull)
+            {
+                var mate = session.Players.Create().Player;
+                guild.Admit(mate);
+                for (var entry = 0; entry < Notifications.MostWaiting; entry++)
+                {
+                    mate.Notify("gifthouse", new GiftHouseNotification(1));
+                }
+            }
+
+            return ((leader.Id, passphrase), guild.Id);
+        });
 
     private static HttpRequestMessage NewAccount() =>
         new(HttpMethod.Get, ApiCalls.CreateUser) { Headers = { { "apiKey", s_keys.ApiKey } } };
@@ -63,15 +112,15 @@ internal static class BystanderTargets
     private static HttpRequestMessage Post(string path, byte[] body, string key) =>
         new(HttpMethod.Post, path) { Content = new ByteArrayContent(body), Headers = { { "apiKey", key } } };
 
-    private static double Under(HttpClient http, Func<HttpRequestMessage> request, Action bystander)
+    private static double[] Under(HttpClient http, Func<HttpRequestMessage> request, Action[] calls)
     {
         using var stop = new CancellationTokenSource();
         var senders = Enumerable.Range(0, Connections).Select(_ => new Thread(Send)).ToList();
         senders.ForEach(sender => sender.Start());
-        var median = Median(bystander);
+        var medians = Medians(calls);
         stop.Cancel();
         senders.ForEach(sender => sender.Join());
-        return median;
+        return medians;
 
         void Send()
         {
@@ -82,5 +131,5 @@ internal static class BystanderTargets
         }
     }
 
-    private static double Median(Action call) => Sampling.Median(Sampling.Sample([call], s_measuring)[0]);
+    private static double[] Medians(Action[] calls) => Array.ConvertAll(Sampling.Sample(calls, s_measuring), Sampling.Median);
 }

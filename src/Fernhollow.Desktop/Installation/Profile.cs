@@ -20,9 +20,24 @@ internal sealed class Profile(string folder, FileStream heldLock) : IDisposable
         {
             throw new StartException(error is IOException && File.Exists(lockPath)
                 ? $"it is already running with the profile {folder}. Close it, or choose another with --profile."
-                : $"the profile {folder} cannot be used. {error.Message}");
+                : Unusable(folder, error));
+        }
+    }
+
+    /// <summary>Reads the profile. Another program may hold a file whose loss would cost the player the garden.</summary>
+    public T Use<T>(Func<T> read)
+    {
+        try
+        {
+            return read();
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            throw new StartException(Unusable(Folder, error));
         }
     }
 
     public void Dispose() => heldLock.Dispose();
+
+    private static string Unusable(string folder, Exception error) => $"the profile {folder} cannot be used. {error.Message}";
 }

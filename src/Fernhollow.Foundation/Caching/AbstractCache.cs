@@ -35,26 +35,13 @@ public abstract class AbstractCache<T> : Component
 
     public virtual List<CacheEntity> GetCachedEntities() => Index.CachedFiles.ConvertAll(entry => entry.Obj);
 
-    /// <summary>Opens the cache of that name; a damaged index counts as an empty one.</summary>
+    /// <summary>Opens the cache of that name; an index that cannot be read counts as an empty one.</summary>
     public virtual void LoadCache(string cacheName)
     {
         CacheName = cacheName;
-        Directory.CreateDirectory(PathToCache());
-        Index = new CacheWrapper();
-        if (!File.Exists(PathToCacheConfig))
-        {
-            return;
-        }
-
-        try
-        {
-            Index = JsonConvert.DeserializeObject<CacheWrapper>(File.ReadAllText(PathToCacheConfig)) ?? Index;
-            Index.CachedFiles.RemoveAll(entry => entry is not { Obj: not null, Key: not null });
-        }
-        catch (JsonException exception)
-        {
-            Log.Warning($"[Cache] - The index of {cacheName} cannot be read: {exception.Message}");
-        }
+        SpareFile.TryUse(() => Directory.CreateDirectory(PathToCache()));
+        Index = SpareFile.Read(PathToCacheConfig, path => JsonConvert.DeserializeObject<CacheWrapper>(File.ReadAllText(path))) ?? new();
+        Index.CachedFiles.RemoveAll(entry => entry is not { Obj: not null, Key: not null });
     }
 
     public virtual void SaveCache() => Write(PathToCacheConfig, Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(Index)));
@@ -94,13 +81,15 @@ public abstract class AbstractCache<T> : Component
 
     /// <summary>Whether the item is cached with that hash, and its file has not changed since.</summary>
     public virtual bool HasCached(string url, string hash) =>
-        HasCached(url) && Find(url)?.Hash == hash && HashData(File.ReadAllBytes(GetCachedFile(url))) == hash;
+        HasCached(url) && Find(url)?.Hash == hash && SpareFile.Read(GetCachedFile(url), path => HashData(File.ReadAllBytes(path))) == hash;
 
+    /// <returns>False also for a file that cannot be read.</returns>
     public virtual bool TryGetCachedEntity(string url, [MaybeNullWhen(false)] out T item)
     {
-        var path = ExistingFile(url);
-        item = path is null ? default : Read(path);
-        return path is not null;
+        T? read = default;
+        var isRead = ExistingFile(url) is { } path && SpareFile.TryUse(() => read = Read(path));
+        item = read;
+        return isRead;
     }
 
     /// <summary>Deletes the item; the index file follows with the next <see cref="SaveCache"/>.</summary>
@@ -170,18 +159,13 @@ public abstract class AbstractCache<T> : Component
     }
 
     // What cannot be kept can still be used, so a full or locked disk is no failure of the caller's.
-    private void Write(string path, byte[] bytes)
-    {
-        try
+    private void Write(string path, byte[] bytes) => SpareFile.TryUse(
+        () =>
         {
             Directory.CreateDirectory(PathToCache());
             AtomicFile.Write(path, bytes);
-        }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
-        {
-            Log.Error($"Warning: Error while trying to write to cache in application.persistenPath. {exception}");
-        }
-    }
+        },
+        exception => Log.Warning($"Warning: Error while trying to write to cache in application.persistenPath. {exception}"));
 
     private T Read(string path)
     {
@@ -204,7 +188,7 @@ public abstract class AbstractCache<T> : Component
     {
         if (ExistingFile(url) is { } path)
         {
-            File.Delete(path);
+            SpareFile.TryUse(() => File.Delete(path));
         }
 
         return Index.CachedFiles.RemoveAll(entry => entry.Key == url) > 0;
@@ -214,7 +198,7 @@ public abstract class AbstractCache<T> : Component
     {
         foreach (var file in files.Where(File.Exists))
         {
-            File.Delete(file);
+            SpareFile.TryUse(() => File.Delete(file));
         }
 
         Index.CachedFiles.Clear();

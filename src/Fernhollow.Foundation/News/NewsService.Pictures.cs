@@ -1,6 +1,5 @@
 using Fernhollow.Foundation.Helpers;
 using Fernhollow.Foundation.Serialization;
-using Fernhollow.Foundation.Services;
 using Newtonsoft.Json;
 
 namespace Fernhollow.Foundation.News;
@@ -83,11 +82,9 @@ public partial class NewsService : IGameSerializer
 
     private Texture? ReadCached(string address)
     {
-        Texture? picture = null;
-        if (_saveData.NewsImageHashes.Find(pair => pair.Key == address).Value is { } name)
-        {
-            UseCache(() => picture = File.Exists(FileOf(name)) ? Texture.Decode(File.ReadAllBytes(FileOf(name)), name) : null);
-        }
+        var picture = _saveData.NewsImageHashes.Find(pair => pair.Key == address).Value is { } name
+            ? SpareFile.Read(FileOf(name), path => Texture.Decode(File.ReadAllBytes(path), name))
+            : null;
 
         if (picture is null && _saveData.NewsImageHashes.RemoveAll(pair => pair.Key == address) > 0)
         {
@@ -107,7 +104,7 @@ public partial class NewsService : IGameSerializer
         if (request is { Succeeded: true, Data: { } bytes } && Texture.Decode(bytes, name) is { } picture)
         {
             entry.Sprite = picture;
-            UseCache(() => Store(picture, address, name, entry.EndDate));
+            SpareFile.TryUse(() => Store(picture, address, name, entry.EndDate));
             EventLoadSpriteSuccess?.Invoke(entry);
         }
         else
@@ -139,22 +136,9 @@ public partial class NewsService : IGameSerializer
     {
         foreach (var expired in _saveData.NewsImageExpirationDate.FindAll(pair => pair.Key < Time.UtcNow))
         {
-            UseCache(() => File.Delete(FileOf(expired.Value ?? "")));
+            SpareFile.TryUse(() => File.Delete(FileOf(expired.Value ?? "")));
             _saveData.NewsImageHashes.Remove(_saveData.NewsImageHashes.Find(pair => pair.Value == expired.Value));
             _saveData.NewsImageExpirationDate.Remove(expired);
-        }
-    }
-
-    // A cache that cannot be used costs a download, and must stop neither the news nor the save.
-    private void UseCache(Action access)
-    {
-        try
-        {
-            access();
-        }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
-        {
-            this.LogWarning($"The picture cache cannot be used: {exception.Message}");
         }
     }
 }

@@ -107,56 +107,41 @@ public partial class PaymentService : ModuleService<PaymentModule>, IInitializea
         Module.Salt = Configuration.Salt;
     }
 
-    private void TryInitialize()
+    private void TryInitialize() => StartRoutine(LoadMembers(), OnInitializationFailed);
+
+    /// <summary>Loads what earlier attempts have not.</summary>
+    private IEnumerator<Wait> LoadMembers()
     {
-        if (_metaData is not null)
+        if (_metaData is null)
         {
-            InitializeMembers();
-            return;
+            var metaData = PaymentServer.FetchMetaData().AsYield();
+            yield return metaData;
+            _metaData = metaData.GetResult();
+            CacheProvider.CheckHash(_metaData.CacheHash);
         }
 
-        PaymentServer.FetchMetaData().Await(
-            metaData =>
-            {
-                _metaData = metaData;
-                CacheProvider.CheckHash(metaData.CacheHash);
-                InitializeMembers();
-            },
-            OnInitializationFailed);
+        // Packages and sales are fetched side by side; the store needs the packages.
+        var packages = Fetch(
+            InitializationFlags.LoadedPaymentPackages, () => CacheProvider.GetCachedOrQuery(PaymentServer.FetchPaymentItems));
+        var sales = Fetch(InitializationFlags.LoadedPaymentEvents, () => CacheProvider.GetCachedOrQuery(PaymentServer.FetchAllEvents));
+        yield return Wait.For(Keep(InitializationFlags.LoadedPaymentPackages, packages, list => _packages = list));
+        var products = Fetch(InitializationFlags.LoadedStorePackages, () => StoreAdapter.Initialize(_packages));
+        yield return Wait.For(Keep(InitializationFlags.LoadedStorePackages, products, list => _storePackages = list));
+        yield return Wait.For(Keep(InitializationFlags.LoadedPaymentEvents, sales, list => PaymentEvents = list));
+        OnMembersLoaded();
     }
 
-    private void InitializeMembers()
-    {
-        var packages = Load(
-            InitializationFlags.LoadedPaymentPackages, () => CacheProvider.GetCachedOrQuery(PaymentServer.FetchPaymentItems),
-            list => _packages = list);
-        var products = packages.Then(_ => Load(
-            InitializationFlags.LoadedStorePackages, () => StoreAdapter.Initialize(_packages), list => _storePackages = list));
-        var sales = Load(
-            InitializationFlags.LoadedPaymentEvents, () => CacheProvider.GetCachedOrQuery(PaymentServer.FetchAllEvents),
-            list => PaymentEvents = list);
-        Awaitable.All<InitializationFlags, InitializationFlags>(products, sales).Await(_ => OnMembersLoaded(), OnInitializationFailed);
-    }
+    private AwaitYieldInstruction<T>? Fetch<T>(InitializationFlags member, Func<IAwaitable<T>> fetch) =>
+        _initializationFlags.HasFlag(member) ? null : fetch().AsYield();
 
-    /// <summary>Loads a member, unless an earlier attempt has.</summary>
-    private SyncOneshot<InitializationFlags> Load<T>(InitializationFlags member, Func<IAwaitable<T>> fetch, Action<T> keep)
+    private IEnumerator<Wait> Keep<T>(InitializationFlags member, AwaitYieldInstruction<T>? fetched, Action<T> keep)
     {
-        var loaded = new SyncOneshot<InitializationFlags>();
-        if (_initializationFlags.HasFlag(member))
+        if (fetched is not null)
         {
-            loaded.SetResult(member);
-            return loaded;
+            yield return fetched;
+            keep(fetched.GetResult());
+            _initializationFlags |= member;
         }
-
-        fetch().Await(
-            value =>
-            {
-                _initializationFlags |= member;
-                keep(value);
-                loaded.SetResult(member);
-            },
-            loaded.SetFailed);
-        return loaded;
     }
 
     private void OnMembersLoaded()

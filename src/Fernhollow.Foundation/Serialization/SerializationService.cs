@@ -1,4 +1,3 @@
-using System.Runtime.Serialization;
 using Fernhollow.Foundation.Cryptography;
 using Fernhollow.Foundation.Helpers;
 using Fernhollow.Foundation.Services;
@@ -21,6 +20,9 @@ public class SerializationService : Component, IInitializeableService, IUpdate
     public float SerializeInterval { get; set; } = 60;
 
     public bool AutoSaving { get; set; } = true;
+
+    /// <summary>The scene under whose name services are saved, for a game whose scenes share them; else each scene has its own.</summary>
+    public string? SharedScene { get; set; }
 
     public ISaveDataProcessor Processor { get => field ??= new StandardSaveDataProcessor(); private set; }
 
@@ -101,10 +103,9 @@ public class SerializationService : Component, IInitializeableService, IUpdate
 
     public void SetDataProcessor(ISaveDataProcessor processor) => Processor = processor;
 
-    /// <summary>Saves every service whose state has changed.</summary>
+    /// <summary>Saves every service whose state has changed. One that fails keeps its old file, and holds up none of the others.</summary>
     public void SerializeGame()
     {
-        Files?.StoreBackup();
         var saved = "";
         foreach (var serializer in Serializers.Where(NeedsSaving))
         {
@@ -117,12 +118,10 @@ public class SerializationService : Component, IInitializeableService, IUpdate
             }
             catch (Exception exception)
             {
-                Files?.ReStoreBackup();
-                throw new SerializationException($"Could not serialize {name} because of: {exception}", exception);
+                Log.Error($"Could not serialize {name} because of: {exception}");
             }
         }
 
-        Files?.DeleteBackup();
         Processor.Flush();
         ServiceLogger.Log(this, $"Serialized all: {saved}");
     }
@@ -134,8 +133,8 @@ public class SerializationService : Component, IInitializeableService, IUpdate
 
     public void Deserialize(IGameSerializer serializer)
     {
-        Deserialize(serializer, GetKey(serializer, false));
-        serializer.DeSerialized = true;
+        // One that another program holds is left alone for this run, or the defaults would replace it.
+        serializer.DeSerialized = SpareFile.TryUse(() => Deserialize(serializer, GetKey(serializer, false)));
     }
 
     /// <summary>Reads a file into the service; a missing or damaged one leaves it with its defaults.</summary>
@@ -230,7 +229,7 @@ public class SerializationService : Component, IInitializeableService, IUpdate
             return last ?? throw new InvalidOperationException($"Failed to find scene for serializer: {serializer}");
         }
 
-        var scene = _lastScenes[serializer] = Scene.Name ?? "";
+        var scene = _lastScenes[serializer] = SharedScene ?? Scene.Name ?? "";
         if (last is not null && last != scene)
         {
             Log.Warning($"Found service {serializer} in scenes: {last} and {scene}");

@@ -29,12 +29,14 @@ public sealed class StandardSaveDataProcessor : ISaveDataProcessor
 
     public void Flush()
     {
-        foreach (var (key, content) in _buffer)
+        // What cannot be written now is tried again with the next save.
+        foreach (var (key, content) in _buffer.ToList())
         {
-            AtomicFile.Write(Entry(key + Extension), content);
+            if (SpareFile.TryUse(() => AtomicFile.Write(Entry(key + Extension), content)))
+            {
+                _buffer.Remove(key);
+            }
         }
-
-        _buffer.Clear();
     }
 
     public bool DeleteSaveData(string key)
@@ -49,27 +51,6 @@ public sealed class StandardSaveDataProcessor : ISaveDataProcessor
     {
         Array.ForEach(Directory.GetFiles(Folder, $"*{Extension}*"), File.Delete);
         return true;
-    }
-
-    /// <summary>Plain copies will do: only the save that made them reads them, and each autosave would wait for the disk.</summary>
-    public void StoreBackup()
-    {
-        DeleteBackup();
-        var backup = Directory.CreateDirectory(Entry(Backup)).FullName;
-        foreach (var file in Directory.GetFiles(Folder))
-        {
-            File.Copy(file, Path.Combine(backup, Path.GetFileName(file)));
-        }
-    }
-
-    public void ReStoreBackup() => LoadFrom(Backup);
-
-    public void DeleteBackup()
-    {
-        if (Directory.Exists(Entry(Backup)))
-        {
-            Array.ForEach(Directory.GetFiles(Entry(Backup)), File.Delete);
-        }
     }
 
     public void SaveTo(string slotName) => Mirror(Folder, Directory.CreateDirectory(Entry(slotName)).FullName);

@@ -54,18 +54,7 @@ public class GameStatsService : Component, IInitializeableService
         LoggingHandler.LogPlayer(GetReferer(), GetUserRole());
         Stats.Init(LiveApiKey, GetPlayerId(), GetSupportKey(), GetUserLevel(), IsDev);
         Stats.OneTimeLogs();
-    }
-
-    public void OnEverythingInitialized()
-    {
-        if (Stats.IsRunning)
-        {
-            Stats.LoadOfflineData();
-        }
-        else
-        {
-            this.LogInfo("Stats were not correctly initialized!");
-        }
+        Stats.LoadOfflineData();
     }
 
     public void OnAllRegistered()

@@ -110,9 +110,10 @@ public sealed partial class GameManager : ISaveLoad
             User.Money.TryAdd((int)currency, 0);
         }
 
-        if (SaveModule.TryToGetSaveData<Dictionary<string, int>>(nameof(Statistics), out var statistics))
+        // Every save writes this blob. One that cannot be read must not turn the player into a new one.
+        if (User.Blobs.ContainsKey(nameof(Statistics)))
         {
-            Statistics = statistics;
+            Statistics = SaveModule.GetSavedData<Dictionary<string, int>>(nameof(Statistics)) ?? Statistics;
             Load();
         }
         else

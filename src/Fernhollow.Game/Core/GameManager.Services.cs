@@ -67,7 +67,7 @@ public sealed partial class GameManager
         LanguageService = ServiceManager.Register<LanguageService>();
         ServiceManager.Register<FernPortalService>();
         AdService = ServiceManager.Register<VideoAdService>();
-        ServiceManager.Register<SerializationService>();
+        ServiceManager.Register<SerializationService>().SharedScene = MainScene.NameFor(landscape: true);
         var loading = ServiceManager.Register<LoadingService>();
         NewsService = ServiceManager.Register<FernNewsService>();
         NewsService.EventLoadNewsSuccess += TryOpenNews;

@@ -1,4 +1,5 @@
 using Fernhollow.Foundation.Languages;
+using Fernhollow.Foundation.Serialization;
 using Fernhollow.Foundation.Services;
 using Fernhollow.Foundation.Services.Modules;
 using Fernhollow.Game.Core.Loading;
@@ -109,6 +110,7 @@ public sealed partial class GameManager : Manager<GameManager>
         yield return Wait.Until(() => SaveModule.IsIdle || IsCutOff || Time.Now >= giveUp);
         yield return Wait.EndOfFrame;
         SaveModule.Dispose();
+        ServiceManager.Find<SerializationService>()?.OnBeforeSceneChanged();
         ModuleManager.UnregisterAllModules();
         ServiceManager.UnRegisterAll();
         Scene.Load(MainScene.NameFor(Landscape));

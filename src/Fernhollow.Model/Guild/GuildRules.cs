@@ -24,7 +24,7 @@ public static partial class GuildRules
     public static string? CheckFounding(string name, string description, string tag) =>
         name == "" || description == "" || tag == "" ? Empty : CheckName(name) ?? CheckTag(tag) ?? CheckDescription(description);
 
-    public static string? CheckName(string name) => Check(name, LongestName, PlayerNames.HasOnlyNameCharacters(name.Replace(" ", "")));
+    public static string? CheckName(string name) => Check(name, LongestName, PlayerNames.IsHonest(name.Replace(" ", "")));
 
     public static string? CheckTag(string tag) => Tag.IsMatch(tag) ? null : "tag_format_is_invalid";
 
@@ -37,6 +37,14 @@ public static partial class GuildRules
 
     /// <summary>The empty phrase passes: it asks for the server's own choice.</summary>
     public static string? CheckSearch(string phrase) => phrase == "" ? null : Check(phrase, LongestSearch, Phrase.IsMatch(phrase));
+
+    /// <summary>Whether whoever changes somebody's rights gives only such as they hold themselves.</summary>
+    public static bool MayGive(Predicate<MemberRight> holds, IEnumerable<MemberRight> before, IEnumerable<MemberRight> after) =>
+        after.Except(before).All(right => holds(right));
+
+    /// <summary>Whether a player may move a member from one rank to another. Every newcomer gets the default one, so anybody may give it.</summary>
+    public static bool MayGive(Predicate<MemberRight> holds, GuildRank before, GuildRank after) =>
+        after.Default || MayGive(holds, before.MemberRights, after.MemberRights);
 
     /// <summary>The member of exactly that name; a number names none.</summary>
     public static T? Named<T>(string? name)

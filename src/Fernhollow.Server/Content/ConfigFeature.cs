@@ -36,11 +36,11 @@ public sealed class ConfigFeature : ServerFeature
         routes.MapUnsigned(HttpMethod.Post, ApiCalls_Config.Config, Configuration);
     }
 
-    private static string Configuration(Session session, Incoming request)
+    private static HalfPacked Configuration(Session session, Incoming request)
     {
         // Every player gets the same configuration, so the body is read only to refuse a malformed one.
         request.Json<LoadConfigRequestData>();
-        return $"{Wire.Write(Published(session))[..^1]},\"config\":{session.Data.ConfigJson}}}";
+        return new($"{Wire.Write(Published(session))[..^1]},\"config\":", session.Data.PackedConfig);
     }
 
     private static ConfigStamp Stamp(int version, long seconds) => new(version, DateTimeOffset.FromUnixTimeSeconds(seconds).UtcDateTime);

@@ -32,6 +32,7 @@ public sealed class GameData
             var offers = OfferCatalogue.Index([.. files.Where(file => file.Name == OfferCatalogue.FileName)], Config);
             Offers = monday is { Year: var year } ? Read<OfferSeasons>(OfferSeasons.FileName).Date(offers, year) : offers;
             ConfigJson = text.GetAwaiter().GetResult();
+            PackedConfig = new(() => Wire.Gzip($"{ConfigJson}}}"));
         }
         finally
         {
@@ -58,6 +59,9 @@ public sealed class GameData
 
     /// <summary>The configuration as the client receives it.</summary>
     public string ConfigJson { get; }
+
+    /// <summary>The end of the answer that holds it, packed on first use.</summary>
+    public Lazy<byte[]> PackedConfig { get; }
 
     /// <summary>Changes exactly when something that clients cache does.</summary>
     public string Digest { get; }

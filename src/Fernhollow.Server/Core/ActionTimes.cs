@@ -11,7 +11,10 @@ public static class ActionTimes
 {
     // A batch is collected for 20 seconds and tried for two minutes, and the next is collected meanwhile.
     private static readonly TimeSpan s_usualDelay = TimeSpan.FromMinutes(2);
-    private static readonly TimeSpan s_longestStretch = TimeSpan.FromMinutes(3);
+    private static readonly TimeSpan s_longestStretch = TimeSpan.FromMinutes(4);
+
+    // Each kind of garden has a batch of its own, and the one that arrives first need not be the one that was begun first.
+    private static readonly TimeSpan s_headStart = TimeSpan.FromMinutes(1);
 
     /// <summary>The time at which an action counts. Ask in the order of the stamps.</summary>
     /// <param name="notBefore">The time of the action before it: time runs neither backwards nor ahead of the server.</param>
@@ -25,7 +28,7 @@ public static class ActionTimes
 
         var recent = player.Now - s_usualDelay;
         var heldUp = player.State<HeldUp>();
-        if (time >= recent || time <= heldUp.StretchEnd)
+        if (time >= recent || heldUp.StretchHolds(time))
         {
             return time;
         }
@@ -35,7 +38,7 @@ public static class ActionTimes
             return recent;
         }
 
-        heldUp.StretchEnd = time + s_longestStretch;
+        heldUp.StretchStart = time - s_headStart;
         heldUp.SilenceEnd = recent;
         return time;
     }
@@ -44,7 +47,9 @@ public static class ActionTimes
     {
         public static string Key => "held-up";
 
-        public DateTime StretchEnd { get; set; }
+        public DateTime StretchStart { get; set; }
         public DateTime SilenceEnd { get; set; }
+
+        public bool StretchHolds(DateTime time) => time >= StretchStart && time <= StretchStart + s_longestStretch;
     }
 }

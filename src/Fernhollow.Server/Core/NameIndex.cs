@@ -21,13 +21,10 @@ internal static class NameIndex
         """;
 
     /// <summary>Brings a table's stored keys to the form of <see cref="PlayerNames.Key"/>, except one that another row then has.</summary>
-    public static Step NormaliseKeys(string table) => new(database =>
-    {
-        foreach (var key in database.Query($"SELECT name_key FROM {table} WHERE name_key IS NOT NULL", row => row.GetString(0)))
-        {
-            database.Execute($"UPDATE OR IGNORE {table} SET name_key = $2 WHERE name_key = $1 AND $1 != $2", key, PlayerNames.Key(key));
-        }
-    });
+    public static Step NormaliseKeys(string table) => Rekey(table, PlayerNames.Key);
+
+    /// <summary>Does the same with the form of <see cref="PlayerNames.Likeness"/>.</summary>
+    public static Step LikenKeys(string table) => Rekey(table, PlayerNames.Likeness);
 
     /// <summary>The key as one phrase of a full-text query, whatever it holds.</summary>
     public static string Quoted(string key) => $"\"{key.Replace("\"", "\"\"", StringComparison.Ordinal)}\"";
@@ -35,7 +32,7 @@ internal static class NameIndex
     /// <summary>The ids of the player of that very name, and then of the newest whose name holds the phrase.</summary>
     public static IEnumerable<string> Search(Database database, string phrase, int limit)
     {
-        var key = PlayerNames.Key(phrase);
+        var key = PlayerNames.Likeness(phrase);
         return key.Length == 0
             ? Ids("SELECT id FROM players WHERE +name_key IS NOT NULL ORDER BY number DESC LIMIT $1", limit)
             : Ids("SELECT id FROM players WHERE name_key = $1", key).Union(Ids(
@@ -47,4 +44,12 @@ internal static class NameIndex
 
         List<string> Ids(string sql, params ReadOnlySpan<object?> arguments) => database.Query(sql, row => row.GetString(0), arguments);
     }
+
+    private static Step Rekey(string table, Func<string, string> form) => new(database =>
+    {
+        foreach (var key in database.Query($"SELECT name_key FROM {table} WHERE name_key IS NOT NULL", row => row.GetString(0)))
+        {
+            database.Execute($"UPDATE OR IGNORE {table} SET name_key = $2 WHERE name_key = $1 AND $1 != $2", key, form(key));
+        }
+    });
 }

@@ -44,7 +44,9 @@ public sealed class Players(Session session)
         FurtherPassphrasesSchema,
         "ALTER TABLE players ADD COLUMN edition TEXT;" + Notifications.Schema + Deadlines.Schema + Ranking.Schema,
         NameIndex.NormaliseKeys("players"),
-        NameIndex.Schema);
+        NameIndex.Schema,
+        Notifications.EventIndex,
+        NameIndex.LikenKeys("players"));
 
     private Database Database => session.Database;
 
@@ -56,8 +58,9 @@ public sealed class Players(Session session)
     /// <summary>Finds a player by <see cref="User.PaymentUserId"/>.</summary>
     public Player? FindByPaymentId(long number) => Open(Database.Text("SELECT id FROM players WHERE number = $1", number));
 
-    public Player? FindByName(string name) =>
-        Open(Database.Text("SELECT id FROM players WHERE name_key = $1", PlayerNames.Key(name)));
+    /// <summary>Finds a player by their name, or failing that by one that looks like it.</summary>
+    public Player? FindByName(string name) => Open(Database.Text(
+        "SELECT id FROM players WHERE name_key IN ($1, $2) ORDER BY name_key = $1 DESC", PlayerNames.Key(name), PlayerNames.Likeness(name)));
 
     /// <summary>The newest players whose name holds the phrase, in any case.</summary>
     public IEnumerable<Player> Search(string phrase, Player except, int limit) =>
@@ -86,11 +89,11 @@ public sealed class Players(Session session)
         return (player, passphrase);
     }
 
-    /// <summary>Gives the player a name, refusing one that another player has in any case.</summary>
+    /// <summary>Gives the player a name, refusing one that looks like another player's.</summary>
     public void Rename(Player player, string name)
     {
         Refuse.If(FindByName(name) is { } owner && owner != player, "name_already_taken");
-        Database.Execute("UPDATE players SET name_key = $1 WHERE id = $2", PlayerNames.Key(name), player.Id);
+        Database.Execute("UPDATE players SET name_key = $1 WHERE id = $2", PlayerNames.Likeness(name), player.Id);
         player.User.UserName = name;
     }
 

@@ -6,10 +6,13 @@ public static class Waits
 {
     private static readonly TimeSpan s_grace = TimeSpan.FromSeconds(5);
 
+    /// <summary>The day that a player's clock showed, or was about to show, at a moment.</summary>
+    public static DateTime DayOf(DateTime moment) => (moment + s_grace).Date;
+
     extension(Player player)
     {
         /// <summary>The day that the player's clock shows or is about to show.</summary>
-        public DateTime Today => (player.Now + s_grace).Date;
+        public DateTime Today => DayOf(player.Now);
 
         /// <summary>The whole days that have passed.</summary>
         public int DaysSince(DateTime moment) => (player.Now + s_grace - moment).Days;

@@ -22,7 +22,11 @@ internal sealed class GardenDataRules : IDataRules
         Rows(config.SummerStormLevels).CountsFromOne()
             .Each(level => config.SummerStormLevels.GetValueOrDefault(level.Level) == level, "its level is not its id")
             .Names(config.Currencies, level => level.Currency);
-        Rows(config.Events).Has([1000, 1001, 1002, 1004, 1005, 1007]).Names(config.Animations, blocker => blocker.Id).Each(
+        Rows(config.Events).Has([1000, 1001, 1002, 1004, 1005, 1007]).Names(config.Animations, blocker => blocker.Id)
+            .Each(
+                blocker => !Enum.IsDefined((BuffType)blocker.Id) || config.OrderedBuffAnimations.ContainsKey((BuffType)blocker.Id),
+                "its protection has no animation")
+            .Each(
             blocker => blocker.PriceCalculation switch
             {
                 PriceCalculationType.Count => RunsFrom(1, config.OrderedEventCountPrices[PricedBiome][blocker.Id].Keys),

@@ -50,7 +50,7 @@ internal sealed class GardenFeature : ServerFeature, IOwner
             owners.Reward(
                 kind,
                 (player, reward) => player.AddProtection((FieldBlockedState)reward.Id, TimeSpan.FromDays(reward.Amount)),
-                config => config.Events.Keys);
+                config => config.OrderedBuffAnimations.Keys.Select(kind => (int)kind));
         }
     }
 

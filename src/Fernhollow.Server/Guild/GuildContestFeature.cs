@@ -1,6 +1,7 @@
 using Fernhollow.Model.Community.People;
 using Fernhollow.Model.Guild;
 using Fernhollow.Model.Guild.Config;
+using Fernhollow.Server.Community.People;
 using Fernhollow.Server.Storage;
 using static Fernhollow.Model.Guild.ApiCalls_Guild;
 using static Fernhollow.Model.Guild.GuildContestFieldType;
@@ -35,9 +36,33 @@ internal sealed class GuildContestFeature : ServerFeature
             ? rewards.Reached()
             : null;
 
+    /// <summary>Sends a leaving member what the last contest owes them, since they can no longer collect it.</summary>
+    public static void SendDue(Player member, StoredGuild guild)
+    {
+        if (DueTo(member, guild) is { } tier)
+        {
+            Send(member, guild.Charter.Board.ContestId, tier.Reward);
+        }
+    }
+
+    private static void Send(Player player, int contestId, GuildContestRewardResponseData reward)
+    {
+        player.State<GuildEarnings>().RewardedContest = contestId;
+        player.ReceiveSystemMessage(GuildContestReward.Sent, new()
+        {
+            Currencies = reward.Currencies ?? [],
+            Dwarfs = reward.Dwarfs,
+            Bees = reward.Bees,
+            Snails = reward.Snails,
+        });
+
+        // No message can carry these; the game finds them when it next loads the player.
+        player.Grant((reward with { Currencies = null, Dwarfs = null, Bees = null, Snails = null }).Rewards());
+    }
+
     private static GuildBoard BoardOf(StoredGuild guild, int contestId)
     {
-        var last = guild.Charter.Board;
+        var last = guild.DraftOfBoard;
         return last.ContestId == contestId ? last : new() { ContestId = contestId };
     }
 
@@ -165,6 +190,21 @@ internal sealed class GuildContestFeature : ServerFeature
         {
             guild.ReturnBoosters();
             guild.Tell(new() { Name = GuildEvents.ContestEnd });
+            SendToDeparted(guild);
+        }
+    }
+
+    // Whoever gave to the board and was thrown out before the end has earned the reward too. Another guild would pay them theirs.
+    private static void SendToDeparted(StoredGuild guild)
+    {
+        var board = guild.Charter.Board;
+        var departed = board.Donations.Keys.Select(guild.Session.Players.Find).OfType<Player>().Where(donor => !donor.User.HasGuild);
+        foreach (var donor in departed.ToList())
+        {
+            if (RewardsOf(donor, guild, board.ContestId) is { Collected: false } rewards && rewards.Reached() is { } tier)
+            {
+                Send(donor, board.ContestId, tier.Reward);
+            }
         }
     }
 

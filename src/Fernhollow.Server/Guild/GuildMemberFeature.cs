@@ -6,6 +6,8 @@ namespace Fernhollow.Server.Guild;
 /// <summary>Who comes into a guild and who goes, and the ranks that its members hold.</summary>
 internal sealed class GuildMemberFeature : ServerFeature
 {
+    private const string RightNotHeld = "guild_right_not_held";
+
     public override void Map(Routes routes)
     {
         routes.Map(ApiCalls.LoadUserGuildRequests, Requests);
@@ -56,7 +58,10 @@ internal sealed class GuildMemberFeature : ServerFeature
         Refuse.If(seat.IsLeader, "guild_leader_stays");
         Refuse.If(seat.PlayerId == player.Id, "Guild_No_Right");
         Refuse.If(seat.RankId == request.RankId, GuildRules.NothingChanged);
-        guild.SetRank(seat.PlayerId, guild.Charter.KnownRank(request.RankId).Id);
+        var charter = guild.Charter;
+        var (before, after) = (charter.KnownRank(seat.RankId!), charter.KnownRank(request.RankId));
+        Refuse.Unless(GuildRules.MayGive(right => guild.Allows(player.Id, right), before, after), RightNotHeld);
+        guild.SetRank(seat.PlayerId, after.Id);
         guild.AddNews(GuildNewsType.user_edited, about: player.Session.Players.Known(seat.PlayerId));
         return new(guild.DescribeMembers());
     }
@@ -89,11 +94,12 @@ internal sealed class GuildMemberFeature : ServerFeature
     private static GuildLoadRanks AddRank(Player player, GuildAddRankData request)
     {
         var guild = player.MemberOf(request.GuildId, MemberRight.manage_ranks);
-        var rank = new GuildRank { Id = player.Session.NewId(), Icon = request.Icon };
+        var rank = Fill(new() { Id = player.Session.NewId(), Icon = request.Icon }, request);
+        RequireRights(player, guild, [], rank.MemberRights);
         guild.Amend(charter =>
         {
             Refuse.Unless(charter.Record.HasFreeRankSlot(charter.Ranks), "guild_no_rank_slot");
-            charter.Ranks.Add(Fill(rank, request));
+            charter.Ranks.Add(rank);
         });
         return Announce(guild, rank, GuildEvents.RankCreated, GuildNewsType.new_rank);
     }
@@ -110,6 +116,7 @@ internal sealed class GuildMemberFeature : ServerFeature
             return new(guild.Charter.Ranks);
         }
 
+        RequireRights(player, guild, before.MemberRights, rank.MemberRights);
         guild.Amend(charter => Fill(charter.KnownRank(rank.Id), request));
         guild.WithdrawAnnouncements(rank.Id);
         return Announce(guild, rank, GuildEvents.RankEdited, GuildNewsType.rank_edited);
@@ -127,6 +134,10 @@ internal sealed class GuildMemberFeature : ServerFeature
         guild.Amend(charter => charter.Ranks.RemoveAll(rank => rank.Id == removed.Id));
         guild.AddNews(GuildNewsType.rank_deleted, new() { RankId = removed.Id, Description = removed.Name });
     }
+
+    // Or whoever may only edit ranks would come by every right.
+    private static void RequireRights(Player giver, StoredGuild guild, List<MemberRight> before, List<MemberRight> after) =>
+        Refuse.Unless(GuildRules.MayGive(right => guild.Allows(giver.Id, right), before, after), RightNotHeld);
 
     private static GuildRank OwnRank(GuildCharter charter, string rankId) =>
         charter.KnownRank(rankId) is { Protected: false } rank ? rank : throw new Refusal("Guild_Rank_Protected");

@@ -10,19 +10,29 @@ public static class GuildNotices
         public void TellOfGuild(GuildBaseNotification notification, Player? about = null)
         {
             var name = notification.Name;
+            if (name is GuildEvents.NewChatMessage or GuildEvents.NewNews && player.WillHearOf(TypeOf(name), name))
+            {
+                return;
+            }
+
             if (name is GuildEvents.BankChanged || OnlyAnnounces(name))
             {
                 // The newest says it all, and a busy chat must not crowd anything out of the inbox.
-                player.ForgetGuildEvents(waiting => waiting == name);
+                player.Retract(TypeOf(name), name);
             }
 
             player.Notify(TypeOf(name), notification, about);
         }
 
-        internal bool HasYetToHear(string name) => Waiting(player, waiting => waiting == name) is not [];
+        internal bool HasYetToHear(string name) => player.WaitingEvents.Contains((TypeOf(name), name));
 
-        internal void ForgetGuildEvents(Func<string, bool> hasName) =>
-            Waiting(player, hasName).ForEach(entry => player.Acknowledge(entry.Id));
+        internal void ForgetGuildEvents(Func<string, bool> hasName)
+        {
+            foreach (var (type, name) in player.WaitingEvents.Where(waiting => waiting.Type == TypeOf(waiting.Name) && hasName(waiting.Name)))
+            {
+                player.Retract(type, name);
+            }
+        }
     }
 
     /// <summary>Whether a load of the overview shows the event's effect, so that hearing of it later would turn time back.</summary>
@@ -31,12 +41,6 @@ public static class GuildNotices
     /// <summary>Whether the event concerns what the player owns, in whichever guild they are by now.</summary>
     internal static bool IsPersonal(string name) =>
         name is GuildEvents.QuestReward or GuildEvents.GiftReceived or GuildEvents.BoosterReturned;
-
-    private static List<BaseNotification> Waiting(Player player, Func<string, bool> hasName) =>
-    [
-        .. player.Inbox.Select(entry => entry.ToObject<BaseNotification>()).OfType<BaseNotification>()
-            .Where(entry => entry.Name is { } name && entry.Type == TypeOf(name) && hasName(name)),
-    ];
 
     private static bool OnlyAnnounces(string? name) =>
         name is GuildEvents.NewChatMessage or GuildEvents.NewNews or GuildEvents.NewInvitation or GuildEvents.BoosterReturned;

@@ -64,7 +64,7 @@ public static class Guilds
         CREATE INDEX guild_posts_by_player ON guild_posts (player) WHERE player IS NOT NULL;
         """;
 
-    internal static History History => new("guilds", Schema + GuildRankings.Schema);
+    internal static History History => new("guilds", Schema + GuildRankings.Schema, NameIndex.LikenKeys("guilds"));
 
     extension(Player player)
     {
@@ -117,10 +117,10 @@ public static class Guilds
                 SELECT id FROM guilds WHERE number IN (SELECT rowid FROM guild_names($1) ORDER BY rowid DESC LIMIT $2)
                 ORDER BY number DESC
                 """,
-                NameIndex.Quoted(key), MostListed));
+                $"name_key : {NameIndex.Quoted(key)} OR tag : {NameIndex.Quoted(PlayerNames.Key(phrase))}", MostListed));
     }
 
-    internal static string NameKey(string name) => PlayerNames.Key(name.Replace(" ", ""));
+    internal static string NameKey(string name) => PlayerNames.Likeness(name.Replace(" ", ""));
 
     /// <summary>The guilds whose ids a query gives.</summary>
     internal static List<StoredGuild> Select(Session session, string sql, params ReadOnlySpan<object?> arguments) =>

@@ -138,7 +138,7 @@ public sealed partial record StoredGuild
     private void Unseat(Player member)
     {
         this.ReturnBoosters(member);
-        Amend(charter => charter.Quests.Given.Remove(member.Id));
+        GuildContestFeature.SendDue(member, this);
         Database.Execute("DELETE FROM guild_members WHERE player = $1", member.Id);
         member.User.HasGuild = false;
 

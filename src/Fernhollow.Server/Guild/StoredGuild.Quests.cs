@@ -12,7 +12,7 @@ public sealed class QuestLog
 
     public int? LastFinished { get; init; }
 
-    /// <summary>What each donor's gifts to the running quest have counted for.</summary>
+    /// <summary>What each donor's gifts to the running quest have counted for, also after they have left or been thrown out.</summary>
     public Dictionary<string, int> Given { get; init; } = [];
 }
 
@@ -36,9 +36,12 @@ public sealed partial record StoredGuild
         }
     }
 
-    /// <summary>The members who have given to the running quest, the most generous first.</summary>
+    /// <summary>The players who have given to the running quest, the most generous first.</summary>
     public List<GuildDonationMember> Donors =>
-        [.. Charter.Quests.Given.OrderByDescending(donor => donor.Value).Select(donor => new GuildDonationMember(donor.Key, donor.Value))];
+    [
+        .. Charter.Quests.Given.Where(donor => Session.Players.Find(donor.Key) is not null).OrderByDescending(donor => donor.Value)
+            .Select(donor => new GuildDonationMember(donor.Key, donor.Value)),
+    ];
 
     internal void BeginQuest()
     {

@@ -7,13 +7,16 @@ namespace Fernhollow.Server.Guild;
 /// <summary>One guild during one transaction. It holds nothing itself, so that two of them for the same guild never disagree.</summary>
 public sealed partial record StoredGuild(Session Session, string Id)
 {
-    /// <summary>A copy to read; <see cref="Amend"/> changes the stored one.</summary>
-    public GuildCharter Charter => StoredJson.Read(
-        Database.Text("SELECT charter FROM guilds WHERE id = $1", Id) ?? throw new Refusal("guild_not_found"),
-        () => new GuildCharter(),
-        member => Session.Options.LogError($"Guild {Id}: {member} cannot be read."));
+    /// <summary>To be read only: <see cref="Amend"/> changes the stored one.</summary>
+    public GuildCharter Charter => Session.ReadOnce(StoredCharter, Read);
+
+    /// <summary>The contest board as it is stored, for a rule to work on until it amends the charter with it.</summary>
+    public GuildBoard DraftOfBoard => Read(StoredCharter).Board;
 
     public Dictionary<string, Dictionary<int, int>> Bank => Charter.Record.Bank;
+
+    private string StoredCharter =>
+        Database.Text("SELECT charter FROM guilds WHERE id = $1", Id) ?? throw new Refusal("guild_not_found");
 
     private Database Database => Session.Database;
     private FernConfigData Config => Session.Data.Config;
@@ -21,7 +24,7 @@ public sealed partial record StoredGuild(Session Session, string Id)
     /// <summary>The guild as the player may see it.</summary>
     public GuildRecord Describe(Player viewer)
     {
-        var (record, seats) = (Charter.Record, Seats);
+        var (record, seats) = (Read(StoredCharter).Record, Seats);
         var own = seats.Find(seat => seat.PlayerId == viewer.Id);
         record.MemberCount = seats.Count;
         record.LeaderId = seats.Find(seat => seat.IsLeader)?.PlayerId;
@@ -33,12 +36,13 @@ public sealed partial record StoredGuild(Session Session, string Id)
     /// <param name="change">Must not call anything that amends the guild itself, as paying does.</param>
     public void Amend(Action<GuildCharter> change)
     {
-        var charter = Charter;
+        var charter = Read(StoredCharter);
+        var name = charter.Record.Name;
         change(charter);
         var record = charter.Record;
         Database.Execute(
-            "UPDATE guilds SET name_key = $2, tag = $3, charter = $4 WHERE id = $1",
-            Id, FreeKey(record.Name), record.Tag, StoredJson.Write(charter));
+            "UPDATE guilds SET name_key = coalesce($2, name_key), tag = $3, charter = $4 WHERE id = $1",
+            Id, record.Name == name ? null : FreeKey(record.Name), record.Tag, StoredJson.Write(charter));
     }
 
     /// <summary>Takes a price from the bank, refusing if it holds too little. The buyer learns of it from the call's answer.</summary>
@@ -95,6 +99,9 @@ public sealed partial record StoredGuild(Session Session, string Id)
     internal void Insert(GuildCharter charter) => Database.Execute(
         "INSERT INTO guilds (id, name_key, tag, charter) VALUES ($1, $2, $3, $4)",
         Id, FreeKey(charter.Record.Name), charter.Record.Tag, StoredJson.Write(charter));
+
+    private GuildCharter Read(string json) => StoredJson.Read(
+        json, () => new GuildCharter(), member => Session.Options.LogError($"Guild {Id}: {member} cannot be read."));
 
     private string FreeKey(string name)
     {

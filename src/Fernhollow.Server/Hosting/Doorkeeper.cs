@@ -4,9 +4,16 @@ using System.Threading.RateLimiting;
 
 namespace Fernhollow.Server.Hosting;
 
-/// <summary>Keeps costly requests from crowding out the others: they take turns, and hold no thread while they wait.</summary>
+/// <summary>Keeps one caller's requests from crowding out the others'.</summary>
+/// <remarks>
+/// A game sends one call at a time. Whoever sends more waits for themselves, and in between leaves the server to the others.
+/// Large bodies and slow hashes take turns besides, whoever sends them.
+/// </remarks>
 internal sealed class Doorkeeper : IDisposable
 {
+    // Far more than a game has, which sends a second call only once it has given up on the first.
+    private const int MostWaitingCalls = 64;
+
     private static readonly TokenBucketRateLimiterOptions s_ration = new()
     {
         TokenLimit = HttpHost.RationedBurst,
@@ -16,7 +23,10 @@ internal sealed class Doorkeeper : IDisposable
 
     private static readonly TimeSpan s_pause = TimeSpan.FromMilliseconds(100);
 
-    private readonly SemaphoreSlim _rationedTurn = new(1), _largeTurn = new(1);
+    // Named by nothing that a sender could call themselves.
+    private static readonly Line s_rationed = new(new object(), PausePerWork: 1), s_large = new(new object(), PausePerWork: 0);
+
+    private readonly Turns _turns = new();
 
     // Made on first use: it runs a timer, which most local servers can do without.
     private readonly Lazy<PartitionedRateLimiter<string>> _rations = new(() =>
@@ -24,8 +34,8 @@ internal sealed class Doorkeeper : IDisposable
 
     public async Task<Reply> Admit(GameServer server, Incoming request)
     {
-        var reply = await InTurn(server, request);
-        if (reply.Status is HttpStatusCode.TooManyRequests or HttpStatusCode.RequestEntityTooLarge)
+        var reply = await Receive(server, request);
+        if (reply.Status is HttpStatusCode.TooManyRequests or HttpStatusCode.RequestEntityTooLarge or HttpStatusCode.Unauthorized)
         {
             // Told at once, the sender could ask again thousands of times a second.
             await Task.Delay(s_pause);
@@ -42,38 +52,75 @@ internal sealed class Doorkeeper : IDisposable
         }
     }
 
-    private async Task<Reply> InTurn(GameServer server, Incoming request)
+    private async Task<Reply> Receive(GameServer server, Incoming request)
     {
-        var isRationed = server.Routes.Find(request) is { IsRationed: true };
-        if (isRationed && !TakeRation(request.Sender))
-        {
-            return Reply.Error("too_many_requests", HttpStatusCode.TooManyRequests);
-        }
-
-        if (!isRationed && !request.IsLargerThan(Route.SmallBody))
-        {
-            return server.Handle(request);
-        }
-
-        var turn = isRationed ? _rationedTurn : _largeTurn;
-        await turn.WaitAsync();
+        var entered = new Stack<Line>();
+        var work = TimeSpan.Zero;
         try
         {
-            // Resting as long as the work took leaves the others half of the time free of it and of its garbage.
+            foreach (var line in LinesFor(server, request))
+            {
+                await _turns.Enter(line.Name, line.MostWaiting);
+                entered.Push(line);
+            }
+
             var start = Stopwatch.GetTimestamp();
             var reply = server.Handle(request);
-            await Task.Delay(Stopwatch.GetElapsedTime(start));
+            work = Stopwatch.GetElapsedTime(start);
             return reply;
+        }
+        catch (Exception fault)
+        {
+            return server.Explain(fault, request);
         }
         finally
         {
-            turn.Release();
+            foreach (var line in entered)
+            {
+                _turns.Leave(line.Name, pause: TimeSpan.FromMilliseconds(Math.Ceiling(work.TotalMilliseconds * line.PausePerWork)));
+            }
         }
     }
 
-    private bool TakeRation(string sender)
+    private IEnumerable<Line> LinesFor(GameServer server, Incoming request)
+    {
+        var route = server.Routes.Find(request);
+        if (route is { IsRationed: true })
+        {
+            TakeRation(request.Sender);
+            return [s_rationed];
+        }
+
+        request.ReadBody(route?.MostBytes ?? Route.SmallBody);
+        var isLarge = request.Body.Length > Route.SmallBody;
+        if (route is not { IsSigned: true })
+        {
+            var asker = new Line((request.Sender, route));
+            return isLarge ? [asker, s_large] : [asker];
+        }
+
+        // Whoever lacks the passphrase stands in another line than the player, and never in that of the large bodies.
+        var (id, passphrase) = SignedCall.CallerOf(request.Body);
+        var player = new Line((id, passphrase), MostWaiting: MostWaitingCalls);
+        if (!isLarge)
+        {
+            return [player];
+        }
+
+        // One address can have many accounts.
+        server.Transact(session => SignedCall.Authenticate(session, id, passphrase));
+        return [player, new Line(request.Sender), s_large];
+    }
+
+    private void TakeRation(string sender)
     {
         using var lease = _rations.Value.AttemptAcquire(sender);
-        return lease.IsAcquired;
+        if (!lease.IsAcquired)
+        {
+            throw new Refusal(Errors.TooManyRequests, HttpStatusCode.TooManyRequests);
+        }
     }
+
+    /// <param name="PausePerWork">How long the next in line waits after a request, as a multiple of the time that it took.</param>
+    private sealed record Line(object Name, int PausePerWork = 3, int MostWaiting = int.MaxValue);
 }

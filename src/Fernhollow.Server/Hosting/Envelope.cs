@@ -20,12 +20,17 @@ internal static class Envelope
     {
         var now = server.Options.Clock.GetUtcNow().UtcDateTime;
         var common = Wire.Write(new BaseResponse(Success: true, Maintenance: false, now, now));
-        var own = answer as string ?? Wire.Write(answer);
+        var packed = answer as HalfPacked;
+        var own = packed?.Start ?? answer as string ?? Wire.Write(answer);
 
         // Joined as text, so that a large prepared answer is not parsed for every request.
         var json = own == "{}" ? common : string.Concat(common.AsSpan(..^1), ",", own.AsSpan(1));
-        return json.Length < SmallestPackedAnswer
+        return packed is null && json.Length < SmallestPackedAnswer
             ? Reply.Text(json, Reply.JsonType)
-            : new Reply(Wire.Gzip(json), "application/octet-stream");
+            : new Reply([.. Wire.Gzip(json), .. packed?.Rest.Value ?? []], "application/octet-stream");
     }
 }
+
+/// <summary>An object's JSON text whose large end is the same for everybody, and so was packed beforehand.</summary>
+/// <param name="Rest">Gzip of the end. Two such pieces in a row unpack to the whole.</param>
+internal sealed record HalfPacked(string Start, Lazy<byte[]> Rest);

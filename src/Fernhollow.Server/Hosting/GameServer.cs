@@ -74,20 +74,9 @@ public sealed class GameServer : IDisposable
             request.ReadBody(route.MostBytes);
             return route.Answer(this, request);
         }
-        catch (Refusal refusal)
-        {
-            return refusal.Reply ?? Reply.Error(refusal.Error, refusal.Status);
-        }
-        catch (OverflowException)
-        {
-            // The server's arithmetic is checked, so that no rule has to fear an amount that wraps around.
-            return Reply.Error(Errors.InvalidAmount, HttpStatusCode.BadRequest);
-        }
         catch (Exception fault)
         {
-            // The path alone: bodies and queries hold credentials.
-            Options.LogError($"{request.Method} {request.Path} failed: {fault}");
-            return Reply.Error("server_error", HttpStatusCode.InternalServerError);
+            return Explain(fault, request);
         }
     }
 
@@ -106,6 +95,23 @@ public sealed class GameServer : IDisposable
         work(session);
         return None.Value;
     });
+
+    /// <summary>Makes the answer to a request that could not be carried out.</summary>
+    internal Reply Explain(Exception fault, Incoming request)
+    {
+        switch (fault)
+        {
+            case Refusal refusal:
+                return refusal.Reply ?? Reply.Error(refusal.Error, refusal.Status);
+            case OverflowException:
+                // The server's arithmetic is checked, so that no rule has to fear an amount that wraps around.
+                return Reply.Error(Errors.InvalidAmount, HttpStatusCode.BadRequest);
+            default:
+                // The path alone: bodies and queries hold credentials.
+                Options.LogError($"{request.Method} {request.Path} failed: {fault}");
+                return Reply.Error("server_error", HttpStatusCode.InternalServerError);
+        }
+    }
 
     /// <summary>Runs a request's transaction, after whatever has fallen due.</summary>
     internal T TransactFor<T>(Incoming request, Func<Session, T> work)

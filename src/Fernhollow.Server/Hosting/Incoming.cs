@@ -14,7 +14,7 @@ public sealed class Incoming(string method, Uri url, Func<string, string?> heade
     /// <summary>No route takes more.</summary>
     public const int MaxBodyBytes = 256 << 10;
 
-    private string? _text;
+    private byte[]? _unpacked;
 
     public string Method => method;
     public Uri Url => url;
@@ -28,8 +28,11 @@ public sealed class Incoming(string method, Uri url, Func<string, string?> heade
     /// <summary>What stood in the path at the route's <c>{placeholders}</c>.</summary>
     public IReadOnlyDictionary<string, string> Route { get; internal set; } = new Dictionary<string, string>();
 
-    /// <summary>The body as text, unpacked if it is gzip.</summary>
-    public string Text => _text ?? throw new InvalidOperationException("The body has not been read yet.");
+    /// <summary>The body, unpacked if it is gzip.</summary>
+    public ReadOnlySpan<byte> Body => _unpacked ?? throw new InvalidOperationException("The body has not been read yet.");
+
+    /// <summary>The body as text.</summary>
+    public string Text => field ??= Encoding.UTF8.GetString(Body);
 
     public string? Header(string name) => header(name);
 
@@ -41,30 +44,16 @@ public sealed class Incoming(string method, Uri url, Func<string, string?> heade
     /// <summary>The body as a record, refusing the request if it is not one.</summary>
     public T Json<T>() => RequestJson.Bind<T>(RequestJson.Parse<JToken>(Text));
 
-    /// <summary>Makes the <see cref="Text"/>, refusing a body that is damaged or too large.</summary>
+    /// <summary>Makes the <see cref="Body"/>, refusing one that is damaged or too large.</summary>
     internal void ReadBody(int mostBytes)
     {
         try
         {
-            _text = Encoding.UTF8.GetString(
-                Unpack(mostBytes) ?? throw new Refusal("request_too_large", HttpStatusCode.RequestEntityTooLarge));
+            _unpacked ??= Unpack(mostBytes) ?? throw new Refusal("request_too_large", HttpStatusCode.RequestEntityTooLarge);
         }
         catch (InvalidDataException)
         {
             throw new Refusal(Errors.InvalidRequest);
-        }
-    }
-
-    internal bool IsLargerThan(int bytes)
-    {
-        try
-        {
-            return Unpack(bytes) is null;
-        }
-        catch (InvalidDataException)
-        {
-            // It will be refused as quickly.
-            return false;
         }
     }
 

@@ -44,6 +44,7 @@ public sealed class Refusal(string error, HttpStatusCode status = HttpStatusCode
 public static class Errors
 {
     public const string InvalidRequest = "invalid_request";
+    public const string TooManyRequests = "too_many_requests";
     public const string InvalidCredentials = "invalid_credentials";
     public const string InvalidAmount = "invalid_amount";
     public const string UnknownId = "unknown_id";

@@ -29,7 +29,7 @@ public sealed class Routes
     {
         _signedPaths.Add(call.Path);
         var route = GameCall((server, request) => SignedCall.Answer(server, request, call, rule, answerIsSecret));
-        Add(HttpMethod.Post, call.Path, route with { MostBytes = Route.SignedBody });
+        Add(HttpMethod.Post, call.Path, route with { MostBytes = Route.SignedBody, IsSigned = true });
     }
 
     /// <summary>Maps a signed call that is answered with the envelope alone.</summary>
@@ -51,7 +51,7 @@ public sealed class Routes
     public void MapVideo(VideoAdType type, Action<Player, VideoParameter> credit) => _videos[type] = credit;
 
     /// <summary>Says what a feature's own packages buy, in place of coins or an offer. It runs once for a receipt.</summary>
-    public void MapPackages(Func<Player, string, bool> owns, Action<Player, string> book) => Packages.Add(new PackageRule(owns, book));
+    public void MapPackages(Func<Player, string, bool> owns, PackageBooking book) => Packages.Add(new PackageRule(owns, book));
 
     /// <summary>Says how a deadline of one kind is settled. Its subject may be gone by then, and the time long past.</summary>
     public void MapDeadline(string kind, Action<Session, Deadline> settle) => Deadlines.Add(kind, settle);

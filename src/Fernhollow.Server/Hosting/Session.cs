@@ -7,6 +7,7 @@ namespace Fernhollow.Server.Hosting;
 public sealed class Session
 {
     private readonly GameServer _server;
+    private readonly Dictionary<string, object> _read = [];
 
     internal Session(GameServer server, Database database)
     {
@@ -39,6 +40,18 @@ public sealed class Session
     internal string Edition => _server.Edition;
 
     public Ranking Ranking(string name) => new(this, name);
+
+    /// <summary>Reads a stored document that many rules look at. The same text gives the same object, so nobody may change it.</summary>
+    internal T ReadOnce<T>(string json, Func<string, T> read)
+        where T : class
+    {
+        if (!_read.TryGetValue(json, out var document))
+        {
+            _read[json] = document = read(json);
+        }
+
+        return (T)document;
+    }
 
     /// <summary>A fresh id of 24 hexadecimal digits, for anything that the client must be able to name.</summary>
     public string NewId() => Options.Random.GetHexString(24, lowercase: true);

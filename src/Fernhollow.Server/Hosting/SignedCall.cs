@@ -1,4 +1,5 @@
 using System.Net;
+using System.Text.Json;
 using Fernhollow.Server.Storage;
 using Newtonsoft.Json.Linq;
 
@@ -23,8 +24,7 @@ internal static class SignedCall
 
         return server.TransactFor(request, session =>
         {
-            var player = session.Players.Authenticate(common.Id, common.Passphrase)
-                ?? throw new Refusal(Errors.InvalidCredentials, HttpStatusCode.Unauthorized);
+            var player = Authenticate(session, common.Id, common.Passphrase);
             Refuse.If(record is null, Errors.InvalidRequest);
             return isSigned
                 ? Replays.Find(session, common, call.Path) ?? Run(player, record)
@@ -45,6 +45,39 @@ internal static class SignedCall
 
             return answer;
         }
+    }
+
+    public static Player Authenticate(Session session, string id, string passphrase) =>
+        session.Players.Authenticate(id, passphrase) ?? throw new Refusal(Errors.InvalidCredentials, HttpStatusCode.Unauthorized);
+
+    /// <summary>Finds out whom a body claims to come from, without reading more of it than that takes.</summary>
+    /// <returns>Blanks for what it lacks.</returns>
+    public static (string Id, string Passphrase) CallerOf(ReadOnlySpan<byte> body)
+    {
+        var (id, passphrase) = ("", "");
+        try
+        {
+            var reader = new Utf8JsonReader(body);
+            reader.Read();
+            while ((id == "" || passphrase == "") && reader.Read() && reader.TokenType == JsonTokenType.PropertyName)
+            {
+                var name = reader.GetString();
+                reader.Read();
+                if (reader.TokenType == JsonTokenType.String)
+                {
+                    id = name == nameof(GeneralInformation.Id) ? reader.GetString()! : id;
+                    passphrase = name == nameof(GeneralInformation.Passphrase) ? reader.GetString()! : passphrase;
+                }
+
+                reader.Skip();
+            }
+        }
+        catch (Exception fault) when (fault is JsonException or InvalidOperationException)
+        {
+            // It will be refused for that.
+        }
+
+        return (id, passphrase);
     }
 
     // Records are bound without regard to case, so the two are parted by exact name first: a payload may hold "id" or "IsWebgl".

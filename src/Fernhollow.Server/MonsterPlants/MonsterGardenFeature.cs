@@ -22,24 +22,28 @@ internal sealed class MonsterGardenFeature()
     : ChoirFeature<MonsterGardenData>(ApiCalls_MonsterPlants.Gardens, FeatureType.MonsterHouse, FeatureType.DwarfHouse, Deed.MonsterPlants),
         IOwner
 {
-    /// <summary>Takes a tent away, refusing a field that has none with this offer.</summary>
-    public static void ClearTent(Player player, string offerId, int? gardenId, int? fieldId)
+    /// <summary>What takes the tent of this offer away, or null if it does not stand there.</summary>
+    public static Action? TentRemoval(Player player, string offerId, TentPlace place)
     {
-        var garden = player.State<MonsterPlantState>().Garden(gardenId ?? -1);
-        var tent = garden.BlockerOn(fieldId ?? -1);
-        Refuse.Unless(
-            tent is { State: FieldBlockedState.BlockedTent }
-            && player.Config.MonsterTents.GetValueOrDefault(tent.BlockerId)?.PremiumOfferId == offerId,
-            Errors.NotAvailable);
-        garden.Unblock(tent.FieldId);
+        var garden = player.State<MonsterPlantState>().Gardens.Find(garden => garden.GardenId == place.GardenId);
+        return garden?.BlockerOn(place.FieldId) is { State: FieldBlockedState.BlockedTent } tent
+            && player.Config.MonsterTents.GetValueOrDefault(tent.BlockerId)?.PremiumOfferId == offerId
+                ? () => garden.Unblock(tent.FieldId)
+                : null;
     }
+
+    public static IEnumerable<TentPlace> BlockedPlaces(Player player) =>
+        from garden in player.State<MonsterPlantState>().Gardens.ToList()
+        from blocker in garden.Blockers.ToList()
+        select new TentPlace(garden.GardenId, blocker.FieldId, IsMonsterGarden: true);
 
     public override void Map(Routes routes)
     {
         base.Map(routes);
         routes.Map(ApiCalls_MonsterPlants.HouseOverview, player => new MonsterHouseOverviewResponseData(StateOf(player).Crops));
         routes.Map(ApiCalls_MonsterPlants.Feed, Feed);
-        routes.Map(ApiCalls_MonsterPlants.BlockerPayment, ClearPaidTent);
+        routes.Map(ApiCalls_MonsterPlants.BlockerPayment, (player, request) =>
+            Tents.ConfirmPaid(player, request.OfferId, new(request.GardenId ?? -1, request.FieldId ?? -1, IsMonsterGarden: true)));
         routes.MapQuestLine(ApiCalls_MonsterPlants.Quests, Deed.MonsterQuests);
     }
 
@@ -80,13 +84,6 @@ internal sealed class MonsterGardenFeature()
         End = end,
         FeedsAvailable = player.Config.MonsterPlantFeedsUntilCooldown,
     };
-
-    // The goods came with the payment, so this only takes the tent away.
-    private static void ClearPaidTent(Player player, BlockerPaymentData request)
-    {
-        Refuse.Unless(player.State<PremiumState>().PaidTents.Remove(request.OfferId), Errors.NotAvailable);
-        ClearTent(player, request.OfferId, request.GardenId, request.FieldId);
-    }
 
     private FeedMonsterPlantResponseData Feed(Player player, FeedMonsterPlantRequestData request)
     {

@@ -32,14 +32,8 @@ internal sealed class ParkVisitFeature : ServerFeature
     }
 
     // Those that were sent but never acknowledged are part of the book that is now being loaded.
-    public override void OnPlayerLoading(Player player)
-    {
-        foreach (var entry in player.Inbox.Where(entry => $"{entry[nameof(BaseNotification.Name)]}" == ParkRules.CollectedCoins
-            && $"{entry[nameof(BaseNotification.Type)]}" == ParkRules.VisitNotification))
-        {
-            player.Acknowledge($"{entry[nameof(BaseNotification.Id)]}");
-        }
-    }
+    public override void OnPlayerLoading(Player player) =>
+        player.Retract(ParkRules.VisitNotification, ParkRules.CollectedCoins);
 
     /// <summary>Picks up coins in a friend's park, which ends the visitor's collecting there for the day.</summary>
     internal static ParkVisitCollectResponseData Collect(Player visitor, Player host, int amount)

@@ -10,13 +10,14 @@ internal sealed class PiggybankFeature : ServerFeature
     {
         routes.Map(ApiCalls_Piggybank.FreeBox, (player, box) => Open(player, Payout(player, box, free: true)));
         routes.Map(ApiCalls_Piggybank.PrepareTransaction, Prepare);
-        routes.MapPackages((player, name) => name == player.Config.PiggybankPaymentPackageName, (player, _) => BookPaid(player));
+        routes.MapPackages((player, name) => name == player.Config.PiggybankPaymentPackageName, (player, _, _) => BookPaid(player));
     }
 
-    private static void BookPaid(Player player)
+    private static string? BookPaid(Player player)
     {
         Open(player, player.State<PiggybankState>().PreparedPayout ?? throw new Refusal(Errors.NotAvailable));
         player.Notify("piggybank", new PiggyBankBaseNotification());
+        return null;
     }
 
     private static PiggybankResponseData Prepare(Player player, PiggybankRequestData box)

@@ -14,15 +14,15 @@ public sealed class PlayerOffers(Player player)
         player.Data.Offers.Known(offerId) with { LastBuy = State.LastBuys.GetValueOrDefault(offerId) };
 
     /// <summary>The error key that keeps the player from buying the offer now, or null.</summary>
-    /// <param name="isPaid">The money has been taken, so levels that were gained meanwhile must not cost the player the goods.</param>
-    public string? Obstacle(string offerId, bool isPaid = false) => this[offerId] switch
+    /// <param name="paidAt">When the money was taken. What has changed since must not cost the player the goods.</param>
+    public string? Obstacle(string offerId, DateTime? paidAt = null) => this[offerId] switch
     {
         // A special dwarf comes with his package at any level; his own says only when he is advertised.
         var offer when player.User.Level < offer.MinLevel && !offer.IsIn(ShopCategory.SpecialDwarfs) => Errors.LevelTooLow,
-        var offer when player.User.Level - (isPaid ? LevelsWhilePaying : 0) > offer.MaxLevel => Errors.NotAvailable,
-        var offer when !IsOnSale(offer) || !PlantsFit(offer) => Errors.NotAvailable,
+        var offer when player.User.Level - (paidAt is null ? 0 : LevelsWhilePaying) > offer.MaxLevel => Errors.NotAvailable,
+        var offer when !IsOnSale(offer, paidAt ?? player.Now) || !PlantsFit(offer) => Errors.NotAvailable,
         var offer when offer.IsSoldOut(player.User) => "offer_sold_out",
-        var offer when offer.SecondsToWait(player.Now) > 0 => "offer_not_ready",
+        var offer when offer.SecondsToWait(paidAt ?? player.Now) > 0 => "offer_not_ready",
         _ => null,
     };
 
@@ -46,12 +46,13 @@ public sealed class PlayerOffers(Player player)
     }
 
     /// <summary>Books an offer that was paid for with money, exactly as the client does. Ask <see cref="Obstacle"/> first.</summary>
-    public void BookPaid(string offerId)
+    /// <param name="tent">The tent that the buyer clicked.</param>
+    public void BookPaid(string offerId, TentPlace? tent = null)
     {
         var offer = this[offerId];
         player.Grant(offer.Rewards());
         NotePurchase(offerId);
-        if (offer.IsIn(ShopCategory.PremiumBlockerOffer))
+        if (offer.IsIn(ShopCategory.PremiumBlockerOffer) && !(tent is not null && Tents.TryClear(player, offerId, tent)))
         {
             State.PaidTents.Add(offerId);
         }
@@ -67,7 +68,8 @@ public sealed class PlayerOffers(Player player)
 
     public bool HoldsPass(int passId) => player.User.BoughtProducts.ContainsKey(player.Config.SpecialPass.Known(passId).OfferId);
 
-    private bool IsOnSale(PremiumOffer offer) => offer.Availability is [] || offer.Availability.Any(window => window.Contains(player.Now));
+    private static bool IsOnSale(PremiumOffer offer, DateTime time) =>
+        offer.Availability is [] || offer.Availability.Any(window => window.Contains(time));
 
     private bool PlantsFit(PremiumOffer offer) => offer.PlantIds.All(id =>
         !player.User.PlantLicense.Contains(id) && player.User.UnlockedBiomes.Contains(player.Config.Products[id].Biome));

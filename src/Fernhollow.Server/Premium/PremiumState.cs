@@ -13,7 +13,7 @@ public sealed class PremiumState : IPlayerState
     /// <summary>The units held of each offer.</summary>
     public Dictionary<string, int> Inventory { get; init; } = [];
 
-    /// <summary>Tent offers that were paid for with money, each of which may still clear one tent.</summary>
+    /// <summary>Tent offers whose receipt named no tent. Each clears one when the player is next loaded.</summary>
     public List<string> PaidTents { get; init; } = [];
 
     public bool AbsenceBonusDue { get; set; }

@@ -1,6 +1,6 @@
+using Fernhollow.Model.Garden;
 using Fernhollow.Model.Park;
 using Fernhollow.Model.Premium;
-using Fernhollow.Server.MonsterPlants;
 using Fernhollow.Server.Park.Contests;
 
 namespace Fernhollow.Server.Premium;
@@ -19,7 +19,7 @@ internal sealed class ShopFeature : ServerFeature, IOwner
         routes.Map(ApiCalls_Premium.PremiumOverview, (player, _) => new([.. player.Data.Offers.Keys.Select(id => player.Offers[id])]));
         routes.Map(ApiCalls_Premium.PremiumBuy, Buy);
         routes.Map(ApiCalls_Premium.PremiumBuyToInventory, BuyToInventory);
-        routes.Map(ApiCalls_Premium.BlockerPayment, ClearPaidTent);
+        routes.Map(ApiCalls_Premium.BlockerPayment, ConfirmPaidTent);
         routes.Map(ApiCalls_Premium.BoosterLog, player => new BoosterLogResponseData([.. player.State<BoosterLog>().Boosters]));
         routes.Map(ApiCalls_Inventory.Overview, player => new InventoryResponseData(Inventory(player)));
         routes.Map(ApiCalls_Inventory.Use, Use);
@@ -37,17 +37,11 @@ internal sealed class ShopFeature : ServerFeature, IOwner
         owners.Reward(RewardType.SpecialPasses, (_, _) => { }, config => config.SpecialPass.Keys);
     }
 
-    private static void ClearTent(Player player, PremiumBuyData request)
-    {
-        if (request.IsMonsterGarden)
-        {
-            MonsterGardenFeature.ClearTent(player, request.OfferId, request.GardenId, request.FieldId);
-        }
-        else
-        {
-            Tents.Clear(player, request.OfferId, request.GardenId, request.FieldId);
-        }
-    }
+    private static void ClearTent(Player player, PremiumBuyData request) => Refuse.Unless(
+        Tents.TryClear(player, request.OfferId, new(request.GardenId ?? -1, request.FieldId ?? -1, request.IsMonsterGarden)),
+        Errors.NotAvailable);
+
+    public override void OnPlayerLoading(Player player) => Tents.ClearUnnamed(player);
 
     public override void Repair(Player player) => player.State<PremiumState>().Inventory.KeepKnown(player.Data.Offers);
 
@@ -86,11 +80,11 @@ internal sealed class ShopFeature : ServerFeature, IOwner
         return offer;
     }
 
-    // The goods came with the payment, so this only takes the tent away.
-    private static BlockerPaymentResponse ClearPaidTent(Player player, BlockerPaymentData request)
+    private static BlockerPaymentResponse ConfirmPaidTent(Player player, BlockerPaymentData request)
     {
-        Refuse.Unless(player.State<PremiumState>().PaidTents.Remove(request.OfferId), Errors.NotAvailable);
-        return new([Tents.Clear(player, request.OfferId, request.GardenId, request.FieldId)]);
+        var place = new TentPlace(request.GardenId ?? -1, request.FieldId ?? -1);
+        Tents.ConfirmPaid(player, request.OfferId, place);
+        return new([new(place.FieldId, (int)FieldState.Empty)]);
     }
 
     private static InventoryResponseData Use(Player player, InventoryUseRequestData request)

@@ -5,6 +5,9 @@ namespace Fernhollow.Server.Quests;
 /// <summary>Keeps stored quests playable when the data has removed some, or moved them to another line.</summary>
 internal sealed class QuestRepairFeature : ServerFeature
 {
+    private static readonly SpecialQuestType[] s_specialTypes =
+        [.. Enum.GetValues<SpecialQuestType>().Where(type => type != SpecialQuestType.None)];
+
     public override void Map(Routes routes) { }
 
     public override void Repair(Player player)
@@ -14,17 +17,28 @@ internal sealed class QuestRepairFeature : ServerFeature
 
         var normal = book.Lines.Values.Where(line => QuestLineIds.TypeOf(line) == SpecialQuestType.None).ToList();
         normal.ForEach(line => book.Lines.Remove(line.QuestLine));
-        foreach (var line in normal.Where(line => config.Quests.ContainsKey(line.QuestId) || TrySkipRemovedQuest(line, config)))
+        var quests = config.Quests.Values.ToLookup(quest => quest.QuestLine, quest => quest.Id);
+        foreach (var line in normal.Where(line => config.Quests.ContainsKey(line.QuestId) || TrySkipRemovedQuest(line, quests)))
         {
             line.QuestLine = config.Quests[line.QuestId].QuestLine;
             book.Lines.TryAdd(line.QuestLine, line);
         }
+
+        // No line of a feature has its number in two tables.
+        var special = s_specialTypes.SelectMany(config.SpecialQuests).ToLookup(quest => quest.QuestLine, quest => quest.Id);
+        foreach (var line in book.SpecialLines.Values.ToList())
+        {
+            if (!special[line.QuestLine].Contains(line.QuestId) && !TrySkipRemovedQuest(line, special))
+            {
+                book.SpecialLines.Remove(line.QuestLine);
+            }
+        }
     }
 
     // Ids rise along a line, so the player goes on with the next that is left, and has finished if there is none.
-    private static bool TrySkipRemovedQuest(Quest line, FernConfigData config)
+    private static bool TrySkipRemovedQuest(Quest line, ILookup<int, int> quests)
     {
-        var left = config.Quests.Values.Where(quest => quest.QuestLine == line.QuestLine).Select(quest => quest.Id).Order().ToList();
+        var left = quests[line.QuestLine].Order().ToList();
         if (left is not [.., var last])
         {
             return false;

@@ -12,11 +12,16 @@ public sealed class TextSheet
     public IReadOnlyDictionary<string, string> Texts => _texts;
 
     /// <summary>Changes with the keys and texts, but not with their order or the files that they stand in.</summary>
-    public string Fingerprint => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(
+    public string Fingerprint => field ??= Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(
         string.Join('\0', _texts.Keys.Order(StringComparer.Ordinal).Select(key => $"{key}\0{_texts[key]}")))));
 
     public static List<string> Languages(string contentFolder) =>
         [.. new DirectoryInfo(Path.Combine(contentFolder, "text")).GetDirectories().Select(folder => folder.Name).Order()];
+
+    /// <summary>Changes whenever a text is edited, and is quicker to find out than the texts.</summary>
+    public static string Stamp(string contentFolder) => string.Join('\n', new DirectoryInfo(Path.Combine(contentFolder, "text"))
+        .EnumerateFiles("*.json", SearchOption.AllDirectories)
+        .Select(file => $"{file.FullName} {file.Length} {file.LastWriteTimeUtc.Ticks}").Order(StringComparer.Ordinal));
 
     /// <exception cref="InvalidDataException">A key is given twice, in whatever case.</exception>
     public static TextSheet Load(string contentFolder, string language)

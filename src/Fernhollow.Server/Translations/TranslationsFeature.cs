@@ -17,6 +17,8 @@ public sealed class TranslationsFeature : ServerFeature
     private const int MostReportedKeys = 1000;
     private const int LongestKey = 200;
 
+    private SheetsAsRead? _read;
+
     public override History History => new(
         "TranslationsFeature",
         """
@@ -49,14 +51,14 @@ public sealed class TranslationsFeature : ServerFeature
             .Select((code, index) => new { id = code == "en" ? EnglishId : index, language_name = code, code }),
     });
 
-    private static Reply Versions(GameServer server, Incoming request)
+    private Reply Versions(GameServer server, Incoming request)
     {
         var modified = LastModified(server, Sheets(server));
         var only = new { id = "1", version = Version, active = true, released = true, last_translation_modification = modified };
         return Reply.Json(new[] { only });
     }
 
-    private static Reply Sheet(GameServer server, Incoming request)
+    private Reply Sheet(GameServer server, Incoming request)
     {
         // The seconds after the "$" only keep a proxy from answering with an older sheet.
         var language = request.Route["language"].Split('$')[0];
@@ -85,9 +87,19 @@ public sealed class TranslationsFeature : ServerFeature
         return Reply.Json(new { });
     }
 
-    // Read for every request (a game makes two as it starts), so that an edited text needs no restart.
-    private static Dictionary<string, TextSheet> Sheets(GameServer server) => TextSheet.Languages(server.Options.ContentFolder)
-        .ToDictionary(language => language, language => TextSheet.Load(server.Options.ContentFolder, language));
+    // Read again after an edit, which so needs no restart.
+    private Dictionary<string, TextSheet> Sheets(GameServer server)
+    {
+        var folder = server.Options.ContentFolder;
+        var stamp = TextSheet.Stamp(folder);
+        if (_read is not { } read || read.Stamp != stamp)
+        {
+            var sheets = TextSheet.Languages(folder).ToDictionary(language => language, language => TextSheet.Load(folder, language));
+            _read = read = new(stamp, sheets);
+        }
+
+        return read.Sheets;
+    }
 
     /// <summary>When the server first saw the texts as they are now. File dates would change with every checkout.</summary>
     private static object LastModified(GameServer server, Dictionary<string, TextSheet> sheets) => server.Transact<object>(session =>
@@ -107,4 +119,6 @@ public sealed class TranslationsFeature : ServerFeature
     });
 
     private static Reply Error(string message, HttpStatusCode status) => Reply.Json(new { message, code = (int)status }, status);
+
+    private sealed record SheetsAsRead(string Stamp, Dictionary<string, TextSheet> Sheets);
 }

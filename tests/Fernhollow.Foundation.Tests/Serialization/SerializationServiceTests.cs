@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Runtime.Serialization;
 using System.Security.Cryptography;
 using Fernhollow.Engine.Device;
 using Fernhollow.Foundation.Helpers;
@@ -56,7 +55,8 @@ public sealed class SerializationServiceTests : IDisposable
         counter.Set(1);
         service.SerializeGame();
         counter.Set(-1);
-        Assert.StartsWith("Could not serialize Counter", Assert.Throws<SerializationException>(service.SerializeGame).Message);
+        _host.AllowErrors("Could not serialize Counter");
+        service.SerializeGame();
         service.SaveTo("spring");
         Assert.True(service.DeleteSaveGame("COUNTER"));
         Assert.False(File.Exists(SaveFile));
@@ -73,7 +73,7 @@ public sealed class SerializationServiceTests : IDisposable
         Start().Counter.Set(-1);
         _host.AllowErrors("Could not serialize");
         _host.Wait(130);
-        Assert.Single(_host.Logged, entry => entry.Type == LogType.Exception);
+        Assert.Single(_host.Logged, entry => entry.Type == LogType.Error);
     }
 
     private (SerializationService Service, Counter Counter) Start()

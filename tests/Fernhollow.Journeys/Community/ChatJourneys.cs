@@ -57,7 +57,8 @@ public class ChatJourneys
         var bob = game.Friend("Bob");
         for (var number = 1; number <= 60; number++)
         {
-            Send(game, bob, $"Line {number}");
+            game.Step();
+            bob.Arrange(friend => friend.SendMessage(friend.Session.Players.Known(game.User.Id), $"Line {number}"));
         }
 
         game.ActOn("Bob", game.OpenFriends().Users, "Button_ToMessage");

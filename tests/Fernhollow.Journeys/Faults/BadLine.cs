@@ -41,7 +41,8 @@ public sealed class BadLine : IDisposable
     private static string[] Complaints =>
     [
         "Failed to Load Notifications", "Request error", "request timeout", "Could not deserialize translations", "CONFIG NULL",
-        "Payment initialization failed", "Request to route", "Failed to parse payment response", "Unable to work with server response",
+        "Payment initialization failed", "payment not initialized",
+        "Request to route", "Failed to parse payment response", "Unable to work with server response",
         "Error while downloading version meta", "JsonReaderException", "JsonSerializationException", "Unable to read json string",
         "Error: Fail", "Error: empty", "Error: Offline", "Error: parsing", "Error: NoResponse",
         "Tried to get free", "Tried to buy", "PayPopUpFail",

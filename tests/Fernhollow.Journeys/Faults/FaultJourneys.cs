@@ -29,6 +29,7 @@ public sealed class FaultJourneys(ITestOutputHelper output)
         using var game = Play.AfterTutorial(Prosper);
         using var line = new BadLine(game, chance);
         var player = new PatientPlayer(game, chance);
+        game.AllowErrors("Error reading gamestats offlinedata");
         Explained(line, () =>
         {
             for (var round = 0; round < Rounds; round++)
@@ -79,13 +80,16 @@ public sealed class FaultJourneys(ITestOutputHelper output)
     private static void PlayRound(Play game, BadLine line, PatientPlayer player, Random chance)
     {
         line.SpoilAtRandom();
+        FileStream? held = null;
         for (var move = 0; move < MovesPerRound; move++)
         {
             player.Move();
             if (chance.Next(2 * MovesPerRound) == 0)
             {
                 line.Note("killed");
+                held?.Dispose();
                 game.Kill();
+                held = SpoilFile(line, chance);
                 game.Launch();
             }
             else if (chance.Next(MovesPerRound) == 0)
@@ -96,10 +100,27 @@ public sealed class FaultJourneys(ITestOutputHelper output)
 
         line.Mend();
         player.ComeToRest();
+        held?.Dispose();
         game.CompareBooks();
         Assert.Equal(
             game.OnServer(stored => stored.Garden(GardenManager.Instance.ActualGardenId).Plots.Select(plot => plot.Crop?.ProductId ?? -1)),
             game.Fields.Select(each => each.GetPlantedProduct()));
+    }
+
+    /// <summary>Cuts a file short, or holds it as another program would.</summary>
+    private static FileStream? SpoilFile(BadLine line, Random chance)
+    {
+        var file = chance.GetItems(Directory.GetFiles(Application.DataFolder, "*", SearchOption.AllDirectories), 1)[0];
+        var isHeld = chance.Next(2) == 0;
+        line.Note($"{Path.GetFileName(file)} is {(isHeld ? "held" : "damaged")}");
+        if (isHeld)
+        {
+            return File.Open(file, FileMode.Open, FileAccess.Read, FileShare.None);
+        }
+
+        using var damaged = File.OpenWrite(file);
+        damaged.SetLength(chance.NextInt64(damaged.Length + 1));
+        return null;
     }
 
     // Up to half of the times for so long that the game starts afresh.

@@ -6,6 +6,7 @@ using Fernhollow.Game.Trade.Customers.Screens;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Journeys.Trade;
 using Fernhollow.Model.Garden;
+using Newtonsoft.Json.Linq;
 
 namespace Fernhollow.Journeys.Faults;
 
@@ -118,6 +119,64 @@ public sealed class MishapJourneys
                 game.Quit();
             }
         }
+    }
+
+    [Fact]
+    public void Each_file_may_be_held_by_another_program()
+    {
+        using var game = HarvestForCustomer();
+        game.Quit();
+        game.AllowErrors("Error reading gamestats offlinedata");
+        foreach (var file in Directory.GetFiles(Application.DataFolder, "*", SearchOption.AllDirectories).Order().ToList())
+        {
+            // Neither read nor replaced, as by a virus scanner.
+            using (File.Open(file, FileMode.Open, FileAccess.Read, FileShare.None))
+            {
+                var draft = Directory.CreateDirectory($"{file}.new");
+                game.Start();
+                Assert.True(GameManager.IsStageFree, $"{file} is held.");
+                game.WaitUntil(() => PaymentManager.Instance.Initialized, what: $"the shop is open while {file} is held");
+                game.Quit();
+                draft.Delete();
+            }
+        }
+    }
+
+    [Theory, InlineData("a text"), InlineData("nothing"), InlineData("ids that the data has lost")]
+    public void Each_save_blob_may_hold_what_the_game_cannot_use(string content)
+    {
+        using var game = Play.AfterTutorial(LateProfile.Arrange);
+        game.Quit();
+        game.AllowErrors("Problem with");
+        game.AllowErrors("Error trying to get ContestNotificationData");
+        var whole = game.OnServer(player => player.Blobs.ToDictionary(blob => blob.Key, blob => blob.Value.ToString()));
+        Assert.NotEmpty(whole);
+        foreach (var damaged in whole.Keys)
+        {
+            game.OnServer(player => whole.ToList().ForEach(blob =>
+                player.Blobs[blob.Key] = blob.Key == damaged ? Damage(JObject.Parse(blob.Value)) : JObject.Parse(blob.Value)));
+            game.Launch();
+            game.WaitUntil(() => game.IsPlaying, what: $"the game starts with {content} in {damaged}");
+            game.Kill();
+        }
+
+        JObject Damage(JObject blob) => content == "ids that the data has lost" ? (JObject)LoseIds(blob)
+            : new(blob.Properties().Select(member => new JProperty(member.Name, content == "nothing" ? null : content)));
+    }
+
+    private static JToken LoseIds(JToken stored)
+    {
+        const int Lost = 99_999;
+        return stored switch
+        {
+            JObject blob => new JObject(
+                blob.Properties().DistinctBy(NewName).Select(member => new JProperty(NewName(member), LoseIds(member.Value)))),
+            JArray items => new JArray(items.Select(LoseIds)),
+            { Type: JTokenType.Integer } => Lost,
+            _ => stored,
+        };
+
+        static string NewName(JProperty member) => int.TryParse(member.Name, out _) ? $"{Lost}" : member.Name;
     }
 
     private static Play HarvestForCustomer()

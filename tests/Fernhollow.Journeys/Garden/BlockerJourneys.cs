@@ -165,8 +165,12 @@ public sealed class BlockerJourneys
         Assert.Empty(Blockers(game));
     }
 
-    [Fact]
-    public void A_tent_that_is_sold_for_money_goes_once_the_store_is_paid()
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void A_tent_that_was_paid_for_with_money_goes_whatever_happens_next(bool killed, bool booked)
     {
         using var game = Play.AfterTutorial(Blocked(BlockedTent), data: data => data.With("premium/Offers", offers =>
         {
@@ -177,10 +181,24 @@ public sealed class BlockerJourneys
             offers.SelectToken("$[?(@.Name == 'Tent')]")?["PaymentPackage"] = Package;
         }));
         var coins = game.Coins;
+        game.AllowErrors("not_available");
         game.Click(game.Fields[First]);
         game.Click("Buy", game.Screen<UIBlockerOffer>());
+        game.Network.Refuse(ApiCalls_Premium.BlockerPayment.Path, "not_available");
         game.PayInStore();
-        game.SitThroughReward();
+        if (killed)
+        {
+            game.Wait(booked ? 1 : 0);
+            game.Kill();
+            game.Network.Restore();
+            game.Start();
+        }
+
+        if (!killed || !booked)
+        {
+            game.SitThroughReward();
+        }
+
         game.WaitUntil(() => game.Fields[First].IsFree);
         game.Restart();
         Assert.Equal((coins + 600, 0), (game.Coins, Blockers(game).Count));

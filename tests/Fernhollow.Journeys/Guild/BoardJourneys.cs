@@ -1,4 +1,5 @@
 using Fernhollow.Game.Attractions.Snails;
+using Fernhollow.Game.Community.People.Friends;
 using Fernhollow.Game.Garden.Picker;
 using Fernhollow.Game.Guild.Board;
 using Fernhollow.Game.Guild.Home;
@@ -8,8 +9,10 @@ using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Prompts;
 using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Journeys.Attractions;
+using Fernhollow.Journeys.Community;
 using Fernhollow.Journeys.MonsterPlants;
 using Fernhollow.Journeys.Quests.Tutorial;
+using Fernhollow.Model.Community.People;
 using Fernhollow.Model.Guild;
 using Fernhollow.Server.Core;
 using Fernhollow.Server.Guild;
@@ -110,7 +113,9 @@ public class BoardJourneys
         game.AssertShows(Play.PlayerName, game.Screen<UIGuildContestHighscores>());
         game.Snapshot(nameof(UIGuildContestHighscores));
 
-        var reward = EndContest(game, score: 10_000);
+        EndContest(game, score: 10_000);
+        game.Visit(FeatureType.Guild);
+        var reward = game.Screen<UIRewardPopup>();
         var coins = game.Coins;
         game.Snapshot("UIRewardPopup-contest-highest");
         game.ClickText("wheeloffortune_acceptitem", reward);
@@ -126,13 +131,37 @@ public class BoardJourneys
     {
         using var game = Play.AfterTutorial(Member, data: data => data.With(
             "guild/GuildContestPlan", plan => plan["Tiers"]![0]!["Reward"]!["Products"] = new JObject { ["1"] = 100_000 }));
-        game.ClickText("ok", EndContest(game, score: 100));
+        EndContest(game, score: 100);
+        game.Visit(FeatureType.Guild);
+        game.ClickText("ok", game.Screen<UIRewardPopup>());
         game.Screen<UIProductSelection>();
         game.WaitUntilClosed<UIGuildOverview>();
         game.LeaveRoom<UIProductSelection>();
 
         game.Visit(FeatureType.Guild);
         game.AssertShows("not_enough_storage".Translate(), game.Screen<UIRewardPopup>());
+    }
+
+    [Theory, BothLayouts]
+    public void A_member_thrown_out_before_collecting_finds_the_reward_in_the_post(bool landscape)
+    {
+        using var game = Play.AfterTutorial(Member, landscape);
+        var ann = game.GuildMate("Ann");
+        game.WaitForPoll();
+        EndContest(game, score: 600);
+        var coins = game.Coins;
+        game.OnServer(player =>
+        {
+            var guild = player.MemberOf(null);
+            guild.HandOver(player.Session.Players.Known(ann.Id));
+            guild.Dismiss(player);
+        });
+        game.WaitForPoll();
+
+        game.Click(game.RowOf(Conversation.System, game.OpenFriends(UIFriends.MessengerTab).Users).ExpandButton);
+        game.AssertShows("12,000", game.Chat());
+        game.Snapshot("UIChat-contest-reward");
+        Assert.Equal(coins + 12_000, game.Coins);
     }
 
     [Fact]
@@ -152,13 +181,11 @@ public class BoardJourneys
         }
     }
 
-    private static UIRewardPopup EndContest(Play game, int score)
+    private static void EndContest(Play game, int score)
     {
         game.OnServer(player => player.MemberOf(null).Amend(charter =>
             (charter.Board, charter.Record.ContestPoints) = (new() { ContestId = Contest, Score = score }, score)));
         game.Restart(player => player.User.LastLogin = player.Now.AddDays(7), away: TimeSpan.FromDays(7));
-        game.Visit(FeatureType.Guild);
-        return game.Screen<UIRewardPopup>();
     }
 
     private static void Member(Player player)

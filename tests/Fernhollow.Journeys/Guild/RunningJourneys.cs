@@ -114,6 +114,39 @@ public class RunningJourneys
     }
 
     [Theory, BothLayouts]
+    public void An_officer_is_offered_only_what_is_theirs_to_give(bool landscape)
+    {
+        using var game = Leading(landscape, guild => guild.Amend(charter => charter.Ranks.AddRange(
+        [
+            new() { Id = "officer", Name = "Officer", MemberRights = [MemberRight.manage_ranks, MemberRight.manage_members] },
+            new() { Id = "steward", Name = "Steward", MemberRights = [MemberRight.edit_guild] },
+        ])));
+        var (bob, _) = (game.GuildMate("Bob"), game.GuildMate("Ann"));
+        game.OnServer(player =>
+        {
+            player.MemberOf(null).HandOver(player.Session.Players.Known(bob.Id));
+            player.MemberOf(null).SetRank(player.Id, "officer");
+        });
+        game.WaitForPoll();
+
+        game.EnterRoom<UIGuildManagement>("Guild_Management");
+        game.ClickText("Guild_Edit_Rank");
+        var editor = game.Screen<UIGuildEditRank>();
+        Assert.False(game.CanClick(game.Find<Switch>(nameof(MemberRight.manage_applications), editor)));
+        game.Snapshot("UIGuildEditRank-officer");
+        game.Click(nameof(MemberRight.manage_ranks), editor);
+        game.LeaveRoom<UIGuildEditRank>();
+        game.LeaveRoom<UIGuildManagement>();
+
+        game.Choose("Button_EditMember", "Ann", game.EnterRoom<UIGuildMember>("Guild_Member_Management"));
+        var rank = Assert.Single(game.FindAll<GuildChangeRankEntry>(game.Screen<UIGuildRankChange>()));
+        game.AssertShows("Officer", rank);
+        game.Click(rank);
+        game.WaitUntilClosed<UIGuildRankChange>();
+        game.Settle();
+    }
+
+    [Theory, BothLayouts]
     public void News_chat_and_another_members_changes_arrive_and_outlast_a_restart(bool landscape)
     {
         using var game = Leading(landscape, guild => guild.AddExperience(750));

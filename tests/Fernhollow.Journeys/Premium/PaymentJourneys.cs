@@ -1,10 +1,13 @@
 using System.Net;
 using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Game.Premium.Payment.Screens;
 using Fernhollow.Game.Premium.Payment.Store;
+using Fernhollow.Game.Premium.Piggybank;
 using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Game.Premium.Shop.Entries;
+using Fernhollow.Game.Premium.Triggers;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Kit;
 using Fernhollow.Game.Ui.Prompts;
@@ -73,6 +76,55 @@ public class PaymentJourneys
         AssertSettled(game, gems);
     }
 
+    [Fact]
+    public void A_receipt_that_a_start_books_without_hearing_of_it_is_settled_by_a_reload()
+    {
+        using var game = Shopper();
+        game.OpenShop(UIPremiumShop.PaymentTab);
+        ClickPouch(game);
+        PlayUntil(game, Stop.ServerUnreachable);
+        game.Kill();
+        var tries = 0;
+        game.Network.Intercept(DirectPay, (_, askServer) => tries++ == 0 ? Lose(askServer) : askServer());
+
+        game.Start();
+        game.Screen<UIPayment>(seconds: 30);
+        game.ClickText("Okay");
+        game.WaitForReload();
+
+        AssertSettled(game, PouchGems);
+    }
+
+    [Fact]
+    public void A_purchase_that_is_still_being_checked_locks_no_other_screen()
+    {
+        using var game = Play.AfterTutorial(OfferVerbs.Shopper(level: 21, gems: 0));
+        game.NetworkPatience = TimeSpan.Zero;
+        PaymentManager.Instance.Purchase(Pouch);
+        game.Network.Intercept(DirectPay, (_, askServer) =>
+        {
+            var answer = askServer();
+            answer.Content = new LateContent(answer.Content, game.Clock, TimeSpan.FromSeconds(8));
+            return answer;
+        });
+        game.PayInStore();
+
+        PiggybankManager.Instance.AddCoins(5);
+        game.Click("Buy", game.Open<UIPiggybank>());
+        game.Click("Close", game.Screen<UIPiggybank>());
+        game.WaitUntilClosed<UIPiggybank>();
+        var offer = new DwarfOfferPopupData(OfferVerbs.OfferNamed("MasterGardener"));
+        game.Click("Buy", game.Open<UIDwarfPremiumOfferTrigger>(offer));
+        game.Click("Close", game.Screen<UIDwarfPremiumOfferTrigger>());
+        game.WaitUntilClosed<UIDwarfPremiumOfferTrigger>();
+        Assert.Equal(0, game.Premium);
+
+        game.WaitUntil(() => game.IsOpen<UIPaymentReward>(), seconds: 10);
+        game.SitThroughReward();
+        Assert.True(game.Find<Button>(button => button.Name == "Buy", game.Open<UIPiggybank>()).Interactable);
+        AssertSettled(game, PouchGems);
+    }
+
     [Theory]
     [InlineData(true, true)]
     [InlineData(false, false)]
@@ -100,12 +152,27 @@ public class PaymentJourneys
         using var game = Shopper();
         var status = game.Open<UIPayment>(PaymentPopupData.Pending);
 
-        PaymentManager.Instance.Purchase("a package that the store lacks", premiumOfferId: null);
+        PaymentManager.Instance.Purchase("a package that the store lacks");
 
         Assert.Same(status, Assert.Single(game.FindAll<UIPayment>()));
         game.AssertShows("Payment_Header_Error".Translate(), status);
         game.ClickText("Okay", status);
         game.WaitUntilClosed<UIPayment>();
+    }
+
+    [Fact]
+    public void A_visitors_offer_that_was_paid_for_before_a_kill_is_celebrated_at_the_start()
+    {
+        using var game = Shopper();
+        var offer = OfferVerbs.OfferNamed("Support");
+        PaymentManager.Instance.Purchase(offer.PackageName);
+        game.PayInStore();
+
+        game.Kill();
+        game.Start();
+
+        game.SitThroughReward();
+        Assert.Equal(1, game.User.BoughtProducts[offer.Id].Count);
     }
 
     [Theory, InlineData(false), InlineData(true)]
@@ -124,6 +191,7 @@ public class PaymentJourneys
 
         game.SitThroughReward();
 
+        game.AssertShows("superpass_description_bought".Translate(), game.Screen<UIInfoPopup>());
         AssertSettled(game, gems: 0);
         var pass = OfferVerbs.OfferNamed("HarvestPass").Id;
         Assert.Equal((coins + 5000, 1), (game.Coins, game.User.BoughtProducts[pass].Count));
@@ -211,6 +279,7 @@ public class PaymentJourneys
 
         game.Network.Restore();
         game.WaitUntil(() => PaymentManager.Instance.Initialized, seconds: 35);
+        game.Find<OfferEntryPayment>();
         Assert.Single(game.Network.Calls, "API/user/getMeta");
     }
 

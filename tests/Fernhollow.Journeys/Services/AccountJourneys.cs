@@ -48,6 +48,7 @@ public sealed class AccountJourneys
         game.WaitForReload();
         Assert.Equal(ada, game.User.Id);
         Assert.DoesNotContain(ApiCalls_Portal.Form, game.Network.Calls);
+        Assert.Equal(game.User.SupportKey, GameManager.GameStats.LoggingHandler.SupportKey);
     }
 
     [Theory, BothLayouts]

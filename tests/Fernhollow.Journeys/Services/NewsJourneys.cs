@@ -35,6 +35,8 @@ public sealed class NewsJourneys
         using var game = Play.AfterTutorial(data: _ => s_withNews.Value);
         game.Screen<UINews>();
 
+        GameManager.Instance.ReloadScene(save: true);
+        game.WaitForReload();
         game.Restart();
         game.Wait(3);
         Assert.False(game.IsOpen<UINews>());

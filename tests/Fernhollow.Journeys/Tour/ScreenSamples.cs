@@ -188,7 +188,7 @@ internal static class ScreenSamples
     }
 
     private static SpecialDwarfPopupData Special(string name) =>
-        Offer(name) is var offer ? new(Config.PaymentPackages[offer.PaymentPackage!.Value].PackageName, offer.Id) : null!;
+        new(Config.PaymentPackages[Offer(name).PaymentPackage!.Value].PackageName);
 
     private static PremiumOffer Offer(string name) =>
         GameManager.SubModulePremium.Offers.Values.SelectMany(offers => offers).First(offer => offer.Name == name);

@@ -60,8 +60,8 @@ public sealed class NeighbourTests
         Messages(bob);
         Assert.Equal(("friend", "declined"), (StateOf(ada), StateOf(bob)));
 
-        bob.Call(RelationshipsAdd, new(id));
         test.Clock.Advance(TimeSpan.FromDays(1));
+        bob.Call(RelationshipsAdd, new(id));
         Messages(bob);
         Assert.Equal(("friend", "friend"), (StateOf(ada), StateOf(bob)));
 

@@ -39,6 +39,23 @@ public sealed class PeopleTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_was_declined_waits_a_day_whatever_they_do_but_may_be_asked()
+    {
+        _ada.Call(RelationshipsAdd, new(_bob.Id));
+        _bob.Call(RelationshipsConfirm, new(_ada.Id, "decline"));
+        _ada.Call(RelationshipsRemove, new(_bob.Id));
+        _ada.Call(RelationshipsBlock, new(_bob.Id));
+        _ada.Call(RelationshipsUnblock, new(_bob.Id));
+        Assert.Equal("friendrequest_too_soon", _ada.Refused(RelationshipsAdd, new(_bob.Id)));
+
+        _bob.Call(RelationshipsAdd, new(_ada.Id));
+        _ada.Call(RelationshipsAdd, new(_bob.Id));
+        _ada.Call(RelationshipsRemove, new(_bob.Id));
+        _test.Clock.Advance(TimeSpan.FromDays(1));
+        _ada.Call(RelationshipsAdd, new(_bob.Id));
+    }
+
+    [Fact]
     public void News_of_a_request_or_a_friendship_that_has_ended_meanwhile_is_not_delivered()
     {
         _cleo.Call(RelationshipsAdd, new(_bob.Id));
@@ -110,6 +127,27 @@ public sealed class PeopleTests : IDisposable
         Assert.Equal("invalid_request", _ada.Refused(ConversationSend, new([new(_bob.Id, "a", "", [new() { ["Gifthouse_coins"] = 5 }])])));
         Assert.Equal("user_not_found", _ada.Refused(ConversationSend, new([new(Conversation.System, "a", "", [])])));
         Assert.Empty(_bob.Call(ConversationInboxComplete).Conversations);
+    }
+
+    [Fact]
+    public void Nobody_can_bury_a_player_in_messages_or_reports()
+    {
+        for (var line = 0; line < 20; line++)
+        {
+            _ada.Call(ConversationSend, To(_bob, "Hello?"));
+        }
+
+        Assert.Equal("messages_unread", _ada.Refused(ConversationSend, To(_bob, "Hello?")));
+        _cleo.Call(ConversationSend, To(_bob, "Hello!"));
+        _bob.Call(ConversationRead, new(_ada.Id));
+        _ada.Call(ConversationSend, To(_bob, "Hello?"));
+
+        foreach (var message in _bob.Call(ConversationLoad, new(_ada.Id)).Messages)
+        {
+            _bob.Call(ApiCalls.ReportContent, new("conversation", message.Id, "DE"));
+        }
+
+        Assert.Equal(20L, _ada.Read(player => player.Session.Database.Number("SELECT count(*) FROM content_reports")));
     }
 
     [Fact]

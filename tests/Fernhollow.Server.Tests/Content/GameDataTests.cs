@@ -48,11 +48,15 @@ public sealed class GameDataTests
     }
 
     [Fact]
-    public void Missing_values_and_repeated_keys_are_refused()
+    public void Missing_values_and_rows_and_repeated_keys_are_refused()
     {
         static string Refusal(Action load) => Assert.Throws<ContentException>(load).Message;
 
         Assert.Contains("MarketFee is missing", Refusal(() => Data.With("trade/Tuning", values => values["MarketFee"]!.Parent!.Remove())));
+        Assert.Contains("levels do not run from 1", Refusal(() => Data.With("community/DonationLevels", rows => rows[0]!.Remove())));
+        Assert.Contains("protection has no animation", Refusal(() => Data.With("garden/BuffAnimations", rows => rows[0]!.Remove())));
+        Assert.Contains("no GardenEvent 1004 to give", Refusal(() => Data.With("premium/Offers", offers =>
+            offers.SelectToken("$[?(@.Name == 'MoleProtection')].Products[0].Entries")!.Replace(new JArray("1004")))));
         Assert.Contains("in another file too", Refusal(() => Data.With("garden/Tuning", values => values["MarketFee"] = 1)));
         Assert.Contains("stands for UIBank", Refusal(() => Data.With("garden/PopupLayer", rows => rows[0]!["PopupName"] = "UIBank")));
         Assert.Contains("product 3 has no growing time", Refusal(() => Data.With("Research", plan => plan["GrowingSeconds"]!["3"] = 0)));

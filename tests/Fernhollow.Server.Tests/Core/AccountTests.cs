@@ -40,7 +40,17 @@ public sealed class AccountTests : IDisposable
     [InlineData("\u115F\u1160\uFFA0", "invalid_characters")]
     [InlineData("\uFF21dmin", "name_already_taken")]
     [InlineData("Админ_7", null)]
-    [InlineData("Zoë庭師", null)]
+    [InlineData("Zoë庭師", "invalid_characters")]
+    [InlineData("MabelーBot", "invalid_characters")]
+    [InlineData("ʌdmin", "invalid_characters")]
+    [InlineData("МаЬеӀーВот", "invalid_characters")]
+    [InlineData("ᗰᗩᗷᗴᒪᐨᗷ0ᐪ", "invalid_characters")]
+    [InlineData("ᗩᗪᗰln", "invalid_characters")]
+    [InlineData("Admın", "name_already_taken")]
+    [InlineData("Admln", "name_already_taken")]
+    [InlineData("Ạdmín", "name_already_taken")]
+    [InlineData("Zoë_Đỗ", null)]
+    [InlineData("庭師さん", null)]
     public void A_name_may_be_of_any_script_but_not_pass_for_another(string name, string? error)
     {
         _test.NewPlayer().Call(ApiCalls_Player.UpdateUserName, new("Admin"));

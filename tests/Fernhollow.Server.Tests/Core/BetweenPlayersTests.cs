@@ -68,22 +68,27 @@ public sealed class BetweenPlayersTests : IDisposable
     });
 
     [Fact]
-    public void An_inbox_keeps_the_newest_entries_and_none_about_a_deleted_player()
+    public void A_flood_crowds_only_itself_out_of_an_inbox_which_keeps_nothing_about_a_deleted_player()
     {
-        var bob = _test.NewPlayer();
+        var (bob, cleo) = (_test.NewPlayer(), _test.NewPlayer());
         _ada.Arrange(player =>
         {
+            Befriend(player, cleo);
             foreach (var amount in Enumerable.Range(0, Notifications.MostWaiting))
             {
                 player.Notify("gifthouse", new GiftHouseNotification(amount));
             }
 
-            player.Notify("relationship", new RelationshipBaseNotification(bob.Id, "Bob", 1), about: player.Session.Players.Known(bob.Id));
+            Befriend(player, bob);
         });
 
         bob.Call(ApiCalls.DeleteUser);
 
-        var amounts = _ada.Read(player => player.Inbox).Select(entry => (int)entry["Amount"]!);
-        Assert.Equal(Enumerable.Range(1, Notifications.MostWaiting - 1), amounts);
+        var inbox = _ada.Read(player => player.Inbox);
+        Assert.Equal(cleo.Id, (string?)inbox[0]["PartnerId"]);
+        Assert.Equal(Enumerable.Range(2, Notifications.MostWaiting - 2), inbox.Skip(1).Select(entry => (int)entry["Amount"]!));
+
+        static void Befriend(Player player, ProtocolClient other) => player.Notify(
+            "relationship", new RelationshipBaseNotification(other.Id, "Friend", 1), about: player.Session.Players.Known(other.Id));
     }
 }

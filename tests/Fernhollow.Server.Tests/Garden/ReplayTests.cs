@@ -1,4 +1,5 @@
 using Fernhollow.Model.Garden;
+using Fernhollow.Server.Core;
 using Fernhollow.Server.Garden;
 using Newtonsoft.Json.Linq;
 
@@ -74,16 +75,28 @@ public sealed class ReplayTests : GardenTest
             DoAt(evening.AddSeconds(100), Plant(1));
             Do(Harvest(0), Harvest(1));
             Assert.Equal(2 * night, Harvests);
+
+            // The herb garden's batch waited beside the garden's.
+            var begunEarlier = evening.AddSeconds(-20);
+            Assert.Equal(begunEarlier, Ada.Read(player => player.TimeOfAction(begunEarlier, notBefore: default)));
         }
     }
 
     [Theory]
     [InlineData(1)]
     [InlineData(60)]
-    public void Idle_hours_cannot_be_played_afterwards(int roundsPerBatch)
+    [InlineData(60, 121)]
+    public void Idle_hours_cannot_be_played_afterwards(int roundsPerBatch, int? otherGardensDelay = null)
     {
+        const int Dunes = 2001;
+        Ada.Arrange(player => player.AddGarden(Dunes));
         var start = Now;
         Wait(8 * 3600);
+        if (otherGardensDelay is { } delay)
+        {
+            Ada.Call(ApiCalls_Garden.GardenApply, new(Dunes, new() { [Now.AddSeconds(-delay)] = [] }, Now));
+        }
+
         foreach (var rounds in Enumerable.Range(0, 60).Chunk(roundsPerBatch))
         {
             var actions = rounds.ToDictionary(
@@ -91,7 +104,7 @@ public sealed class ReplayTests : GardenTest
             Ada.Call(ApiCalls_Garden.GardenApply, new(Home, actions, Now));
         }
 
-        Assert.Equal(1, Harvests);
+        Assert.InRange(Harvests, 0, 1);
     }
 
     [Fact]

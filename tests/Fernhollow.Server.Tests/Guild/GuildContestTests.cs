@@ -57,6 +57,26 @@ public sealed class GuildContestTests : GuildTest
         Assert.Equal(0, Leader.Call(GuildContestOverview, new(Id, Contest + 1)).Score);
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(8)]
+    public void Whoever_is_thrown_out_before_or_after_the_end_is_sent_the_reward_once(int removedAfterDays)
+    {
+        var (ann, bob) = (NewMember("Ann"), NewMember("Bob"));
+        ann.Call(GuildContestDonate, Gift(CarrotField, 50));
+        Leader.Arrange(player => player.Wallet.Add(CurrencyIds.Money, 2000));
+        Leader.Call(GuildContestDonate, Gift(field: 1, 40));
+        Leader.Call(GuildContestDonate, Gift(field: 4, 2000) with { Type = "money" });
+        Test.Clock.Advance(TimeSpan.FromDays(removedAfterDays));
+        Leader.Call(GuildRemoveMember, new(Id, ann.Id));
+        Test.Clock.Advance(TimeSpan.FromDays(8 - removedAfterDays));
+
+        bob.Call(GuildContestCollectRewards, new(Id, Contest));
+        Assert.Equal(Plenty + 2500, ann.Call(ApiCalls.Load).Money[CurrencyIds.Money]);
+        Leader.Call(GuildApplicationConfirm, new(Apply(ann), "accept"));
+        Assert.Equal("guildcontest_no_reward", ann.Refused(GuildContestCollectRewards, new(Id, Contest)));
+    }
+
     [Theory, InlineData("leaving"), InlineData("disbanding"), InlineData("the end")]
     public void Helpers_come_home(string occasion)
     {

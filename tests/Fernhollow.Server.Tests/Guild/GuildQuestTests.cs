@@ -49,6 +49,22 @@ public sealed class GuildQuestTests : GuildTest
     }
 
     [Fact]
+    public void Throwing_a_donor_out_takes_nothing_from_them_and_a_deleted_one_holds_nothing_up()
+    {
+        var (ann, bob, eve) = (NewMember("Ann"), NewMember("Bob"), NewMember("Eve"));
+        ann.Call(GuildQuestDonate, Gift(Carrot, 59));
+        eve.Call(GuildQuestDonate, Gift(Lettuce, 1));
+        Array.ForEach([ann, eve], donor => Leader.Call(GuildRemoveMember, new(Id, donor.Id)));
+        eve.Call(ApiCalls.DeleteUser);
+
+        bob.Call(GuildQuestDonate, Gift(Carrot, 1));
+        bob.Call(GuildQuestDonate, Gift(Lettuce, 39));
+
+        Assert.Contains(ann.Poll<GuildBaseNotification>("guildquest"), told => told is { Name: "guildquest_reward", Participants: 2 });
+        Assert.Equal([350, 350], new[] { ann, bob }.Select(donor => Collect(donor)![CurrencyIds.Money]));
+    }
+
+    [Fact]
     public void Only_the_last_donation_counts_again_and_only_once_for_gems_and_no_goods()
     {
         var (ann, _) = (NewMember("Ann"), NewMember("Bob"));

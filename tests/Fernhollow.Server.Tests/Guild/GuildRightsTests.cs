@@ -136,6 +136,26 @@ public sealed class GuildRightsTests : GuildTest
         Assert.Equal("guild_no_rank_slot", Leader.Refused(GuildRankAdd, new("Boss", 3, [], Id)));
     }
 
+    [Fact]
+    public void Nobody_gives_a_right_that_they_lack()
+    {
+        var (own, stronger) = (NewRank(manage_ranks, manage_members), NewRank(manage_members, edit_guild));
+        var (officer, mate) = (NewMember("Officer", own), NewMember("Mate", NewRank()));
+        Leader.Call(GuildIncreaseRankSlots, new(Id));
+
+        Assert.Equal("guild_right_not_held", officer.Refused(GuildRankEdit, Edit(own, manage_ranks, manage_members, edit_guild)));
+        Assert.Equal("guild_right_not_held", officer.Refused(GuildRankAdd, new("Herald", 3, [$"{add_news}"], Id)));
+        Assert.Equal("guild_right_not_held", officer.Refused(GuildEditMember, new(stronger, mate.Id, Id)));
+
+        // What a rank has already is not given, and what the officer has may be.
+        officer.Call(GuildRankEdit, Edit(stronger, manage_members, edit_guild, manage_ranks));
+        officer.Call(GuildEditMember, new(own, mate.Id, Id));
+        officer.Call(GuildEditMember, new(DefaultRank, mate.Id, Id));
+
+        GuildEditRankData Edit(string rankId, params MemberRight[] rights) =>
+            new("Custom", 3, [.. rights.Select(right => $"{right}")], Id, rankId, false);
+    }
+
     private static Case For<TRequest, TAnswer>(
         MemberRight? right, Call<TRequest, TAnswer> call, Func<GuildRightsTests, TRequest> prepare, bool namesGuild = true)
         where TRequest : class

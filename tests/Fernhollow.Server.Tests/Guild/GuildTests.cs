@@ -66,6 +66,24 @@ public sealed class GuildTests : GuildTest
     }
 
     [Fact]
+    public void One_word_of_the_chat_waits_for_a_member_until_a_line_follows_their_poll()
+    {
+        var ann = NewMember("Ann");
+        Leader.Call(GuildChatSend, new("Hello", Id));
+        Leader.Call(GuildChatSend, new("Anybody?", Id));
+        var told = Assert.Single(Poll());
+        Assert.Equal(told, Assert.Single(Poll()));
+
+        // The receipt of the first must not take the second along.
+        Leader.Call(GuildChatSend, new("Hello, Ann", Id));
+        ann.Call(ApiCalls_Notification.DeliverNotifications, new(told));
+        Assert.NotEqual(told, Assert.Single(Poll()));
+
+        IEnumerable<string> Poll() => ann.Call(ApiCalls_Notification.LoadNotifications, new(false)).Notifications!
+            .GetValueOrDefault("guildchat", []).Select(entry => $"{entry["Id"]}");
+    }
+
+    [Fact]
     public void A_paid_edit_charges_its_one_change_and_each_colour_once()
     {
         var held = new GuildEditBuyData("Rose Club", new(), "ROSE", Id, 1);
@@ -161,10 +179,10 @@ public sealed class GuildTests : GuildTest
         Leader.Call(GuildEditBuy, new("Lily League", new(), "ROSE", Id, 1));
         foreach (var number in Enumerable.Range(1, Count))
         {
-            Test.NewPlayer().Arrange(player => player.Found(new() { Name = $"Guild {number}", Tag = "TAG" }).AddExperience(number));
+            Test.NewPlayer().Arrange(player => player.Found(new() { Name = $"Guild {number}", Tag = "LILAC" }).AddExperience(number));
         }
 
-        Assert.Equal([1, 1, 0], ((string[])["y lea", "rose", "club"])
+        Assert.Equal([1, 1, 20, 0], ((string[])["y lea", "rose", "lilac", "club"])
             .Select(phrase => Leader.Call(ApiCalls_Guild.GuildSearch, new(phrase)).Guilds.Length));
         Assert.Equal($"Guild {Count}", Leader.Call(GuildTop).Guilds[0].Name);
         var last = Leader.Call(ApiCalls_Highscore.Highscore, new("guildexperience", Top: false)).Highscores[^1];

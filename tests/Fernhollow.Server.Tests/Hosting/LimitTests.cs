@@ -41,11 +41,63 @@ public sealed class LimitTests : IDisposable
         Assert.Equal("request_too_large", ProtocolClient.Send(_test.Server, path, Wire.Gzip(new string(' ', length))).AsRefusal());
 
     [Fact]
+    public async Task A_player_has_one_call_served_at_a_time_and_only_some_may_wait()
+    {
+        const int Waiting = 64, TooMany = 10;
+        await using var host = await HttpHost.StartAsync(Task.FromResult(_test.Server), new LoopbackPort());
+        using var http = Connect(host);
+        var ada = _test.NewPlayer();
+        using var release = new ManualResetEventSlim();
+        var busyStore = Task.Run(() => _test.Server.Transact(_ => release.Wait()));
+
+        var calls = Enumerable.Range(0, 1 + Waiting + TooMany)
+            .Select(_ => http.PostAsync(ApiCalls.Load.Path, new ByteArrayContent(ada.Body(ApiCalls.Load, None.Value)))).ToList();
+        var refused = await Task.WhenAll(await FirstOf(calls, TooMany));
+        release.Set();
+        await busyStore;
+
+        Assert.All(refused, answer => Assert.Equal(HttpStatusCode.TooManyRequests, answer.StatusCode));
+        Assert.Equal(1 + Waiting, (await Task.WhenAll(calls)).Count(answer => answer.IsSuccessStatusCode));
+    }
+
+    [Fact]
+    public async Task Large_bodies_take_turns_which_nobody_without_an_account_joins()
+    {
+        await using var host = await HttpHost.StartAsync(Task.FromResult(_test.Server), new LoopbackPort());
+        using var http = Connect(host);
+        var ada = _test.NewPlayer();
+        var save = new BlobData(new() { ["Large"] = new JObject { ["Text"] = new string('x', 20_000) } });
+        using var release = new ManualResetEventSlim();
+        var begun = new TaskCompletionSource();
+        _test.Server.Routes.Add(HttpMethod.Post, "slow", new((_, _) =>
+        {
+            begun.SetResult();
+            release.Wait();
+            return Reply.Text("");
+        })
+        { MostBytes = Route.SignedBody });
+
+        var slow = http.PostAsync("slow", new ByteArrayContent(new byte[20_000]));
+        await begun.Task;
+        var saved = Post(ada.Body(ApiCalls_Player.UpdateBlobs, save));
+        var strangers = await Task.WhenAll(
+            Post(new ProtocolClient(_test.Server, ada.Id, "a guess").Body(ApiCalls_Player.UpdateBlobs, save)),
+            Post(Wire.Gzip(new string('[', 20_000))));
+
+        Assert.All(strangers, answer => Assert.Equal(HttpStatusCode.Unauthorized, answer.StatusCode));
+        Assert.False(saved.IsCompleted);
+        release.Set();
+        Assert.Equal(HttpStatusCode.OK, (await saved).StatusCode);
+        await slow;
+
+        Task<HttpResponseMessage> Post(byte[] body) => http.PostAsync(ApiCalls_Player.UpdateBlobs.Path, new ByteArrayContent(body));
+    }
+
+    [Fact]
     public async Task One_address_gets_only_so_many_accounts_and_the_others_still_get_theirs()
     {
         await using var host = await HttpHost.StartAsync(Task.FromResult(_test.Server), new LoopbackPort());
-        using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false }) { BaseAddress = host.Address };
-        http.DefaultRequestHeaders.Add("apiKey", SharedSettings.Shipped.ApiKey);
+        using var http = Connect(host);
 
         var answers = await Task.WhenAll(Enumerable.Range(0, 2 * HttpHost.RationedBurst).Select(_ => http.GetAsync(ApiCalls.CreateUser)));
 
@@ -54,5 +106,26 @@ public sealed class LimitTests : IDisposable
         Assert.Equal("too_many_requests", new Answer(refused.StatusCode, await refused.Content.ReadAsStringAsync()).AsRefusal());
         http.DefaultRequestHeaders.Add("X-Forwarded-For", "192.0.2.7");
         Assert.Equal(HttpStatusCode.OK, (await http.GetAsync(ApiCalls.CreateUser)).StatusCode);
+    }
+
+    private static HttpClient Connect(HttpHost host) => new(new SocketsHttpHandler { UseProxy = false })
+    {
+        BaseAddress = host.Address,
+        DefaultRequestHeaders = { { "apiKey", SharedSettings.Shipped.ApiKey } },
+    };
+
+    private static async Task<List<Task<T>>> FirstOf<T>(List<Task<T>> tasks, int count)
+    {
+        var first = new List<Task<T>>();
+        await foreach (var task in Task.WhenEach(tasks))
+        {
+            first.Add(task);
+            if (first.Count == count)
+            {
+                break;
+            }
+        }
+
+        return first;
     }
 }

@@ -105,5 +105,15 @@ public sealed class OldStoreTests : IDisposable
         });
     }
 
+    [Fact]
+    public void Players_whose_names_were_not_yet_held_to_look_alike_are_still_told_apart() => _test.Server.Transact(session =>
+    {
+        var (ali, all) = (session.Players.Create().Player, session.Players.Create().Player);
+        session.Players.Rename(ali, "Ali");
+        session.Database.Execute("UPDATE players SET name_key = 'ALL' WHERE id = $1", all.Id);
+
+        Assert.Equal((ali, all), (session.Players.FindByName("Ali"), session.Players.FindByName("All")));
+    });
+
     private void Update() => _test.Server.Data = TestServer.ShippedData;
 }

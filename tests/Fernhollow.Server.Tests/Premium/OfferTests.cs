@@ -116,18 +116,22 @@ public sealed class OfferTests : IDisposable
     {
         var id = Id("Tent");
         _ada.Arrange(player =>
-            Array.ForEach(player.Garden(Garden).Plots[27..], plot => plot.Block(FieldBlockedState.BlockedTent, player.Now, key: 1)));
+            Array.ForEach(player.Garden(Garden).Plots[26..], plot => plot.Block(FieldBlockedState.BlockedTent, player.Now, key: 1)));
         Assert.Equal("not_available", _ada.Refused(ApiCalls_Premium.PremiumBuy, new(id, Gems, 1, Garden, FieldId: 0)));
         Assert.Equal("not_available", _ada.Refused(ApiCalls_Premium.BlockerPayment, new(id, "", Garden, 28)));
 
         _ada.Call(ApiCalls_Premium.PremiumBuy, new(id, Gems, 1, Garden, FieldId: 27));
-        _ada.Arrange(player => player.Offers.BookPaid(id));
-        var coins = _ada.User.Money[CurrencyIds.Money];
+        _ada.Arrange(player => player.Offers.BookPaid(id, new(Garden, 28)));
         _ada.Call(ApiCalls_Premium.BlockerPayment, new(id, "", Garden, 28));
-
         Assert.Equal("not_available", _ada.Refused(ApiCalls_Premium.BlockerPayment, new(id, "", Garden, 29)));
-        Assert.Equal((1, coins), _ada.Read(player =>
-            (player.Garden(Garden).Plots[27..].Count(plot => plot.Blocker is not null), player.Wallet[CurrencyIds.Money])));
+
+        _ada.Arrange(player => player.Offers.BookPaid(id));
+        var (coins, tents) = (_ada.User.Money[CurrencyIds.Money], Tents());
+        _ada.Call(ApiCalls.Load);
+        _ada.Call(ApiCalls.Load);
+        Assert.Equal((tents - 1, coins), (Tents(), _ada.User.Money[CurrencyIds.Money]));
+
+        int Tents() => _ada.Read(player => player.Garden(Garden).Plots.Count(plot => plot.Blocker?.Kind == FieldBlockedState.BlockedTent));
     }
 
     [Fact]

@@ -109,10 +109,11 @@ public sealed class PaymentTests : IDisposable
     public void A_feature_books_its_own_package_and_a_booking_that_breaks_off_leaves_no_trace()
     {
         var (gems, refuses) = (Gems, true);
-        _test.Server.Routes.MapPackages((_, name) => name == Pouch, (player, _) =>
+        _test.Server.Routes.MapPackages((_, name) => name == Pouch, (player, _, _) =>
         {
             player.Wallet.Add(CurrencyIds.Premium, 7);
             Refuse.If(refuses, Errors.NotAvailable);
+            return null;
         });
 
         Assert.Equal(("P-M-4", gems), (Buy("t1", Pouch), Gems));
@@ -152,6 +153,17 @@ public sealed class PaymentTests : IDisposable
         Assert.Equal(gems + (hasBonus ? sale["overrides"]?[Pouch]?.Value<int>("bonus") : 220), Gems);
     }
 
+    [Theory, InlineData(-1, "P-M-4"), InlineData(13, "OK")]
+    public void A_receipt_buys_an_offer_that_was_on_sale_when_it_was_paid(int daysAfterStart, string answer)
+    {
+        const string Friends = "com.tolvan.fernhollowvalentine";
+        _player.Arrange(player => player.User.Level = 21);
+        var account = _player.User.PaymentUserId;
+        var paidAt = new DateTimeOffset(_test.Clock.GetUtcNow().Year, 2, 7, 0, 0, 0, TimeSpan.Zero).AddDays(daysAfterStart);
+
+        Assert.Equal(answer, Pay(_test, account, Friends, Receipt("t1", Friends, account, paidAt.ToUnixTimeSeconds())));
+    }
+
     [Theory, InlineData(true, 320), InlineData(false, 220)]
     public void Only_staff_can_name_the_day_of_a_sale(bool isStaff, int paid)
     {
@@ -188,6 +200,15 @@ public sealed class PaymentTests : IDisposable
         Assert.NotEqual("OK", Buy("t0", Prefix + "calendar2"));
         Assert.Equal([true, true, false], Enumerable.Range(1, 3).Select(number => Buy($"t{number}", Prefix + "calendar1") == "OK"));
         Assert.Equal(coins + 2000, _player.User.Money[CurrencyIds.Money]);
+
+        // A receipt of Tuesday that arrives on Wednesday is no take of Wednesday's door.
+        var tuesday = _test.Clock.GetUtcNow().AddDays(1);
+        _test.Clock.Advance(TimeSpan.FromDays(2));
+        var tier = TestServer.ShippedData.Config.CalendarDoorOn(tuesday.UtcDateTime)?.PackageTier;
+        var (account, door) = (_player.User.PaymentUserId, $"{Prefix}calendar{tier}");
+        _player.Call(ApiCalls_OfferCalendar.Free);
+        Assert.Equal("OK", Pay(_test, account, door, Receipt("t4", door, account, tuesday.ToUnixTimeSeconds())));
+        Assert.Equal(1, _player.Call(ApiCalls_OfferCalendar.Overview).Amount);
     }
 
     [Fact]

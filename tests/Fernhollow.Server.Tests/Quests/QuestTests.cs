@@ -77,6 +77,28 @@ public sealed class QuestTests : IDisposable
     }
 
     [Fact]
+    public void A_features_line_goes_on_with_the_next_quest_when_the_data_has_lost_its_own()
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        string id;
+        using (var before = new TestServer(options => options with { DataFolder = folder.FullName }))
+        {
+            var player = before.NewPlayer();
+            id = player.Id;
+            player.Arrange(stored => stored.Quests.SpecialLines[QuestLineIds.MonsterQuestLineId] =
+                new() { QuestLine = QuestLineIds.MonsterQuestLineId, QuestId = 6002 });
+        }
+
+        var data = TestServer.ShippedData.With("monster-plants/MonsterQuests", rows => rows[1]!.Remove());
+        using (var after = new TestServer(options => options with { DataFolder = folder.FullName }, data))
+        {
+            Assert.Equal(6003, after.Server.WithPlayer(id, player => player.Quests.SpecialLines[QuestLineIds.MonsterQuestLineId].QuestId));
+        }
+
+        folder.Delete(recursive: true);
+    }
+
+    [Fact]
     public void Daily_quests_hold_for_their_day_and_can_be_handed_in_once_until_the_next_are_asked_for()
     {
         Assert.Empty(Daily());

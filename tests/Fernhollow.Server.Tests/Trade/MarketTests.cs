@@ -1,4 +1,5 @@
 using Fernhollow.Model.Trade;
+using Fernhollow.Server.Core;
 using Fernhollow.Server.Dwarves;
 using Newtonsoft.Json.Linq;
 using static Fernhollow.Model.Trade.ApiCalls_Market;
@@ -66,6 +67,7 @@ public sealed class MarketTests : IDisposable
         var cleo = _test.NewTrader("Cleo");
         Assert.Equal([3, 0], [cleo.Call(Buy, new(id, 10)).AmountBought, cleo.Call(Buy, new(id, 10)).AmountBought]);
         Assert.Equal((Coins - (3 * Price), Units + 3, 0), cleo.Book);
+        Assert.Equal(1, ada.Read(player => player.Counted(Deed.MarketSales)));
     }
 
     [Fact]
@@ -92,7 +94,8 @@ public sealed class MarketTests : IDisposable
               "PriceType": "currency", "PriceId": 9000, "PriceAmount": 17, "IsBuyOrder": false }
             """);
         var id = ProtocolClient.Send(_test.Server, "api/market/v2/add", ada.Body(body, "5")).As<MarketOfferIdData>().EntryId;
-        bob.Call(Buy, new(id, 4));
+        bob.Call(Buy, new(id, 1));
+        bob.Call(Buy, new(id, 3));
 
         Assert.Equal("market_pending_earnings", Assert.Single(ada.Poll<MarketBaseNotification>("market")).Name);
         Assert.Equal(6, ada.Call(Revoke, new(id)).ReturnedAmount);
@@ -119,6 +122,7 @@ public sealed class MarketTests : IDisposable
         Assert.Equal([15, 16], Prices(bob.Call(Search, new("product", Tomato))));
         Assert.Empty(bob.Call(Search, new("herb", Tomato)).Entries);
         Assert.Empty(bob.Call(Search, new(UserId: bob.Id)).Entries);
+        Assert.All(ada.Call(Get).Entries, own => Assert.Equal("Ada", own.UserData.UserName));
 
         ada.Arrange(player => player.Session.Players.Delete(player));
         Assert.Empty(bob.Call(Newest).Entries);

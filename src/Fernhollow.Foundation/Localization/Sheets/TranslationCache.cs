@@ -20,18 +20,7 @@ public sealed class TranslationCache : AbstractCache<TranslationSheet>
         AddToCache(url, Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(sheet)), expireDate, overwrite: true);
 
     /// <summary>The sheet under the key, or null when it is absent or damaged, so that it is fetched again.</summary>
-    public TranslationSheet? Find(string url)
-    {
-        try
-        {
-            return TryGetCachedEntity(url, out var sheet) ? sheet : null;
-        }
-        catch (Exception exception) when (exception is JsonException or IOException)
-        {
-            Log.Warning($"A cached translation sheet cannot be read: {exception.Message}");
-            return null;
-        }
-    }
+    public TranslationSheet? Find(string url) => TryGetCachedEntity(url, out var sheet) ? sheet : null;
 
     /// <summary>Every readable sheet, in the order in which they were first stored.</summary>
     public IEnumerable<TranslationSheet> FindAll() =>

@@ -1,7 +1,9 @@
 using Fernhollow.Foundation.Await;
+using Fernhollow.Foundation.Files;
 using Fernhollow.Foundation.Files.Caching;
 using Fernhollow.Foundation.Files.Caching.Single;
 using Fernhollow.Foundation.Files.Checksum;
+using Fernhollow.Foundation.Files.Memory;
 using Fernhollow.Foundation.Files.Zip;
 using Fernhollow.Foundation.Helpers;
 
@@ -41,30 +43,31 @@ public sealed class PaymentCache : IDisposable
 
     public void Clear() => _files.RootDirectory.Delete(recursive: true);
 
-    public void Dispose()
-    {
-        try
-        {
-            _files.Dispose();
-        }
-        catch (DirectoryNotFoundException)
-        {
-            // The game has wiped its data folder meanwhile, and the cache is meant to go with it.
-        }
-    }
+    /// <summary>Writes the archive. It may be too late for that, if the game has wiped its data folder meanwhile.</summary>
+    public void Dispose() => SpareFile.TryUse(_files.Dispose);
 
-    private static ZipFileProvider OpenArchive(string path)
+    // A damaged archive is begun anew. One that another program holds is done without, and what it would hold is fetched.
+    private static IFileProvider OpenArchive(string path)
     {
-        try
+        IFileProvider? archive = null;
+        var isDamaged = false;
+        if (!SpareFile.TryUse(Open, Judge) && isDamaged)
         {
-            return ZipFileProvider.FromPath(path);
+            SpareFile.TryUse(() =>
+            {
+                File.Delete(path);
+                Open();
+            });
         }
-        catch (InvalidDataException exception)
+
+        return archive ?? new MemoryFileProvider();
+
+        void Open() => archive = ZipFileProvider.FromPath(path);
+
+        void Judge(Exception exception)
         {
-            // Kept, it would stop this start and every later one; all that it held can be fetched again.
-            Log.Warning($"The payment cache cannot be read and is begun anew: {exception.Message}");
-            File.Delete(path);
-            return ZipFileProvider.FromPath(path);
+            isDamaged = exception is InvalidDataException;
+            Log.Warning($"The payment cache cannot be used: {exception.Message}");
         }
     }
 }

@@ -19,8 +19,9 @@ public partial class Purchase
     public IError? Error { get; private set; }
     public string? TransactionId { get; private set; }
     public string? Receipt { get; private set; }
-    /// <summary>The premium currency that the server booked. It is not the package's if a sale has begun or ended meanwhile.</summary>
-    public int? BookedCoins { get; private set; }
+
+    /// <summary>What the payment server booked, now or before.</summary>
+    public Booking? Booking { get; private set; }
 
     public string PurchasePackageId => Package.PurchasePackageId;
 
@@ -106,11 +107,11 @@ public partial class Purchase
 
     private void OnServerAnswer(TransactionStatus answer)
     {
+        Booking = answer.Booking;
         switch (answer.StatusKind)
         {
             case TransactionStatus.Kind.Success:
                 Advance("set payment success", PurchaseFlags.PaymentSuccess);
-                BookedCoins = answer.Coins;
                 PayOut();
                 break;
             case TransactionStatus.Kind.DuplicatePayout:

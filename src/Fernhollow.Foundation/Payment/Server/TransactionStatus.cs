@@ -4,8 +4,8 @@ using Newtonsoft.Json;
 namespace Fernhollow.Foundation.Payment.Server;
 
 /// <summary>The payment server's verdict on a receipt.</summary>
-/// <param name="Coins">The premium currency that the package was booked with, if the server says.</param>
-public sealed record TransactionStatus(TransactionStatus.Kind StatusKind, IError? Error = null, int? Coins = null)
+/// <param name="Booking">What the server booked, as far as it says.</param>
+public sealed record TransactionStatus(TransactionStatus.Kind StatusKind, IError? Error = null, Booking? Booking = null)
 {
     public static readonly TransactionStatus Success = new(Kind.Success), DuplicatePayout = new(Kind.DuplicatePayout);
 
@@ -34,20 +34,30 @@ public sealed record TransactionStatus(TransactionStatus.Kind StatusKind, IError
 
         return response switch
         {
-            { IsAccepted: true } => Success with { Coins = response.Coins },
-            { IsDuplicate: true } => DuplicatePayout,
+            { IsAccepted: true } => Success with { Booking = response.Booking },
+            { IsDuplicate: true } => DuplicatePayout with { Booking = response.Booking },
             _ =>
                 FromError(ErrorHelper.CreateErrorCode(Scope, response.ErrorCode), $"{response.Message}\n{response.DebugMessage}", response),
         };
     }
 }
 
+/// <summary>How the payment server booked a receipt.</summary>
+/// <param name="Coins">The premium currency of the package, which may hold more or less now if a sale has begun or ended since.</param>
+/// <param name="Offer">The offer that the package paid for.</param>
+/// <param name="BookedAt">Only for a receipt that had been booked before.</param>
+public sealed record Booking(int? Coins, string? Offer, DateTime? BookedAt);
+
 /// <summary>The payment server refused a receipt.</summary>
 public sealed record PaymentServerError(string ErrorCode, string DisplayError, object? Source) : IError;
 
 /// <summary>The payment server's answer to a receipt, as it is sent.</summary>
-public sealed record PaymentTransactionResponse(string? Message, string? ErrorCode, string? Result, string? DebugMessage, int? Coins = null)
+public sealed record PaymentTransactionResponse(
+    string? Message, string? ErrorCode, string? Result, string? DebugMessage,
+    int? Coins = null, string? Offer = null, DateTime? BookedAt = null)
 {
+    internal Booking Booking => new(Coins, Offer, BookedAt);
+
     internal bool IsAccepted => Result?.ToUpperInvariant() is "OK" or "PAID";
 
     internal bool IsDuplicate => ErrorCode?.ToUpperInvariant() is "P-M-1" or "P-M-3";

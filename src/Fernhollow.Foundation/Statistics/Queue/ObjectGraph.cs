@@ -40,9 +40,4 @@ internal static class ObjectGraph
         owner.GetArrayRecord(member) is SZArrayRecord<SerializationRecord> { Length: <= LongestArray } array
             ? array.GetArray().OfType<ClassRecord>()
             : throw new SerializationException($"{member} is not an array of objects.");
-
-    /// <summary>Whether this is how a file fails that is unreadable, damaged or of another shape.</summary>
-    public static bool IsReadFailure(Exception exception) => exception is IOException or UnauthorizedAccessException
-        or SerializationException or NotSupportedException or InvalidOperationException or InvalidCastException
-        or KeyNotFoundException or ArgumentException or FormatException;
 }

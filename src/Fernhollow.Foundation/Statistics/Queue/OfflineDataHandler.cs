@@ -19,24 +19,10 @@ public sealed class OfflineDataHandler(GameStats stats)
     /// <summary>Reads the file and deletes it, even if it is damaged.</summary>
     public static List<OfflineRequestDataEntry> ReadFromFile()
     {
-        if (!File.Exists(FilePath))
-        {
-            return [];
-        }
-
-        try
-        {
-            return ObjectGraph.ReadList(FilePath).ConvertAll(ToEntry);
-        }
-        catch (Exception exception) when (ObjectGraph.IsReadFailure(exception))
-        {
-            Log.Error(ReadError + exception);
-            return [];
-        }
-        finally
-        {
-            File.Delete(FilePath);
-        }
+        var entries = SpareFile.Read(
+            FilePath, path => ObjectGraph.ReadList(path).ConvertAll(ToEntry), exception => Log.Error(ReadError + exception));
+        SpareFile.TryUse(() => File.Delete(FilePath));
+        return entries ?? [];
     }
 
     public static void WriteToFile(IEnumerable<OfflineRequestDataEntry> entries) =>

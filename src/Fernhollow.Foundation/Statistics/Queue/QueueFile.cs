@@ -18,30 +18,16 @@ public static class QueueFile
     private static string FilePath => Path.Combine(Application.DataFolder, FileName);
 
     /// <summary>The stored requests that the server would still take; none if the file is missing or damaged.</summary>
-    public static List<IRequest> Read()
-    {
-        try
-        {
-            return File.Exists(FilePath) ? FilterRequestsByAge(ObjectGraph.ReadList(FilePath).Select(ToRequest).OfType<IRequest>()) : [];
-        }
-        catch (Exception exception) when (ObjectGraph.IsReadFailure(exception))
-        {
-            Log.Error($"[GameStatsHandler] Error reading gamestats offlinedata: \r\n {exception}");
-            return [];
-        }
-    }
+    public static List<IRequest> Read() => SpareFile.Read(
+        FilePath,
+        path => FilterRequestsByAge(ObjectGraph.ReadList(path).Select(ToRequest).OfType<IRequest>()),
+        exception => Log.Error($"[GameStatsHandler] Error reading gamestats offlinedata: \r\n {exception}")) ?? [];
 
+    /// <summary>Stores the queue. If that fails, it still holds everything in memory, and its next change tries again.</summary>
     public static void Write(IEnumerable<IRequest> requests)
     {
-        try
-        {
-            AtomicFile.Write(FilePath, ObjectGraph.WriteList(typeof(IRequest), requests.Select(ToGraph)));
-        }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
-        {
-            // The queue in memory still holds everything, and the next change tries again.
-            Log.Warning($"[GameStatsHandler] The queue cannot be stored: {exception.Message}");
-        }
+        var content = ObjectGraph.WriteList(typeof(IRequest), requests.Select(ToGraph));
+        SpareFile.TryUse(() => AtomicFile.Write(FilePath, content));
     }
 
     private static List<IRequest> FilterRequestsByAge(IEnumerable<IRequest> requests)

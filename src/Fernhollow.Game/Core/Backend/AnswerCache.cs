@@ -1,7 +1,6 @@
 using Fernhollow.Foundation.Helpers;
 using Fernhollow.Game.Core.Backend.Requests;
 using Fernhollow.Model.Core;
-using Newtonsoft.Json;
 
 namespace Fernhollow.Game.Core.Backend;
 
@@ -13,31 +12,11 @@ internal sealed class AnswerCache(string fileName)
     private string FilePath => Path.Combine(Application.DataFolder, fileName);
 
     /// <summary>The stored answer, or null if there is none or it cannot be read.</summary>
-    public T? Read<T>(Func<string, T> parse) where T : class
-    {
-        try
-        {
-            return File.Exists(FilePath) ? parse(Wire.Read<string>(Compressor.Decompress(File.ReadAllBytes(FilePath)))) : null;
-        }
-        catch (Exception exception) when (exception is JsonException or IOException)
-        {
-            Log.Warning($"The cache {fileName} cannot be read and is fetched again: {exception.Message}");
-            return null;
-        }
-    }
+    public T? Read<T>(Func<string, T> parse) where T : class =>
+        SpareFile.Read(FilePath, path => parse(Wire.Read<string>(Compressor.Decompress(File.ReadAllBytes(path)))));
 
     /// <summary>Keeps an answer that is already in use, so a failure costs only another download.</summary>
-    public void Write(string json)
-    {
-        try
-        {
-            AtomicFile.Write(FilePath, Compressor.Compress(Wire.Write(json)));
-        }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
-        {
-            Log.Warning($"The cache {fileName} cannot be written: {exception.Message}");
-        }
-    }
+    public void Write(string json) => SpareFile.TryUse(() => AtomicFile.Write(FilePath, Compressor.Compress(Wire.Write(json))));
 
-    public void Delete() => File.Delete(FilePath);
+    public void Delete() => SpareFile.TryUse(() => File.Delete(FilePath));
 }

@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using Fernhollow.Foundation.Payment;
+using Fernhollow.Foundation.Serialization;
 using Fernhollow.Foundation.Services;
 using Fernhollow.Model.Core;
 using Newtonsoft.Json;
@@ -28,28 +29,29 @@ public sealed partial class BackendCoreModule
     /// <summary>Reads a blob; one that does not fit the type is logged and counts as missing.</summary>
     public bool TryToGetSaveData<T>(string saveTag, [NotNullWhen(true)] out T? instance, JsonSerializerSettings? settings = null)
     {
+        instance = default;
+        if (!ActualUser.Blobs.TryGetValue(saveTag, out var blob))
+        {
+            return false;
+        }
+
         try
         {
-            instance = GetSavedData<T>(saveTag, settings);
+            var json = blob.ToString(Formatting.None);
+            instance = settings is null ? Wire.Read<T>(json) : JsonConvert.DeserializeObject<T>(json, settings);
+            return instance is not null;
         }
         catch (JsonException exception)
         {
-            instance = default;
             Log.Error(saveTag == "ContestNotificationData"
                 ? $"Error trying to get {saveTag}: {exception}"
                 : $"Problem with {saveTag}: {exception}");
             return false;
         }
-
-        return instance is not null && ActualUser.Blobs.ContainsKey(saveTag);
     }
 
-    /// <summary>Reads a blob, or gives the default if there is none.</summary>
-    /// <exception cref="JsonException">The blob does not fit the type.</exception>
-    public T? GetSavedData<T>(string saveTag, JsonSerializerSettings? settings = null) =>
-        ActualUser.Blobs.GetValueOrDefault(saveTag)?.ToString(Formatting.None) is not { } json ? default
-        : settings is null ? Wire.Read<T>(json)
-        : JsonConvert.DeserializeObject<T>(json, settings);
+    /// <summary>As <see cref="TryToGetSaveData"/>, for a caller to whom a missing blob and its default are the same.</summary>
+    public T? GetSavedData<T>(string saveTag) => TryToGetSaveData<T>(saveTag, out var instance) ? instance : default;
 
     public void Save()
     {
@@ -67,6 +69,7 @@ public sealed partial class BackendCoreModule
             Application.ProtectedStorage.DeleteAll();
         }
 
+        ServiceManager.Find<SerializationService>()?.AutoSaving = false;
         ServiceManager.Find<PaymentService>()?.CloseCache();
         var folder = new DirectoryInfo(Application.DataFolder);
         Array.ForEach(folder.GetFiles(), file => file.Delete());

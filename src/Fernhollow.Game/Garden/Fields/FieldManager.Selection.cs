@@ -112,7 +112,8 @@ public sealed partial class FieldManager
             SelectedHerbId = OrFirst(saved.SelectedHerbId, Config.Herbs.Keys),
         };
 
-        static int OrFirst(int saved, IEnumerable<int> configured) => saved != 0 ? saved : configured.FirstOrDefault();
+        // The data may have lost what was chosen.
+        static int OrFirst(int saved, IEnumerable<int> configured) => configured.Contains(saved) ? saved : configured.FirstOrDefault();
     }
 }
 

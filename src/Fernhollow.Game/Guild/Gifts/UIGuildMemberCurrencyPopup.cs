@@ -46,8 +46,6 @@ public sealed class UIGuildMemberCurrencyPopup : Screen<UiGuildMemberCurrencyPop
     protected override void Initialize()
     {
         _buy.Clicked.Add(OnClickBuy);
-        PaymentManager.Instance.EventPaymentSuccess += _ => HandlePayment();
-        PaymentManager.Instance.EventPaymentFailed += _ => HandlePayment();
         Add(new SecondTicker(Refresh));
     }
 
@@ -81,11 +79,7 @@ public sealed class UIGuildMemberCurrencyPopup : Screen<UiGuildMemberCurrencyPop
         _timer.Text = TimeHelper.GetTimeString(TimeType.OnlyThree, Offer.CurrentAvailability().To);
     }
 
-    private void OnClickBuy()
-    {
-        _buy.Interactable = false;
-        PaymentManager.Instance.Purchase(Offer);
-    }
+    private void OnClickBuy() => _buy.Interactable = !new OfferSale(Offer).Buy(_ => HandlePayment());
 
     private void HandlePayment()
     {

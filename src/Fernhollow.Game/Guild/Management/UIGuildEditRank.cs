@@ -45,9 +45,10 @@ public sealed class UIGuildEditRank : Screen<GuildEditRankPopupData>, IMemberScr
         _rank = Data.GuildRank.Copy();
         _name.Interactable = _pen.Active = _apply.Active = MayEdit;
         _name.Text = _rank.ShownName;
-        _whyNot.Active = !MayEdit;
-        _whyNot.Text = (_rank.Protected ? "Guild_Rank_Protected" : "Guild_No_Right").Translate();
-        _rights.Show(Enum.GetValues<MemberRight>(), (row, right) => row.SetEntry(_rank, right, MayEdit));
+        var rights = Enum.GetValues<MemberRight>();
+        _whyNot.Active = !MayEdit || !GuildRules.MayGive(Guilds.HasRight, _rank.MemberRights, rights);
+        _whyNot.Text = (_rank.Protected ? "Guild_Rank_Protected" : MayEdit ? "guild_right_not_held" : "Guild_No_Right").Translate();
+        _rights.Show(rights, (row, right) => row.SetEntry(_rank, right, MayEdit));
         _rights.ScrollToStart();
     }
 
@@ -70,7 +71,7 @@ public sealed class GuildRightEntry : ListRow
     public void SetEntry(GuildRank rank, MemberRight right, bool mayEdit)
     {
         (_name.Text, _description.Text) = ($"{right}".Translate(), $"{right}_description".Translate());
-        (_switch.Name, _switch.Interactable) = ($"{right}", mayEdit);
+        (_switch.Name, _switch.Interactable) = ($"{right}", mayEdit && GuildRules.MayGive(Guilds.HasRight, rank.MemberRights, [right]));
         _switch.SetIsOnWithoutNotify(rank.MemberRights.Contains(right));
         _switch.ValueChanged.Set(isOn =>
             rank.MemberRights = [.. isOn ? rank.MemberRights.Union([right]) : rank.MemberRights.Except([right])]);

@@ -10,7 +10,7 @@ namespace Fernhollow.Game.Guild.Members;
 /// <summary>The member who is to get another rank.</summary>
 public sealed record GuildEditMemberPopupData(GuildMember GuildMember) : IPopupData;
 
-/// <summary>Offers every rank but the one that a member has.</summary>
+/// <summary>Offers the other ranks, as far as their rights are the player's to give.</summary>
 public sealed class UIGuildRankChange : Screen<GuildEditMemberPopupData>, IMemberScreen
 {
     private readonly RowList<GuildChangeRankEntry> _ranks = new();
@@ -31,8 +31,13 @@ public sealed class UIGuildRankChange : Screen<GuildEditMemberPopupData>, IMembe
         Guilds.LoadGuildRanks(OwnGuild.Id);
     }
 
-    private void SetView() => _ranks.Show(
-        Guilds.GuildRanks.Where(rank => rank.Id != Data.GuildMember.RankId), (row, rank) => row.SetEntry(rank, HandleButtonClick));
+    private void SetView()
+    {
+        var held = Guilds.GetRank(Data.GuildMember.RankId) ?? new();
+        _ranks.Show(
+            Guilds.GuildRanks.Where(rank => rank != held && GuildRules.MayGive(Guilds.HasRight, held, rank)),
+            (row, rank) => row.SetEntry(rank, HandleButtonClick));
+    }
 
     private void HandleButtonClick(string rankId)
     {

@@ -86,7 +86,7 @@ public sealed partial class HelperHouseEntry : ListRow
 
         var offer = SpecialDwarfs.Offers.Find(offer => offer.PaymentPackage is not null && SpecialDwarfs.KindOf(offer) == kind);
         InfoButton.Active = true;
-        InfoButton.Clicked.Set(() => SpecialDwarfs.OpenInformation(kind, new(offer?.PackageName ?? "", offer?.Id ?? "")));
+        InfoButton.Clicked.Set(() => SpecialDwarfs.OpenInformation(kind, new(offer?.PackageName ?? "")));
     }
 
     private static string Minutes(int minutes) => TimeHelper.GetTimeString(TimeType.HMS, TimeSpan.FromMinutes(minutes)).TrimEnd();

@@ -16,10 +16,6 @@ public sealed partial class Submodule_MonsterPlants()
     /// <summary>A plant has had a meal, which is taken from the stock.</summary>
     public event Action<MonsterGardenData>? OnFeedMonsterPlant;
 
-    /// <summary>The tent on a field was paid for with money, and is gone.</summary>
-    public event Action<int>? OnMonsterBlockerPayment;
-    public event Action<string>? OnMonsterBlockerPaymentFail;
-
     public override CropFamily Family => CropFamily.Plants(ConfigManager.Config);
 
     public void GetOverview()
@@ -41,14 +37,12 @@ public sealed partial class Submodule_MonsterPlants()
             }
         });
 
-    public void MonsterBlockerPayment(int fieldId, int gardenId, string offerId, string dateString) => Post(
-        ApiCalls_MonsterPlants.BlockerPayment, new(offerId, dateString, gardenId, fieldId),
-        _ =>
-        {
-            SetBlockerRemoved(fieldId, gardenId);
-            OnMonsterBlockerPayment?.Invoke(fieldId);
-        },
-        error => OnMonsterBlockerPaymentFail?.Invoke(error));
+    /// <summary>Tells of a tent that was paid for with money, and is gone.</summary>
+    public void MonsterBlockerPayment(int fieldId, int gardenId, string offerId, string dateString)
+    {
+        SetBlockerRemoved(fieldId, gardenId);
+        Post(ApiCalls_MonsterPlants.BlockerPayment, new(offerId, dateString, gardenId, fieldId));
+    }
 
     /// <summary>Books a tent that has left with the purchase of its offer.</summary>
     public void SetBlockerRemoved(int fieldId, int gardenId) => Garden(gardenId)?.Unblock(fieldId);

@@ -15,12 +15,5 @@ public sealed class UIMonsterBlockerOffer() : BlockerOfferScreen("monsterblocker
 
     protected override Sprite? FieldSprite => Art.Get("Garden_Monster/GroundNormal");
 
-    protected override void Initialize()
-    {
-        base.Initialize();
-        Submodule_MonsterPlants.Instance.OnMonsterBlockerPayment += _ => HandlePayment();
-        Submodule_MonsterPlants.Instance.OnMonsterBlockerPaymentFail += HandleFail;
-    }
-
-    protected override void ClearField() => MonsterGardenStage.Instance.Fields[Data.FieldId].StartClearField();
+    protected override void ClearField(int fieldId) => MonsterGardenStage.Instance.Fields[fieldId].StartClearField();
 }

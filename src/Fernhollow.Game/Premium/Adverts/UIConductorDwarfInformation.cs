@@ -5,8 +5,8 @@ using Fernhollow.Model.Core;
 
 namespace Fernhollow.Game.Premium.Adverts;
 
-/// <summary>The package that a special dwarf comes with, and the offer that holds the dwarf.</summary>
-public sealed record SpecialDwarfPopupData(string PackageName, string PremiumOfferId) : IPopupData;
+/// <summary>The package that a special dwarf comes with.</summary>
+public sealed record SpecialDwarfPopupData(string PackageName) : IPopupData;
 
 /// <summary>Explains the conductor and sells his package. The screens of the other special dwarfs differ only in what they show.</summary>
 public class UIConductorDwarfInformation : Screen<SpecialDwarfPopupData>
@@ -30,7 +30,7 @@ public class UIConductorDwarfInformation : Screen<SpecialDwarfPopupData>
     protected override void Initialize()
     {
         AddCloseButtonSound();
-        _okayButton.Clicked.Add(() => PaymentManager.Instance.Purchase(Data.PackageName, Data.PremiumOfferId));
+        _okayButton.Clicked.Add(() => PaymentManager.Instance.Purchase(Data.PackageName));
     }
 
     protected override void OnOpened()

@@ -61,7 +61,7 @@ public sealed class OfferCalendarManager : SaveLoadManager<OfferCalendarManager>
         Server.GetFreeCalenderDay(offer);
     }
 
-    public void Purchase(string offerId) => PaymentManager.Instance.Purchase(PackageBase, offerId);
+    public void Purchase() => PaymentManager.Instance.Purchase(PackageBase);
 
     internal void RefreshData(OfferCalendarOverviewResponseData response)
     {

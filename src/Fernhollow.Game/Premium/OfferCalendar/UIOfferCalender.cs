@@ -47,7 +47,7 @@ public sealed partial class UIOfferCalender : Screen
         }
         else
         {
-            Calendar.Purchase(offer.Id);
+            Calendar.Purchase();
         }
     }
 

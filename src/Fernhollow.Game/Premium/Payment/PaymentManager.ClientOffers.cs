@@ -150,5 +150,6 @@ public sealed partial class PaymentManager
     }
 
     private static bool CanStillBeBought(ClientOffer running) =>
-        Catalogue.GetOffer(running.PremiumOfferId) is { } offer && !offer.IsSoldOut(User);
+        Config.ClientOffers.GetValueOrDefault(running.ClientOfferId)?.PremiumOfferId == running.PremiumOfferId
+        && Catalogue.GetOffer(running.PremiumOfferId) is { } offer && !offer.IsSoldOut(User);
 }

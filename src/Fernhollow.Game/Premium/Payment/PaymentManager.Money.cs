@@ -5,6 +5,7 @@ using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Loading;
 using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Premium.Payment.Screens;
+using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Model.Premium;
 
 namespace Fernhollow.Game.Premium.Payment;
@@ -12,8 +13,6 @@ namespace Fernhollow.Game.Premium.Payment;
 // Purchases for money, from the click to the store's answer.
 public sealed partial class PaymentManager : IPurchaseListener, IInitializationListener
 {
-    private const string PendingPaymentBlob = "PendingPayment";
-
     private Order? _order;
     private bool _isInitializationRetry;
 
@@ -41,36 +40,35 @@ public sealed partial class PaymentManager : IPurchaseListener, IInitializationL
     public StorePrice? GetStorePrice(string packageName) =>
         Service.GetPackage(packageName) is { } package ? new(package.Price, package.PriceString) : null;
 
-    /// <summary>Buys a package, unless another is being bought.</summary>
-    /// <param name="premiumOfferId">The offer that it pays for; none for plain premium currency.</param>
-    /// <param name="gardenId">With <paramref name="fieldId"/>, where the blocker stands that the offer removes.</param>
-    public void Purchase(string packageId, string? premiumOfferId, int? gardenId = null, int? fieldId = null, bool isMonsterGarden = false)
+    /// <summary>The tent that leaves with what is being paid for.</summary>
+    public TentPlace? OrderedTent => _order?.Tent;
+
+    /// <summary>Buys a package, unless another is being bought. The server knows what it pays for.</summary>
+    /// <param name="tent">The tent that leaves with it.</param>
+    /// <param name="ended">Hears later whether it was bought.</param>
+    /// <returns>Whether it has started; only then is there an end to wait for.</returns>
+    public bool Purchase(string packageId, TentPlace? tent = null, Action<bool>? ended = null)
     {
         if (_order is not null)
         {
-            return;
+            return false;
         }
 
         if (Service.GetPackage(packageId) is not { } package)
         {
             HandleError("LocalStore_Unavailable".Translate(), needReload: false);
-            return;
+            return false;
         }
 
-        SetOrder(new Order(premiumOfferId, gardenId, fieldId, isMonsterGarden));
+        _order = new Order(tent, ended);
         Service.Purchase(package);
+        return true;
     }
-
-    /// <summary>Buys an offer that is sold for money, through its own package.</summary>
-    /// <inheritdoc cref="Purchase(string, string?, int?, int?, bool)"/>
-    public void Purchase(PremiumOffer offer, int? gardenId = null, int? fieldId = null, bool isMonsterGarden = false) =>
-        Purchase(offer.PackageName, offer.Id, gardenId, fieldId, isMonsterGarden);
 
     void IPurchaseListener.OnPurchaseSuccess(Purchase purchase)
     {
-        var order = _order ?? new Order(OfferId: null);
-        SetOrder(null);
-        PayOut(purchase, order with { OfferId = TodaysDoor(purchase.Package.Identifier)?.Id ?? order.OfferId });
+        PayOut(purchase, isLate: false);
+        EndOrder(bought: true);
     }
 
     // Once the store has issued a receipt, the server may have booked it: only a reload settles that, and sends it again if not.
@@ -85,6 +83,7 @@ public sealed partial class PaymentManager : IPurchaseListener, IInitializationL
     void IInitializationListener.OnPaymentInitializedSuccessfully()
     {
         (Initialized, _isInitializationRetry) = (true, false);
+        UIPremiumShop.Opened?.Refresh();
         StartRoutine(ResendOpenReceipts());
         StartAdverts();
     }
@@ -112,22 +111,23 @@ public sealed partial class PaymentManager : IPurchaseListener, IInitializationL
         var error => error?.DisplayError.Trim() ?? "",
     };
 
-    private void SetOrder(Order? order)
+    private void EndOrder(bool bought)
     {
-        _order = order;
-        Backend.SetSaveData(PendingPaymentBlob, new PaymentSaveData(order?.OfferId ?? ""));
+        var ended = _order?.Ended;
+        _order = null;
+        Log.Guard(bought, outcome => ended?.Invoke(outcome));
     }
 
     private void HandleUserCanceled()
     {
-        SetOrder(null);
+        EndOrder(bought: false);
         EventPaymentUserCanceled?.Invoke();
         EventPaymentFailed?.Invoke("Payment_User_Canceled");
     }
 
     private void HandleError(string message, bool needReload)
     {
-        SetOrder(null);
+        EndOrder(bought: false);
         FailureNeedsReload |= needReload;
 
         // An open one shows the failure itself.
@@ -149,31 +149,22 @@ public sealed partial class PaymentManager : IPurchaseListener, IInitializationL
         {
             foreach (var purchase in purchases)
             {
-                var order = new Order(OfferOfEarlierRun(purchase.Package.Identifier)?.Id);
-                purchase.Success += _ => PayOut(purchase, order);
-                purchase.Failed += _ => Log.Warning(purchase.GetDebugFormat());
+                purchase.Success += _ => PayOut(purchase, isLate: true);
+                purchase.Failed += HandleFailedResend;
             }
         });
     }
 
-    private static PremiumOffer? OfferOfEarlierRun(string packageName) =>
-        OfferPaidBy(packageName) ?? TodaysDoor(packageName) ?? SavedOffer(packageName);
-
-    // The saved offer may belong to a later click, so it counts only for a package that says nothing itself.
-    private static PremiumOffer? SavedOffer(string packageName)
+    // Booked after this run had loaded its player, the goods are only on the server.
+    private void HandleFailedResend(Purchase purchase)
     {
-        var isBlank = Service.GetPackage(packageName) is { PaymentItem.Coins: 0 } && packageName != Config.PiggybankPaymentPackageName;
-        var saved = Backend.GetSavedData<PaymentSaveData>(PendingPaymentBlob);
-        return isBlank && Catalogue.GetOffer(saved?.PendingOfferId) is { PaymentPackage: null } offer ? offer : null;
+        Log.Warning(purchase.GetDebugFormat());
+        if (purchase.Booking?.BookedAt > User.LastLoad)
+        {
+            FailureNeedsReload = true;
+            GameManager.OpenPopup<UIPayment>(PaymentPopupData.Error(Explain(purchase)));
+        }
     }
 
-    // The server gives the door of the day on which it books, which need not be that of the click.
-    private static PremiumOffer? TodaysDoor(string packageName) =>
-        packageName.StartsWith(CalendarRules.PackageBase, StringComparison.Ordinal)
-        ? Catalogue.GetOffer(Config.CalendarDoorOn(Now)?.OfferId)
-        : null;
-
-    private sealed record Order(string? OfferId, int? GardenId = null, int? FieldId = null, bool IsMonsterGarden = false);
-
-    private sealed record PaymentSaveData(string PendingOfferId);
+    private sealed record Order(TentPlace? Tent, Action<bool>? Ended);
 }

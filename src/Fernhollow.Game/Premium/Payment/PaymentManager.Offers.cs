@@ -20,32 +20,37 @@ public sealed partial class PaymentManager
 
     private OfferEntry? _buyingEntry;
     private bool _hideCompletePopup;
+    private Action<bool>? _buyingEnded;
 
     public event Action<string>? EventPremiumOfferFailed;
 
     /// <summary>Buys a tier of an offer, unless another purchase still awaits its answer.</summary>
     /// <param name="offerEntry">The entry to refill afterwards, and to show a refusal on.</param>
-    /// <param name="fieldId">With <paramref name="gardenId"/>, the tent that the offer clears.</param>
-    public void BuyPremiumOffer(
-        string offerId, int currency, int amount, OfferEntry? offerEntry = null, int? fieldId = null, int? gardenId = null,
-        bool hideCompletePopup = false, bool isMonsterGarden = false)
+    /// <param name="tent">The tent that leaves with it.</param>
+    /// <param name="ended">Hears later whether it was bought.</param>
+    /// <returns>Whether it has started; only then is there an end to wait for.</returns>
+    public bool BuyPremiumOffer(
+        string offerId, int currency, int amount, OfferEntry? offerEntry = null, TentPlace? tent = null, bool hideCompletePopup = false,
+        Action<bool>? ended = null)
     {
         if (Catalogue.IsBuying)
         {
-            return;
+            return false;
         }
 
         // The server must have seen the garden's earnings before it checks the price.
         Backend.SendFieldBulks();
-        (_buyingEntry, _hideCompletePopup) = (offerEntry, hideCompletePopup);
+        (_buyingEntry, _hideCompletePopup, _buyingEnded) = (offerEntry, hideCompletePopup, ended);
         if (Catalogue.KnownOffer(offerId).ToInventory)
         {
             Catalogue.BuyToInventory(offerId, currency, amount);
         }
         else
         {
-            Catalogue.Buy(offerId, currency, amount, isMonsterGarden, fieldId, gardenId);
+            Catalogue.Buy(offerId, currency, amount, tent?.IsMonsterGarden ?? false, tent?.FieldId, tent?.GardenId);
         }
+
+        return true;
     }
 
     /// <summary>Credits an offer's answers and shows the result: a chest, the visitor's thanks, or a plain message.</summary>
@@ -120,8 +125,15 @@ public sealed partial class PaymentManager
             _buyingEntry.SetEntry(new OfferEntryDataPremiumOffer(offer, amount, offer.ShopStyle));
         }
 
-        (_buyingEntry, _hideCompletePopup) = (null, false);
+        EndBuying(bought: true);
         Backend.Save();
+    }
+
+    private void EndBuying(bool bought)
+    {
+        var ended = _buyingEnded;
+        (_buyingEntry, _hideCompletePopup, _buyingEnded) = (null, false, null);
+        ended?.Invoke(bought);
     }
 
     private void HandleBuyPremiumOfferFail(string message)
@@ -132,7 +144,7 @@ public sealed partial class PaymentManager
             FlyingTextService.Instance.SpawnFlyingText(message.Translate(), _buyingEntry, RefusalTextSize);
         }
 
-        (_buyingEntry, _hideCompletePopup) = (null, false);
+        EndBuying(bought: false);
     }
 
     private void HandleContestOfferReward(string offerId, PremiumBuyResponseData[] answers) =>

@@ -1,8 +1,11 @@
 using System.Globalization;
 using Fernhollow.Foundation.Payment.Purchases;
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Garden;
+using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.MonsterPlants.Plants;
 using Fernhollow.Game.Premium.Payment.Screens;
+using Fernhollow.Game.Premium.Payment.Store;
 using Fernhollow.Game.Premium.Piggybank;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Sound;
@@ -25,7 +28,7 @@ public sealed partial class PaymentManager
     public static string PaymentMethod => OperatingSystem.IsWindows() ? "Windows" : OperatingSystem.IsMacOS() ? "macOS" : "Linux";
 
     // What the server booked holds, since a receipt may arrive after its sale has ended.
-    private static int CoinsOf(Purchase purchase) => purchase.BookedCoins ?? purchase.Package.PaymentItem.Coins;
+    private static int CoinsOf(Purchase purchase) => purchase.Booking?.Coins ?? purchase.Package.PaymentItem.Coins;
 
     private static void Report(Purchase purchase, string type)
     {
@@ -35,11 +38,12 @@ public sealed partial class PaymentManager
             name, type, PaymentMethod, product.IsoCurrencyCode, CoinsOf(purchase), forced: true);
     }
 
-    private void PayOut(Purchase purchase, Order order)
+    /// <param name="isLate">An earlier run paid for it, so no screen is waiting.</param>
+    private void PayOut(Purchase purchase, bool isLate)
     {
-        var offer = string.IsNullOrEmpty(order.OfferId) ? null : Catalogue.KnownOffer(order.OfferId);
+        var offer = purchase.Booking?.Offer is { } id ? Catalogue.KnownOffer(id) : null;
         HandlePurchase(purchase, offer);
-        HandlePaymentSuccessfully(purchase, offer, order);
+        HandlePaymentSuccessfully(purchase, offer, isLate);
     }
 
     /// <summary>Reports the purchase and counts it.</summary>
@@ -60,14 +64,17 @@ public sealed partial class PaymentManager
     }
 
     /// <summary>Credits the goods and celebrates them.</summary>
-    private void HandlePaymentSuccessfully(Purchase purchase, PremiumOffer? offer, Order order)
+    private void HandlePaymentSuccessfully(Purchase purchase, PremiumOffer? offer, bool isLate)
     {
         var name = purchase.Package.Identifier;
         EventPaymentSuccess?.Invoke(name);
         if (offer is not null)
         {
-            CreditOffer(name, offer, CoinsOf(purchase));
-            ReportBlocker(order, offer);
+            CreditOffer(name, offer, CoinsOf(purchase), isLate);
+            if (LocalStore.TentOf(purchase) is { } tent)
+            {
+                RemoveTent(tent, offer.Id, isLate);
+            }
         }
         else if (name == Config.PiggybankPaymentPackageName)
         {
@@ -86,15 +93,15 @@ public sealed partial class PaymentManager
         ShowPurchaseSuccessful(package, offer, coins);
     }
 
-    private void CreditOffer(string package, PremiumOffer offer, int coins)
+    private void CreditOffer(string package, PremiumOffer offer, int coins, bool isLate)
     {
         if (offer.IsIn(ShopCategory.SpecialDwarfs))
         {
             CreditCoins(package, offer, coins);
         }
 
-        // A visitor's offer is celebrated by the visitor.
-        if (!offer.IsIn(ShopCategory.Customer))
+        // A visitor's offer is celebrated by the visitor, who may have left since.
+        if (isLate || !offer.IsIn(ShopCategory.Customer))
         {
             ShowPurchaseSuccessful(package, offer, 0);
         }
@@ -102,21 +109,20 @@ public sealed partial class PaymentManager
         AddPremiumOfferRewards(offer);
     }
 
-    private static void ReportBlocker(Order order, PremiumOffer offer)
+    // The payment has taken the tent away on the server, which is told all the same. The screen that sold it clears the field.
+    private static void RemoveTent(TentPlace tent, string offerId, bool isLate)
     {
-        if (order is not { GardenId: { } garden, FieldId: { } fieldId })
+        var date = Now.ToString(CultureInfo.CurrentCulture);
+        if (tent.IsMonsterGarden)
         {
+            Submodule_MonsterPlants.Instance.MonsterBlockerPayment(tent.FieldId, tent.GardenId, offerId, date);
             return;
         }
 
-        var date = Now.ToString(CultureInfo.CurrentCulture);
-        if (order.IsMonsterGarden)
+        Catalogue.BlockerPayment(offerId, tent.GardenId, tent.FieldId, date);
+        if (isLate && GardenManager.Instance is { AreFieldsInPlay: true } gardens && gardens.ActualGardenId == tent.GardenId)
         {
-            Submodule_MonsterPlants.Instance.MonsterBlockerPayment(fieldId, garden, offer.Id, date);
-        }
-        else
-        {
-            Catalogue.BlockerPayment(offer.Id, garden, fieldId, date);
+            FieldManager.Instance.Fields[tent.FieldId].StartClearField(video: true, instant: false);
         }
     }
 

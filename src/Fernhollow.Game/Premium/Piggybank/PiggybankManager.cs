@@ -21,6 +21,9 @@ public sealed class PiggybankManager : SaveLoadManager<PiggybankManager>
     /// <summary>Carries the amount credited.</summary>
     public event Action<int>? OnPiggybankBought;
 
+    /// <summary>The payment for a box failed, was cancelled or could not begin.</summary>
+    public event Action? OnBoxNotBought;
+
     public int Coins
     {
         get;
@@ -123,7 +126,21 @@ public sealed class PiggybankManager : SaveLoadManager<PiggybankManager>
     public override void Save() => GameManager.SaveModule.SetSaveData(
         BlobKey, new PiggybankSaveData(Coins, PiggybankOfferTimer) { Level = User.PiggybankLevel, Purchase = _purchase });
 
-    private static void HandleBoxPrepared(string packageName) => PaymentManager.Instance.Purchase(packageName, premiumOfferId: null);
+    private void HandleBoxPrepared(string packageName)
+    {
+        if (!PaymentManager.Instance.Purchase(packageName, ended: EndPurchase))
+        {
+            EndPurchase(bought: false);
+        }
+
+        void EndPurchase(bool bought)
+        {
+            if (!bought)
+            {
+                OnBoxNotBought?.Invoke();
+            }
+        }
+    }
 
     private void HandlePaymentSuccess(string packageId)
     {

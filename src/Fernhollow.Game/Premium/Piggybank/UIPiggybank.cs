@@ -26,7 +26,7 @@ public sealed partial class UIPiggybank : Screen
         _buyButton.Clicked.Add(BuyPiggybank);
         Bank.OnPGCoinsChange += _ => RefreshWindow();
         Bank.OnPiggybankBought += OnOfferBought;
-        PaymentManager.Instance.EventPaymentFailed += _ => EndPending();
+        Bank.OnBoxNotBought += EndPending;
         server.OnPiggyBankNotification += EndPending;
         server.OnFreeBoxFail += _ => EndPending();
         server.OnBoxPreparedFail += _ => EndPending();

@@ -10,6 +10,7 @@ using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Game.Premium.Shop.Entries;
 using Fernhollow.Game.Quests.Tutorial;
+using Fernhollow.Game.Ui.Prompts;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Premium;
 using Newtonsoft.Json;
@@ -113,6 +114,7 @@ public sealed class PremiumShopManager : SaveLoadManager<PremiumShopManager>
         PlayerManager.Instance.OnLevelUp += CheckPremiumOffer;
         FeatureManager.Instance.OnFeatureUnlock += _ => CheckPremiumOffer();
         SubModule_Inventory.Instance.OnUse += OnInventoryUse;
+        PaymentManager.Instance.PaymentSuccessAnimationEnded += OpenPremiumPassWindow;
         Backend.OnNewDay += Catalogue.GetDailyLoginOverview;
         Catalogue.GetDailyLoginOverview();
         CheckPremiumOffer();
@@ -172,6 +174,15 @@ public sealed class PremiumShopManager : SaveLoadManager<PremiumShopManager>
     public void WaitForTutorialStart() => AfterGifts(() => TutorialManager.Instance.TryToStartTutorialPart(TutorialStep.DailyLogin));
 
     private void AfterGifts(Action action) => After(Wait.Until(() => !GameManager.PopUpModule.IsPopupActive<UIDailyLogin>()), action);
+
+    // Also after a start, which may find a pass that an earlier run has paid for.
+    private static void OpenPremiumPassWindow(string package)
+    {
+        if (PaymentManager.OfferPaidBy(package) is { } offer && offer.IsIn(ShopCategory.SpecialPass))
+        {
+            UIInfoPopup.Tell("header_superpass".Translate(), "superpass_description_bought".Translate());
+        }
+    }
 
     private static void OnInventoryUse(InventoryResponseData answer, string id, InventoryItemType type, int amount) =>
         PaymentManager.Instance.AddPremiumOffer(Catalogue.KnownOffer(id), answer.Items ?? [], isInventoryUse: true);

@@ -9,7 +9,6 @@ using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Game.Premium.Shop.Entries;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Hud;
-using Fernhollow.Game.Ui.Prompts;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Premium;
@@ -132,7 +131,6 @@ public sealed partial class UIPremiumShop : Screen<TabSystemPopupData>
         inventory.OnUseFail += _ => ActivateButtons();
         payment.EventPaymentSuccess += _ => Refresh();
         payment.EventPaymentFailed += _ => Refresh();
-        payment.PaymentSuccessAnimationEnded += _ => OpenPremiumPassWindow();
     }
 
     protected override void OnOpened()
@@ -186,12 +184,4 @@ public sealed partial class UIPremiumShop : Screen<TabSystemPopupData>
     }
 
     private void HandleButtonClick() => _counter.Interactable = false;
-
-    private void OpenPremiumPassWindow()
-    {
-        if (ActiveInScene && _category == (int)ShopCategory.SpecialPass)
-        {
-            UIInfoPopup.Tell("header_superpass".Translate(), "superpass_description_bought".Translate());
-        }
-    }
 }

@@ -3,7 +3,6 @@ using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Game.Premium.Shop;
-using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Game.Ui.Widgets;
@@ -14,7 +13,6 @@ namespace Fernhollow.Game.Premium.Triggers;
 /// <summary>A speech bubble that sells one offer on the spot, and closes when it is bought or its time is up.</summary>
 public abstract class OfferSaleScreen<TData>(string figure, ButtonStyle priceStyle) : Screen<TData> where TData : class, IPopupData
 {
-    private string? _package;
     private DateTime? _end;
 
     protected OfferBubble Bubble { get; } = new(figure);
@@ -22,28 +20,18 @@ public abstract class OfferSaleScreen<TData>(string figure, ButtonStyle priceSty
     /// <summary>Whether a purchase from this opening is awaited or done.</summary>
     protected bool Bought { get; private set; }
 
-    private static PaymentManager Payment => PaymentManager.Instance;
-
-    // A screen that was dropped meanwhile still has the please-wait overlay to take down.
-    private bool ExpectsAnswer => IsAwaiting || (Bought && ActiveInScene);
-
     protected override Node Build() => Bubble;
 
     protected override void Initialize()
     {
         Bubble.CloseButton.Clicked.Add(OnClickClose);
         Bubble.CloseButton.Sounds(SoundName.ButtonClose);
-        Payment.EventPaymentSuccess += package => Finish(package == _package);
-        Payment.EventPaymentFailed += _ => Fail();
-        SubModule_Premium.Instance.OnBuy += (_, _, _) => Finish();
-        SubModule_Premium.Instance.OnBuyToInventory += (_, _) => Finish();
-        SubModule_Premium.Instance.OnBuyFail += _ => Fail();
         Add(new SecondTicker(ShowTimer));
     }
 
     protected sealed override void OnOpened()
     {
-        (Bought, _package) = (false, null);
+        Bought = false;
         Fill();
     }
 
@@ -52,13 +40,17 @@ public abstract class OfferSaleScreen<TData>(string figure, ButtonStyle priceSty
     /// <summary>Shows the price and the countdown.</summary>
     protected void SetShopOffer(PremiumOffer offer, DateTime? end = null)
     {
-        if (offer.PaymentPackage is null)
+        var sale = new OfferSale(offer);
+        if (!sale.CanBeBought)
         {
-            SellForCurrency(offer);
+            OnClickClose();
+            return;
         }
-        else
+
+        sale.Label(Bubble.Button, () => Buy(sale), priceStyle);
+        if (sale.Discount is { } percent)
         {
-            SellForMoney(offer);
+            Bubble.ShowDiscount($"-{percent}%", sale.OldPrice);
         }
 
         // The catalogue may have been replaced since the offer's time began.
@@ -73,76 +65,36 @@ public abstract class OfferSaleScreen<TData>(string figure, ButtonStyle priceSty
         ShowTimer();
     }
 
-    protected void AwaitPurchase()
+    protected void AwaitPurchase(bool showOverlay = true)
     {
         Bought = true;
-        AwaitAnswer();
+        AwaitAnswer(showOverlay);
     }
 
     /// <returns>Whether the answer was this screen's.</returns>
-    protected bool Finish(bool fits = true)
+    protected bool EndPurchase(bool bought)
     {
-        if (!fits || !ExpectsAnswer)
+        if (!IsAwaiting)
         {
             return false;
         }
 
+        Bought = bought;
         StopAwaiting();
-        OnClickClose();
-        return true;
-    }
-
-    /// <inheritdoc cref="Finish"/>
-    protected bool Fail()
-    {
-        if (!ExpectsAnswer)
-        {
-            return false;
-        }
-
-        Bought = false;
-        StopAwaiting();
-        return true;
-    }
-
-    private void SellForCurrency(PremiumOffer offer)
-    {
-        var price = offer.PriceOf(offer.FirstTier);
-        if (price.Discount > 0)
-        {
-            Bubble.ShowDiscount($"-{price.Discount}%", CurrencyHelper.GetAmountFormated(price.Listed));
-        }
-
-        Bubble.Button.SetButton(Buy, price.Currency, price.Due, priceStyle);
-
-        void Buy()
-        {
-            AwaitPurchase();
-            Payment.BuyPremiumOffer(offer.Id, price.Currency, offer.FirstTier);
-        }
-    }
-
-    private void SellForMoney(PremiumOffer offer)
-    {
-        _package = offer.PackageName;
-        if (offer.StorePrice is not { } price)
+        if (bought)
         {
             OnClickClose();
-            return;
         }
 
-        if (offer.Discount is { } discount)
-        {
-            Bubble.ShowDiscount($"-{discount}%", price.Before(discount));
-        }
+        return true;
+    }
 
-        Bubble.Button.Text = price.Text;
-        Bubble.Button.CurrencyIcon.Active = false;
-        Bubble.Button.SetButton(ButtonStyle.Green, () =>
+    private void Buy(OfferSale sale)
+    {
+        if (sale.Buy(bought => EndPurchase(bought)))
         {
-            (Bought, Interactable) = (true, false);
-            Payment.Purchase(offer);
-        });
+            AwaitPurchase(showOverlay: !sale.IsForMoney);
+        }
     }
 
     // A purchase under way keeps the screen.

@@ -84,7 +84,7 @@ public sealed class UIPremiumOfferTrigger() : OfferSaleScreen<PremiumOfferTrigge
 
     private void OnCurrencyExchange(int exchangeId)
     {
-        if (Finish())
+        if (EndPurchase(bought: true))
         {
             Config.CurrencyExchange[exchangeId].LogExchange();
         }
@@ -92,7 +92,7 @@ public sealed class UIPremiumOfferTrigger() : OfferSaleScreen<PremiumOfferTrigge
 
     private void OnCurrencyExchangeFail(string message)
     {
-        if (Fail())
+        if (EndPurchase(bought: false))
         {
             FlyingTextService.Instance.SpawnFlyingText(message.Translate(), Bubble.Button, RefusalTextSize);
         }

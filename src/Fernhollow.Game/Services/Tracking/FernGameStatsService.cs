@@ -15,4 +15,7 @@ public sealed class FernGameStatsService : GameStatsService
     }
 
     protected override bool IsDev => !GameSettings.Current.UseLive;
+
+    // Before that, the device only knows who played last, and no level.
+    protected override bool CanInitializeGameStats() => GameManager.SaveModule.IsLoaded && base.CanInitializeGameStats();
 }

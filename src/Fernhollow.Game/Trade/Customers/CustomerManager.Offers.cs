@@ -17,8 +17,7 @@ public sealed partial class CustomerManager
         Payment.EventClientOfferActive += _ => AddPremiumOfferCustomer(setPosition: true);
         Payment.EventClientOfferExpired += _ => HandleClientOfferExpired();
         Payment.EventPremiumOffer += (offerId, _) => HandlePurchase(Visitor?.PremiumOffer.Id == offerId);
-        Payment.EventPaymentSuccess += paymentId =>
-            HandlePurchase(Visitor?.PremiumOffer.PaymentPackage is { } id && PaymentManager.GetPaymentPackageName(id) == paymentId);
+        Payment.EventPaymentSuccess += paymentId => HandlePurchase(Visitor?.PremiumOffer.PackageName == paymentId);
     }
 
     private void CheckForPremiumOfferCustomer(bool setPosition)

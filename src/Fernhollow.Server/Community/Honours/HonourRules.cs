@@ -3,7 +3,7 @@ using static Fernhollow.Server.Content.DataCheck;
 
 namespace Fernhollow.Server.Community.Honours;
 
-/// <summary>What the achievements and the museum take for granted in the data.</summary>
+/// <summary>What the achievements, the museum and the donations take for granted in the data.</summary>
 internal sealed class HonourRules : IDataRules
 {
     public void Check(DataCheck check, FernConfigData config)
@@ -20,5 +20,8 @@ internal sealed class HonourRules : IDataRules
             .Names(config.Icons, trophy => trophy.Icon)
             .Names(config.ReleaseFeatures, trophy => trophy.ReleaseFeature)
             .Unique(trophy => trophy.Slot);
+        Rows(config.Donation).Each(
+            target => config.DonationLevels.TryGetValue(target.Feature, out var levels) && RunsFrom(1, levels.Keys),
+            "its levels do not run from 1 without a gap");
     }
 }

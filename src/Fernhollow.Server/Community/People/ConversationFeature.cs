@@ -7,7 +7,7 @@ namespace Fernhollow.Server.Community.People;
 /// <summary>Private messages. They need no feature, since a buyer may write to a seller long before either has friends.</summary>
 internal sealed class ConversationFeature : ServerFeature, IReportable
 {
-    private const int MostConversations = 100;
+    private const int MostConversations = 100, MostUnreadLines = 20;
 
     public override History History => new("conversations", Messages.Schema);
 
@@ -57,6 +57,8 @@ internal sealed class ConversationFeature : ServerFeature, IReportable
         }
 
         var text = TypedText.Line(TypedText.Unescape(message.Text), Conversation.MostCharacters);
-        player.SendMessage(player.Contact(message.PartnerId), text);
+        var partner = player.Contact(message.PartnerId);
+        Refuse.If(partner.UnreadLinesOf(player) >= MostUnreadLines, "messages_unread");
+        player.SendMessage(partner, text);
     }
 }

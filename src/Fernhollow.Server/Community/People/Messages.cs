@@ -52,6 +52,11 @@ public static class Messages
                 row.IsDBNull(5) ? null : Wire.Read<ConversationAttachments>(row.GetString(5))),
             player.Id, partner?.Id);
 
+        /// <summary>How many lines that a player has typed to this one are still unread.</summary>
+        internal long UnreadLinesOf(Player partner) => player.Session.Database.Number(
+            "SELECT count(*) FROM messages WHERE owner = $1 AND partner = $2 AND read = 0 AND attachments IS NULL",
+            player.Id, partner.Id) ?? 0;
+
         internal void MarkRead(Player? partner) => player.Session.Database.Execute(
             "UPDATE messages SET read = $3 WHERE owner = $1 AND partner IS $2 AND read = 0", player.Id, partner?.Id, player.Now.Ticks);
     }

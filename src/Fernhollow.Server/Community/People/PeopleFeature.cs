@@ -19,6 +19,7 @@ internal sealed record Reported(string AuthorId, string Text);
 internal sealed class PeopleFeature : ServerFeature
 {
     private const int MostResults = 25;
+    private const int MostReports = 1000, MostReportsOfOne = 20;
 
     // A report holds a copy of the text, which outlasts the conversation and the reporter, but not its author's account.
     private const string Schema = """
@@ -75,6 +76,12 @@ internal sealed class PeopleFeature : ServerFeature
         player.Session.Database.Execute(
             "INSERT OR IGNORE INTO content_reports VALUES ($1, $2, $3, $4, $5, $6)",
             request.ContentType, request.ContentId, player.Id, content.AuthorId, content.Text, player.Now);
+        player.Session.Database.Execute(
+            """
+            DELETE FROM content_reports WHERE rowid <= (SELECT max(rowid) FROM content_reports) - $3 OR rowid IN (
+                SELECT rowid FROM content_reports WHERE reporter = $1 ORDER BY rowid DESC LIMIT -1 OFFSET $2)
+            """,
+            player.Id, MostReportsOfOne, MostReports);
         return new(new Uri(player.Session.BaseUrl, Pages.Report).AbsoluteUri);
     }
 }

@@ -7,7 +7,7 @@ namespace Fernhollow.Server.Community.People;
 /// <summary>Friend requests, friendships and blocks.</summary>
 internal sealed class RelationshipFeature : ServerFeature
 {
-    public override History History => new("relationships", Relationships.Schema + FriendVisits.Schema);
+    public override History History => new("relationships", Relationships.Schema + FriendVisits.Schema, Relationships.RefusalsSchema);
 
     public override void Map(Routes routes)
     {

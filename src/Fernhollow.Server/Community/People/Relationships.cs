@@ -16,8 +16,20 @@ public static class Relationships
         CREATE INDEX relationships_by_partner ON relationships (partner);
         """;
 
+    // Kept apart from the pair's row, which either of the two can replace.
+    internal const string RefusalsSchema = """
+        CREATE TABLE declined_requests (
+            sender TEXT NOT NULL REFERENCES players (id) ON DELETE CASCADE,
+            partner TEXT NOT NULL REFERENCES players (id) ON DELETE CASCADE,
+            time INTEGER NOT NULL,
+            PRIMARY KEY (sender, partner));
+        CREATE INDEX declined_requests_by_partner ON declined_requests (partner);
+        """;
+
     private const string NotificationType = "relationship";
     private const string EitherWay = "(sender = $1 AND partner = $2 OR sender = $2 AND partner = $1)";
+
+    private static readonly TimeSpan s_waitAfterRefusal = TimeSpan.FromDays(1);
 
     extension(Player player)
     {
@@ -87,6 +99,7 @@ public static class Relationships
             if (!accept)
             {
                 Replace(asker, player, Relationship.Declined);
+                player.Session.Database.Execute("REPLACE INTO declined_requests VALUES ($1, $2, $3)", asker.Id, player.Id, player.Now.Ticks);
                 return;
             }
 
@@ -124,7 +137,12 @@ public static class Relationships
         : player.IsBlockedWith(other) ? "user_blocked"
         : player.IsFriendOf(other) || player.HasAsked(other) ? "relationship_exists"
         : !other.HasEarned(FeatureType.Relationships) ? "partner_too_new"
+        : !other.HasAsked(player) && WasJustDeclined(player, other) ? "friendrequest_too_soon"
         : null;
+
+    private static bool WasJustDeclined(Player asker, Player other) => asker.Session.Database.Number(
+        "SELECT 1 FROM declined_requests WHERE sender = $1 AND partner = $2 AND time > $3",
+        asker.Id, other.Id, (asker.Now - s_waitAfterRefusal).Ticks) is not null;
 
     private static void RequireFreeSlot(Player player) => Refuse.If(player.UsedFriendSlots >= player.FriendSlots, "max_friends_reached");
 
@@ -146,7 +164,7 @@ public static class Relationships
 
     // News that is still waiting would list a request or a friend that is no more.
     private static void Unannounce(Player from, Player to) =>
-        to.Retract(NotificationType, entry => (string?)entry[nameof(RelationshipBaseNotification.PartnerId)] == from.Id);
+        to.RetractAbout(NotificationType, nameof(RelationshipBaseNotification.PartnerId), from.Id);
 }
 
 /// <summary>A stored relationship.</summary>

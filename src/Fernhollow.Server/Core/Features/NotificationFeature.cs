@@ -15,6 +15,7 @@ internal sealed class NotificationFeature : ServerFeature
     private static NotificationResponseData Poll(Player player)
     {
         player.Session.Features.Tell(feature => feature.OnNotificationPoll(player));
+        player.NoteSent();
         return new(player.Inbox
             .GroupBy(entry => $"{entry[nameof(BaseNotification.Type)]}")
             .ToDictionary(type => type.Key, type => new JArray(type)));

@@ -37,13 +37,13 @@ internal static class Checkout
         const string Spend = "INSERT INTO payments VALUES ($1, $2, $3, $4) ON CONFLICT DO NOTHING";
         if (session.Database.Execute(Spend, receipt.TransactionId, player.Id, receipt.ProductId, session.Now) == 0)
         {
-            return Failure(Duplicate, "This purchase has been booked already.");
+            return Failure(Duplicate, "This purchase has been booked already.", BookedAt(session, receipt.TransactionId));
         }
 
         try
         {
-            var coins = Book(player, receipt.ProductId, DayNamedByStaff(request, player) ?? PaidAt(receipt, player.Now), rules);
-            return Reply.Json(new { result = "OK", coins });
+            var (coins, offer) = Book(player, receipt, DayNamedByStaff(request, player), rules);
+            return Reply.Json(new { result = "OK", coins, offer });
         }
         catch (Refusal refusal)
         {
@@ -63,20 +63,23 @@ internal static class Checkout
         ? DateTime.UnixEpoch.AddSeconds(Math.Clamp(seconds, 0, new DateTimeOffset(now).ToUnixTimeSeconds()))
         : now;
 
-    /// <returns>The premium currency that the package held at that time.</returns>
-    private static int Book(Player player, string name, DateTime saleTime, IEnumerable<PackageRule> rules)
+    /// <returns>The premium currency that the package held when it was paid for, and the offer that it bought, if any.</returns>
+    private static (int Coins, string? Offer) Book(Player player, StoreReceipt receipt, DateTime? saleDay, IEnumerable<PackageRule> rules)
     {
+        var (name, paidAt) = (receipt.ProductId, PaidAt(receipt, player.Now));
         Refuse.If(player.User.BoughtPackages.Values.Sum() >= MostPurchases, Errors.NotAvailable);
         var prices = PriceList.Of(player.Session);
         var package = prices.Packages.FirstOrDefault(listed => listed.Name == name) ?? throw new Refusal(Errors.UnknownId);
-        var coins = package.Coins(prices.CurrentSale(saleTime));
+        var coins = package.Coins(prices.CurrentSale(saleDay ?? paidAt));
+        string? bought = null;
         if (rules.FirstOrDefault(rule => rule.Owns(player, name)) is { } owner)
         {
-            owner.Book(player, name);
+            bought = owner.Book(player, name, paidAt);
         }
         else if (player.Data.Offers.Values.FirstOrDefault(offer => IsPaidBy(offer, name, player)) is { } offer)
         {
-            BookOffer(player, offer, coins);
+            BookOffer(player, offer, coins, paidAt, receipt.Tent);
+            bought = offer.Id;
         }
         else
         {
@@ -85,20 +88,20 @@ internal static class Checkout
         }
 
         player.User.BoughtPackages[name] = player.User.BoughtPackages.GetValueOrDefault(name) + 1;
-        return coins;
+        return (coins, bought);
     }
 
     private static bool IsPaidBy(PremiumOffer offer, string name, Player player) =>
         offer.PaymentPackage is { } id && player.Config.PaymentPackages[id].PackageName == name;
 
-    private static void BookOffer(Player player, PremiumOffer offer, int coins)
+    private static void BookOffer(Player player, PremiumOffer offer, int coins, DateTime paidAt, TentPlace? tent)
     {
-        if (player.Offers.Obstacle(offer.Id, isPaid: true) is { } obstacle)
+        if (player.Offers.Obstacle(offer.Id, paidAt) is { } obstacle)
         {
             throw new Refusal(obstacle);
         }
 
-        player.Offers.BookPaid(offer.Id);
+        player.Offers.BookPaid(offer.Id, tent);
         if (offer.IsIn(ShopCategory.SpecialDwarfs))
         {
             player.Wallet.Add(CurrencyIds.Premium, coins);
@@ -135,5 +138,10 @@ internal static class Checkout
         return isFromLocalStore && keys.Any(key => Secrets.AreEqual(given.Signature, claimed.SignedWith(key).Signature)) ? claimed : null;
     }
 
-    private static Reply Failure(string errorCode, string message) => Reply.Json(new { result = "ERROR", errorCode, message });
+    private static DateTime BookedAt(Session session, string transactionId) => session.Database.Query(
+        "SELECT booked_at FROM payments WHERE transaction_id = $1",
+        row => DateTime.SpecifyKind(row.GetDateTime(0), DateTimeKind.Utc), transactionId)[0];
+
+    private static Reply Failure(string errorCode, string message, DateTime? bookedAt = null) =>
+        Reply.Json(new { result = "ERROR", errorCode, message, bookedAt });
 }

@@ -131,7 +131,7 @@ public static class ContractBook
 
         // News of it that is still waiting would bring it back into the receiver's list.
         session.Players.Known(contract.PartnerId)
-            .Retract(NotificationType, entry => (string?)entry[nameof(ContractBaseNotification.ContractId)] == contract.Id);
+            .RetractAbout(NotificationType, nameof(ContractBaseNotification.ContractId), contract.Id);
     }
 
     private static void Announce(Player? from, Player to, Contract contract, string name)

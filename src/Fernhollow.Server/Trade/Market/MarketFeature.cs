@@ -22,7 +22,7 @@ internal sealed class MarketFeature : ServerFeature
         routes.Map(ApiCalls_Market.Newest, player => Search(player, new()));
         routes.Map(ApiCalls_Market.Buy, (player, request) => new MarketBuyResponseData(player.BuyFrom(request.EntryId, request.Amount)));
         routes.Map(ApiCalls_Market.Revoke, (player, request) => new MarketRevokeResponseData(player.WithdrawOffer(request.EntryId)));
-        routes.Map(ApiCalls_Market.Get, player => player.SettleSales());
+        routes.Map(ApiCalls_Market.Get, player => WithSellers(player.Session, player.SettleSales()));
     }
 
     public override void Repair(Player player) => player.DropOffersOfLostItems();
@@ -58,9 +58,11 @@ internal sealed class MarketFeature : ServerFeature
         };
         var found = rows.Where(offer => offer.ItemType == (type ?? offer.ItemType) && offer.ItemId == (request.ItemId ?? offer.ItemId))
             .Where(offer => IsShown(player, offer)).Take(player.Config.MarketShowAmount);
-        return new(Steady(player, request, [.. found])
-            .ConvertAll(offer => offer with { UserData = session.Players.Known(offer.UserId).PublicFace }));
+        return WithSellers(session, new(Steady(player, request, [.. found])));
     }
+
+    private static MarketOffers WithSellers(Session session, MarketOffers list) =>
+        list with { Entries = list.Entries.ConvertAll(offer => offer with { UserData = session.Players.Known(offer.UserId).PublicFace }) };
 
     // The neighbours stock their stalls for everybody, and show each player what that player can use.
     private static bool IsShown(Player viewer, MarketOffer offer) => offer.Item.IsIn(viewer.Config)

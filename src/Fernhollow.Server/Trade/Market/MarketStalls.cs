@@ -135,7 +135,14 @@ public static class MarketStalls
         takings.Sold.TryAdd(offer.ItemType, []);
         takings.Sold[offer.ItemType][offer.ItemId] = takings.Sold[offer.ItemType].GetValueOrDefault(offer.ItemId) + amount;
 
-        seller.Count(Deed.MarketSales);
+        if (amount == offer.ItemAmount)
+        {
+            // An offer that is bought unit by unit is one sale.
+            seller.Count(Deed.MarketSales);
+        }
+
+        // The marker that it lights tells of all sales at once.
+        seller.Retract(NotificationType);
         seller.Notify(NotificationType, new MarketBaseNotification(offer.Id, amount) { Name = MarketOffer.PendingEarnings });
         seller.ReceiveSystemMessage(ConversationMarketAttachment.Sold, new()
         {

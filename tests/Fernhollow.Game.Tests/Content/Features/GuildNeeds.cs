@@ -10,6 +10,7 @@ internal sealed class GuildNeeds : DataNeeds
     [
         GuildRank.CoLeader,
         GuildRank.Member,
+        GuildContestReward.Sent,
         .. Enum.GetNames<MemberRight>().Concat(Enum.GetNames<GuildNewsType>().Except([nameof(GuildNewsType.news)]))
             .SelectMany(name => (string[])[name, $"{name}_description"]),
         .. Enum.GetNames<ApplicationState>().Append("send").SelectMany(

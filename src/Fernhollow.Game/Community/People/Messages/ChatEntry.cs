@@ -11,6 +11,7 @@ using Fernhollow.Game.Ui.Prompts;
 using Fernhollow.Game.Ui.Sprites;
 using Fernhollow.Model.Community.People;
 using Fernhollow.Model.Core;
+using Fernhollow.Model.Guild;
 using Fernhollow.Model.Trade;
 
 namespace Fernhollow.Game.Community.People.Messages;
@@ -42,6 +43,9 @@ public sealed partial class ChatEntry : Row
             case { Gifthouse_coins: not null }:
                 Show(SpriteService.IconOf(CurrencyIds.Premium), (IsOwn ? "gifthouse_coins_sent" : "gifthouse_coins_received").Translate());
                 break;
+            case { Currencies: { } earned } when message.Text == GuildContestReward.Sent:
+                Show(Art.Get("MainElementsAtlas/icon_contest_guild"), message.Text.Translate(), Describe(earned));
+                break;
             case { Currencies: { } gift }:
                 var amount = $"\n{gift.Values.FirstOrDefault()} {"premiumshop_paymenttab".Translate()}!";
                 Show(SpriteService.IconOf(CurrencyIds.Premium), message.Text == GuildGift ? GuildGift.Translate() + amount : message.Text);
@@ -71,6 +75,9 @@ public sealed partial class ChatEntry : Row
     }
 
     private static string Total(int price, int amount, int currency) => $"{(long)price * amount}{CurrencyHelper.SpriteTag(currency)}";
+
+    private static string Describe(Dictionary<int, int> currencies) => string.Join(
+        "  ", currencies.Select(sum => $"{CurrencyHelper.GetAmountFormated(sum.Value)} {CurrencyHelper.SpriteTag(sum.Key)}"));
 
     private static string Describe(ConversationMarketAttachment sale) => "Conversation_MarketText".Translate()
         .Replace("%%AMOUNT%%", $"{sale.ItemAmount} {new MarketItem(sale.ItemType, sale.ItemId).SpriteTag}")

@@ -11,9 +11,6 @@ namespace Fernhollow.Game.Garden.Blockers.Screens;
 /// <summary>Sells a camper's goods, whereupon he takes his tent off the field.</summary>
 public abstract partial class BlockerOfferScreen(string fieldHeaderKey, string fieldDescriptionKey) : Screen<EventPopupData>
 {
-    // The offer whose purchase this screen waits for.
-    private PremiumOffer? _bought;
-
     protected abstract int GardenId { get; }
 
     protected abstract bool IsMonsterGarden { get; }
@@ -24,24 +21,18 @@ public abstract partial class BlockerOfferScreen(string fieldHeaderKey, string f
     /// <summary>The ground that the tent leaves free.</summary>
     protected abstract Sprite? FieldSprite { get; }
 
-    protected override void Initialize()
-    {
-        AddCloseButtonSound();
-        var catalogue = SubModule_Premium.Instance;
-        catalogue.OnBuy += (offerId, _, _) => HandleBuy(offerId);
-        catalogue.OnBuyFail += HandleFail;
-        PaymentManager.Instance.EventPaymentFailed += HandleFail;
-    }
+    protected override void Initialize() => AddCloseButtonSound();
 
     protected override void OnOpened()
     {
-        _bought = null;
-        if (OfferId is not { } offerId || SubModule_Premium.Instance.GetOffer(offerId) is not { } offer || !TryShowPrice(offer))
+        if (OfferId is not { } offerId || SubModule_Premium.Instance.GetOffer(offerId) is not { } offer
+            || new OfferSale(offer) is not { CanBeBought: true } sale)
         {
             OnClickClose();
             return;
         }
 
+        ShowPrice(sale);
         (_headline.Text, _description.Text) = OfferTexts.Pitch(offer, days: IsMonsterGarden ? null : offer.Products[0].Amount);
         _offerIcon.Sprite = offer.IconSprite;
         _fieldIcon.Sprite = FieldSprite;
@@ -51,86 +42,35 @@ public abstract partial class BlockerOfferScreen(string fieldHeaderKey, string f
 
     protected override void OnClosing() => TutorialManager.Instance.HideHighlight();
 
-    protected abstract void ClearField();
+    protected abstract void ClearField(int fieldId);
 
-    /// <summary>The server has taken away a tent that was paid for with money.</summary>
-    protected void HandlePayment() => HandleBuy(_bought?.Id);
-
-    protected void HandleFail(string message)
+    private void ShowPrice(OfferSale sale)
     {
-        if (_bought is not null)
+        sale.Label(_buyButton, () => Buy(sale));
+        _discount.Label.Text = $"-{sale.Discount}%";
+        _discount.Active = sale.Discount is not null;
+        _oldPriceIcon.Sprite = sale.Currency is { } currency ? SpriteService.IconOf(currency) : null;
+        _oldPriceIcon.Active = sale is { OldPrice: not null, Currency: not null };
+        _oldPrice.Show(sale.OldPrice);
+    }
+
+    private void Buy(OfferSale sale)
+    {
+        var tent = new TentPlace(GardenId, Data.FieldId, IsMonsterGarden);
+        if (sale.Buy(bought => EndPurchase(tent, bought), tent))
         {
-            EndPurchase();
+            AwaitAnswer(showOverlay: !sale.IsForMoney);
         }
     }
 
-    private bool TryShowPrice(PremiumOffer offer)
+    // Also for a screen that was dropped for another one while it waited.
+    private void EndPurchase(TentPlace tent, bool bought)
     {
-        if (offer.PaymentPackage is null)
+        StopAwaiting();
+        if (bought && tent.GardenId == GardenId)
         {
-            var price = offer.PriceOf(offer.FirstTier);
-            _buyButton.SetButton(() => Buy(offer), price.Currency, price.Due, ButtonStyle.Green);
-            ShowDiscount(price.Discount > 0 ? price.Discount : null, $"{price.Listed}", SpriteService.IconOf(price.Currency));
-            return true;
-        }
-
-        if (offer.StorePrice is not { } storePrice)
-        {
-            return false;
-        }
-
-        _buyButton.SetButton(ButtonStyle.Green, () => Purchase(offer));
-        _buyButton.Text = storePrice.Text;
-        _buyButton.CurrencyIcon.Active = false;
-        ShowDiscount(offer.Discount, storePrice.Before(offer.Discount ?? 0), currency: null);
-        return true;
-    }
-
-    private void ShowDiscount(int? percent, string? oldPrice, Sprite? currency)
-    {
-        _discount.Label.Text = $"-{percent}%";
-        _discount.Active = percent is not null;
-        _oldPriceIcon.Sprite = currency;
-        _oldPriceIcon.Active = percent is not null && currency is not null;
-        _oldPrice.Show(percent is null ? null : oldPrice);
-    }
-
-    private void Buy(PremiumOffer offer)
-    {
-        // The manager would drop this purchase without an answer.
-        if (SubModule_Premium.Instance.IsBuying)
-        {
-            return;
-        }
-
-        _bought = offer;
-        AwaitAnswer();
-        PaymentManager.Instance.BuyPremiumOffer(
-            offer.Id, offer.PriceOf(offer.FirstTier).Currency, offer.FirstTier,
-            fieldId: Data.FieldId, gardenId: GardenId, isMonsterGarden: IsMonsterGarden);
-    }
-
-    private void Purchase(PremiumOffer offer)
-    {
-        _bought = offer;
-        Interactable = false;
-        PaymentManager.Instance.Purchase(offer, GardenId, Data.FieldId, IsMonsterGarden);
-    }
-
-    private void HandleBuy(string? offerId)
-    {
-        // Dropped for another screen while it waited, it must still clear the tent and take down the overlay.
-        if ((ActiveInScene || IsAwaiting) && _bought is not null && _bought.Id == offerId)
-        {
-            EndPurchase();
-            ClearField();
+            ClearField(tent.FieldId);
             OnClickClose();
         }
-    }
-
-    private void EndPurchase()
-    {
-        _bought = null;
-        StopAwaiting();
     }
 }

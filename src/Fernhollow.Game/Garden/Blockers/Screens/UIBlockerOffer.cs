@@ -1,5 +1,4 @@
 using Fernhollow.Game.Garden.Fields;
-using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Ui.Sprites;
 
 namespace Fernhollow.Game.Garden.Blockers.Screens;
@@ -16,12 +15,6 @@ public sealed class UIBlockerOffer() : BlockerOfferScreen("blockeroffer_newfield
     protected override Sprite FieldSprite =>
         SpriteService.Instance.GetGardenSprite($"Ground_{ConfigManager.Config.Biomes[ConfigManager.Config.Garden[GardenId].Biome].Name}");
 
-    protected override void Initialize()
-    {
-        base.Initialize();
-        SubModule_Premium.Instance.OnBlockerPayment += _ => HandlePayment();
-        SubModule_Premium.Instance.OnBlockerPaymentFail += HandleFail;
-    }
-
-    protected override void ClearField() => FieldManager.Instance.Fields[Data.FieldId].StartClearField(video: true, instant: false);
+    protected override void ClearField(int fieldId) =>
+        FieldManager.Instance.Fields[fieldId].StartClearField(video: true, instant: false);
 }

@@ -1,4 +1,5 @@
 using Fernhollow.Foundation.Payment.Billing;
+using Fernhollow.Foundation.Payment.Purchases;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Core.Timing;
@@ -26,6 +27,9 @@ public sealed class LocalStore : Component, IPurchasingModule, IStoreController
     }
 
     private static string Account => GameManager.User.PaymentUserId;
+
+    /// <summary>The tent that leaves with a purchase.</summary>
+    public static TentPlace? TentOf(Purchase purchase) => Wire.Read<StoreReceipt>(purchase.Receipt ?? "{}").Tent;
 
     private static string Key => StoreReceipt.KeyFor(GameSettings.Current.StoreKey, Credentials.Passphrase);
 
@@ -59,7 +63,8 @@ public sealed class LocalStore : Component, IPurchasingModule, IStoreController
     {
         var transaction = Guid.NewGuid().ToString("N");
         var now = new DateTimeOffset(FernDateTime.UtcNow).ToUnixTimeSeconds();
-        OpenTransactions = [.. OpenTransactions, StoreReceipt.Issue(transaction, product.Id, Account, now, Key)];
+        var tent = PaymentManager.Instance.OrderedTent;
+        OpenTransactions = [.. OpenTransactions, StoreReceipt.Issue(transaction, product.Id, Account, now, Key, tent)];
     }
 
     private IEnumerator<Wait> Sell(string productId)

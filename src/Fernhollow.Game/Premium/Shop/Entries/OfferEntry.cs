@@ -1,4 +1,5 @@
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Sound;
 
@@ -36,7 +37,7 @@ public abstract class OfferEntry : Panel
         this.With(InfoButton, Disturber);
     }
 
-    /// <summary>A buy button was clicked; a screen locks itself until the answer.</summary>
+    /// <summary>A purchase has started; a screen locks itself until the answer.</summary>
     public event Action? EventButtonClicked;
 
     public CurrencyButton BuyButton { get; } = new CurrencyButton().Compact().AtLeast(Landscape ? 300 : 260, 120).Named("Buy");
@@ -58,10 +59,13 @@ public abstract class OfferEntry : Panel
 
     public abstract void SetEntry(IOfferEntryData entryData);
 
-    protected virtual void OnBuyButtonClick()
+    protected void Buy(OfferSale sale)
     {
         SoundManager.Instance.PlayNormalSound(SoundName.ButtonPay);
-        RaiseButtonClicked();
+        if (sale.Buy(entry: this))
+        {
+            RaiseButtonClicked();
+        }
     }
 
     protected virtual void OnInfoButtonClick() => SoundManager.Instance.PlayNormalSound(SoundName.ButtonPay);

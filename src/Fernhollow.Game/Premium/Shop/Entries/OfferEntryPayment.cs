@@ -51,7 +51,7 @@ public sealed class OfferEntryPayment : OfferEntry
         Header.Text = row.PackageName.Translate();
         _amount.Label.Text = CurrencyHelper.GetAmountFormated(package.PaymentItem.Coins);
         ShowDisturber(package.BonusPercent == 0 ? null : $"+{MathF.Round(package.BonusPercent * 100)}%");
-        ShowAction(package.PriceString, ButtonStyle.Green, OnBuyButtonClick);
+        ShowAction(package.PriceString, ButtonStyle.Green, Buy);
 
         _dwarfOffer = SpecialDwarfs.Offers.Find(offer => offer.PaymentPackage == row.Id);
         _dwarfButton.Active = _dwarfOffer is not null && SpecialDwarfs.IsAdvertised(_dwarfOffer);
@@ -59,12 +59,12 @@ public sealed class OfferEntryPayment : OfferEntry
     }
 
     // The store's dialog covers the shop, so the shop need not lock itself.
-    protected override void OnBuyButtonClick()
+    private void Buy()
     {
         SoundManager.Instance.PlayNormalSound(SoundName.ButtonPay);
-        PaymentManager.Instance.Purchase(PackageName, _dwarfOffer?.Id);
+        PaymentManager.Instance.Purchase(PackageName);
     }
 
     private void OpenDwarfInformation() =>
-        SpecialDwarfs.OpenInformation(SpecialDwarfs.KindOf(_dwarfOffer!), new SpecialDwarfPopupData(PackageName, _dwarfOffer!.Id));
+        SpecialDwarfs.OpenInformation(SpecialDwarfs.KindOf(_dwarfOffer!), new SpecialDwarfPopupData(PackageName));
 }

@@ -4,7 +4,6 @@ using Fernhollow.Game.Premium.Boosters;
 using Fernhollow.Game.Premium.Inventory;
 using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Premium.Payment;
-using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Model.Premium;
 
 namespace Fernhollow.Game.Premium.Shop.Entries;
@@ -22,6 +21,8 @@ public class OfferEntryPremiumOffer(Sprite plate, bool completeRow) : OfferEntry
     public PremiumOffer PremiumOffer => Data.PremiumOffer;
 
     protected OfferEntryDataPremiumOffer Data { get => field ?? throw new InvalidOperationException("The entry is empty."); private set; }
+
+    protected OfferSale Sale => new(PremiumOffer, Data.AmountKey);
 
     protected int Held => SubModule_Inventory.Instance.GetInventoryItemAmount(InventoryItemType.Offer, PremiumOffer.Id);
 
@@ -61,38 +62,22 @@ public class OfferEntryPremiumOffer(Sprite plate, bool completeRow) : OfferEntry
 
     protected void ShowPrice()
     {
-        if (PremiumOffer.PaymentPackage is not null)
+        var sale = Sale;
+        Active = sale.CanBeBought;
+        if (sale.IsFree)
         {
-            SetPayment();
-            return;
-        }
-
-        var price = PremiumOffer.PriceOf(Data.AmountKey);
-        if (price is { Listed: <= 0 } or { Discount: FullDiscount })
-        {
-            SetToFreeOffer(price.Listed);
-            return;
-        }
-
-        BuyButton.SetButton(OnBuyButtonClick, price.Currency, price.Due, ButtonStyle.Gold);
-        if (price.Discount > 0)
-        {
-            SetDiscount(price.Discount, CurrencyHelper.GetAmountFormated(price.Listed));
-        }
-    }
-
-    protected override void OnBuyButtonClick()
-    {
-        base.OnBuyButtonClick();
-        if (PremiumOffer.PaymentPackage is not null)
-        {
-            PaymentManager.Instance.Purchase(PremiumOffer);
+            ShowAction("PremiumOffer_ForFree".Translate(), ButtonStyle.Green, Buy);
         }
         else
         {
-            PaymentManager.Instance.BuyPremiumOffer(PremiumOffer.Id, PremiumOffer.PriceOf(Data.AmountKey).Currency, Data.AmountKey, this);
+            sale.Label(BuyButton, Buy, ButtonStyle.Gold);
         }
+
+        ShowDisturber((sale.IsFree ? FullDiscount : sale.Discount) is { } percent ? $"-{percent}%" : null);
+        OldPrice.Show(sale.OldPrice);
     }
+
+    protected void Buy() => Buy(Sale);
 
     protected sealed override void OnInfoButtonClick()
     {
@@ -117,32 +102,5 @@ public class OfferEntryPremiumOffer(Sprite plate, bool completeRow) : OfferEntry
     {
         RaiseButtonClicked();
         SubModule_Inventory.Instance.Use(InventoryItemType.Offer, PremiumOffer.Id, 1);
-    }
-
-    private void SetToFreeOffer(int price)
-    {
-        ShowAction("PremiumOffer_ForFree".Translate(), ButtonStyle.Green, OnBuyButtonClick);
-        SetDiscount(FullDiscount, price > 0 ? CurrencyHelper.GetAmountFormated(price) : null);
-    }
-
-    private void SetDiscount(int percent, string? oldPrice)
-    {
-        ShowDisturber($"-{percent}%");
-        OldPrice.Show(oldPrice);
-    }
-
-    private void SetPayment()
-    {
-        if (PremiumOffer.StorePrice is not { } price)
-        {
-            Active = false;
-            return;
-        }
-
-        ShowAction(price.Text, ButtonStyle.Green, OnBuyButtonClick);
-        if (PremiumOffer.Discount is { } discount)
-        {
-            SetDiscount(discount, price.Before(discount));
-        }
     }
 }

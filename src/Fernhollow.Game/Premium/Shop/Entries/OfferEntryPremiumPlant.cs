@@ -52,8 +52,7 @@ public sealed class OfferEntryPremiumPlant : OfferEntryPremiumOffer
                 ShowAction($"{quest.QuestLineName}<br>{quest.QuestName}", ButtonStyle.Grey, () => OpenQuest(quest.Id, quest.QuestLine));
                 break;
             default:
-                var price = PremiumOffer.PriceOf(Data.AmountKey);
-                BuyButton.SetButton(OnBuyButtonClick, price.Currency, price.Due);
+                Sale.Label(BuyButton, Buy, ButtonStyle.Blue);
                 _plant.SetUnlocked();
                 break;
         }

@@ -26,14 +26,8 @@ public sealed class OfferEntryProtection : OfferEntry
         Actions.DestroyChildren();
         foreach (var amountKey in data.CheckIfBought && !offer.WasBought ? offer.Prices.Keys.Take(1) : offer.Prices.Keys)
         {
-            Actions.Add(new OfferEntryProtectionButton(offer, amountKey, () => Buy(offer, amountKey)));
+            Actions.Add(new OfferEntryProtectionButton(offer, amountKey, () => Buy(new OfferSale(offer, amountKey))));
         }
-    }
-
-    private void Buy(PremiumOffer offer, int amountKey)
-    {
-        OnBuyButtonClick();
-        PaymentManager.Instance.BuyPremiumOffer(offer.Id, offer.PriceOf(amountKey).Currency, amountKey, this);
     }
 }
 

@@ -14,7 +14,7 @@ public sealed partial class UICustomerPremiumContent : Section
 {
     public UICustomerPremiumContent() => Build();
 
-    /// <summary>A purchase for money is about to start.</summary>
+    /// <summary>A purchase has started.</summary>
     public event Action? EventBuy;
 
     private static PaymentManager Payment => PaymentManager.Instance;
@@ -38,15 +38,7 @@ public sealed partial class UICustomerPremiumContent : Section
         StopAllRoutines();
         StartRoutine(RefreshTimer(visitor.ClientOffer.EndDate));
 
-        _paymentInfo.Active = offer.PaymentPackage is not null;
-        if (offer.PaymentPackage is null)
-        {
-            SellForCurrency(offer, amountKey);
-        }
-        else
-        {
-            SellForMoney(offer);
-        }
+        ShowPrice(new OfferSale(offer));
     }
 
     private void ShowGoods(PremiumOffer offer, int amountKey)
@@ -61,36 +53,23 @@ public sealed partial class UICustomerPremiumContent : Section
         }
     }
 
-    private void SellForCurrency(PremiumOffer offer, int amountKey)
+    private void ShowPrice(OfferSale sale)
     {
-        var price = offer.PriceOf(amountKey);
-        _buyButton.SetButton(
-            () => Payment.BuyPremiumOffer(offer.Id, price.Currency, amountKey), price.Currency, price.Due, ButtonStyle.Green);
-        _buyButton.Interactable = true;
-        var listed = $"{CurrencyHelper.GetAmountFormated(price.Listed)} {CurrencyHelper.SpriteTag(price.Currency)}";
-        ShowDiscount(price.Discount, price.Discount > 0 ? listed : null);
+        _paymentInfo.Active = sale.IsForMoney;
+        sale.Label(_buyButton, () => Buy(sale));
+        _buyButton.Interactable = sale.CanBeBought;
+        _discount.Active = _oldPrice.Active = sale.OldPrice is not null;
+        _discount.Label.Text = $"-{sale.Discount}%";
+        var currency = sale.Currency is { } id ? $" {CurrencyHelper.SpriteTag(id)}" : "";
+        _oldPrice.Text = "ClientOffer_OldPrice".TranslateFormatted(sale.OldPrice + currency);
     }
 
-    private void SellForMoney(PremiumOffer offer)
+    private void Buy(OfferSale sale)
     {
-        var package = PaymentManager.GetPaymentPackageName(offer.PaymentPackage);
-        var price = Payment.GetStorePrice(package);
-        _buyButton.CurrencyIcon.Active = false;
-        _buyButton.Interactable = price is not null;
-        _buyButton.Text = price?.Text ?? "ClientOffer_NoPrice".Translate();
-        _buyButton.SetButton(ButtonStyle.Green, () =>
+        if (sale.Buy())
         {
             EventBuy?.Invoke();
-            Payment.Purchase(package, offer.Id);
-        });
-        ShowDiscount(offer.Discount, offer.Discount is { } percent ? price?.Before(percent) : null);
-    }
-
-    private void ShowDiscount(int? percent, string? oldPrice)
-    {
-        _discount.Active = _oldPrice.Active = oldPrice is not null;
-        _discount.Label.Text = $"-{percent}%";
-        _oldPrice.Text = "ClientOffer_OldPrice".TranslateFormatted(oldPrice ?? "");
+        }
     }
 
     private IEnumerator<Wait> RefreshTimer(DateTime end)
