@@ -63,7 +63,7 @@ public static class Notifications
                     """
                     DELETE FROM notifications WHERE number = (
                         SELECT min(number) FROM notifications WHERE player = $1
-                        GROUP BY about, entry ->> 'Type' ORDER BY count(*) DESC, min(number) LIMIT 1)
+                        GROUP BY about, type ORDER BY count(*) DESC, min(number) LIMIT 1)
                     """,
                     player.Id);
             }
