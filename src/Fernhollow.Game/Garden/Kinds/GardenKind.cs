@@ -54,6 +54,9 @@ public abstract class GardenKind : IRainTarget, IPlace
     /// <summary>Whether dwarfs and critters wander past.</summary>
     public virtual bool HasWanderers => true;
 
+    /// <summary>The garden that a watched video is credited to; null where the server needs no telling.</summary>
+    public virtual int? VideoGardenId => Gardens.ActualConfigDataGarden.Id;
+
     /// <summary>Whether the quest bubble can be opened.</summary>
     public virtual bool HasQuestGiver => true;
 
