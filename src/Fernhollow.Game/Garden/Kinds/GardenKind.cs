@@ -1,4 +1,5 @@
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Loading;
 using Fernhollow.Game.Core.Places;
 using Fernhollow.Game.Core.Screens;
 using Fernhollow.Game.Garden.Blockers;
@@ -136,7 +137,17 @@ public abstract class GardenKind : IRainTarget, IPlace
     protected void Ask(Action call)
     {
         _unanswered++;
+        CoverLeftPlace();
         call();
+    }
+
+    /// <summary>Takes the clicks until a garden arrives, and asks for patience if it is long in coming: what is still to be seen is left.</summary>
+    protected static void CoverLeftPlace()
+    {
+        if (LoadingManager.Instance.GetIsFinishedLoading())
+        {
+            FernLoadingService.Instance.ShowLoading(waitForLoading: false);
+        }
     }
 
     /// <summary>Counts an answer to <see cref="Ask"/>.</summary>
