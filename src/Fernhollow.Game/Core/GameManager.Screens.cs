@@ -10,8 +10,8 @@ namespace Fernhollow.Game.Core;
 // Opening screens, and the screens that the backend's troubles lead to.
 public sealed partial class GameManager
 {
-    /// <summary>Whether a screen may open by itself without getting in the way of another, or of the tutorial's speech.</summary>
-    public static bool IsStageFree => TutorialManager.IsQuiet;
+    /// <summary>Whether a screen may open by itself without getting in the way of another, or of a lesson.</summary>
+    public static bool IsStageFree => TutorialManager.IsQuiet && !TutorialManager.IsFollowed;
 
     private static bool IsCutOff => SaveModule.Offline || SaveModule.Maintenance;
 

@@ -91,7 +91,7 @@ public sealed partial class GameManager
     private void TryOpenNews()
     {
         var isTaught = TutorialManager.IsComplete(TutorialStep.QuestFinish);
-        if (isTaught && LoadingManager.Instance.GetIsFinishedLoading() && TutorialManager.IsQuiet)
+        if (isTaught && LoadingManager.Instance.GetIsFinishedLoading() && IsStageFree)
         {
             NewsService.OpenNewsManually();
             return;

@@ -1,5 +1,6 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Loading;
+using Fernhollow.Game.Quests.Levels;
 using Fernhollow.Game.Quests.Tutorial.Overlay;
 
 namespace Fernhollow.Game.Quests.Tutorial;
@@ -11,8 +12,9 @@ public sealed partial class TutorialManager
     private int _dialogCounter;
     private UITutorialOverlay? _overlay;
 
-    /// <summary>Whether a screen is open. The overlay, which stays open for good, is not counted.</summary>
-    public static bool IsScreenOpen => GameManager.PopUpModule.OpenedPopups.Any(popup => popup is not UITutorialOverlay);
+    /// <summary>Whether a screen is open, or a celebration is about to be. The overlay, which stays open for good, is not counted.</summary>
+    public static bool IsScreenOpen =>
+        Celebrations.AreWaiting || GameManager.PopUpModule.OpenedPopups.Any(popup => popup is not UITutorialOverlay);
 
     public static bool IsGardenInView => LoadingManager.Instance.GetIsFinishedLoading() && !IsScreenOpen;
 

@@ -1,5 +1,4 @@
 using Fernhollow.Game.Community.City;
-using Fernhollow.Game.Community.People.Friends;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Garden;
 using Fernhollow.Game.Ui.Sound;
@@ -27,8 +26,7 @@ public sealed partial class MainUI
 
     public void OnPuzzleSeen() => ShowPuzzleMarker(false);
 
-    public void OnFriendNotificationReceived() =>
-        AlertOnce(CommunityNotificationMarker, UIFriends.Shown is null && FeatureManager.IsUnlocked(FeatureType.Relationships));
+    public void OnFriendNotificationReceived() => Alert(CommunityNotificationMarker);
 
     public void HandleProductUnlock(int productId) =>
         AlertOnce(StorageNotificationMarker, productId != TutorialProduct && IsInGardenOf(ProductSelectionType.Product));

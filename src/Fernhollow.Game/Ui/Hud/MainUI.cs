@@ -1,6 +1,5 @@
 using Fernhollow.Game.Community.Donations;
 using Fernhollow.Game.Community.People.Friends;
-using Fernhollow.Game.Community.People.Messages;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Places;
 using Fernhollow.Game.Core.Player;
@@ -67,10 +66,8 @@ public sealed partial class MainUI : Node, ISaveLoad
 
         PaymentManager.Instance.OnBoostFieldsAdded += Refresh;
 
-        MessengerManager.Instance.EventConversationReceived += _ => OnFriendNotificationReceived();
-        RelationshipManager.Instance.EventNewFriendRequest += OnFriendNotificationReceived;
-        RelationshipManager.Instance.EventFriendRequestAccepted += OnFriendNotificationReceived;
-        SubModule_Park.Instance.EventFriendHasCollected += OnFriendNotificationReceived;
+        RelationshipManager.Instance.EventNewsReceived += OnFriendNotificationReceived;
+        RelationshipManager.Instance.EventNewsSeen += () => CommunityNotificationMarker.Active = false;
         var healer = GameManager.SubmoduleDwarfHealer;
         healer.OnPlaceBoostFields += Refresh;
         healer.OnHerbUnlocked += HandleHerbUnlocked;

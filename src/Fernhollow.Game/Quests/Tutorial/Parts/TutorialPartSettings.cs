@@ -38,6 +38,6 @@ public sealed class TutorialPartSettings : BaseTutorialPart
         Manager.HighlightMe(MainUI.Instance.SettingsButton);
 
         // Whoever passes the settings by is to hear the next lessons all the same.
-        Manager.SetTutorialRunning(false);
+        LetOthersStart();
     })));
 }
