@@ -157,8 +157,8 @@ public sealed class HealerJourneys
         game.ClickText("Button_LevelUp", levelUp);
         game.WaitUntilClosed<UILevelUp>();
 
-        ward = game.Visit<UIHealerHouse>(FeatureType.DwarfHealer);
-        var first = Assert.Single(game.FindAll<Congratulation>());
+        game.WaitUntil(() => game.FindAll<Congratulation>() is [_]);
+        var first = game.Find<Congratulation>();
         game.Order(ward.Beds[1].Button);
         Assert.Same(first, Assert.Single(game.FindAll<Congratulation>()));
         game.WaitUntil(() => game.FindAll<Congratulation>() is [var second] && second != first);

@@ -91,10 +91,8 @@ public sealed class ContestManager : SaveLoadManager<ContestManager>
         pending.Add(new ContestNewsPopUpData { Fair = FairManager.GetActiveFair() });
         foreach (var news in pending)
         {
-            while (news.Fair is null ? !GameManager.IsStageFree : !PaymentManager.Instance.CanAdvertise)
-            {
-                yield return Wait.Seconds(NewsRetrySeconds);
-            }
+            // After the day's gifts the fair can wait until the player has gardened for a while.
+            yield return Wait.Until(() => news.Fair is null ? GameManager.IsStageFree : PaymentManager.Instance.CanAdvertise);
 
             if (news.Contest is { } contest ? Concerns(contest) : FairManager.IsWorthAnnouncing(news.Fair))
             {

@@ -32,6 +32,7 @@ public static class FairManager
     {
         if (fair is not null)
         {
+            PaymentManager.Instance.PauseAdverts();
             GameManager.SaveModule.SetSaveData(NewsBlob, new FairNewsSaveData(FernDateTime.UtcNow));
         }
     }

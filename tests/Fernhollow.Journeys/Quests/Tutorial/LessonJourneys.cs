@@ -239,16 +239,17 @@ public sealed class LessonJourneys
     }
 
     [Fact]
-    public void A_player_who_passes_the_settings_by_hears_the_next_lesson()
+    public void A_player_who_passes_the_settings_and_the_rain_by_hears_the_next_lesson()
     {
         using var game = Play.AfterTutorial(player =>
         {
             player.StandAt(level: 5);
             player.KnowAllLessons(but: [TutorialStep.Rainbow, TutorialStep.Settings, TutorialStep.Friends, TutorialStep.Park]);
         });
-        Assert.True(MainUI.Instance.SummerRainAnimation.IsPlaying(HudButton.BounceClip));
         game.HearDialog("Tutorial_Settings_15_01");
         game.WaitUntil(() => game.Pointed == MainUI.Instance.SettingsButton);
+        FeatureManager.Instance.AddFeatureUnlock(FeatureType.Summerrain);
+        Assert.True(MainUI.Instance.SummerRainAnimation.IsPlaying(HudButton.BounceClip));
         FeatureManager.Instance.AddFeatureUnlock(FeatureType.Relationships);
         game.Click(MainUI.Instance.CommunityButton);
         game.HearDialog("Tutorial_Friends_10_01");

@@ -29,6 +29,7 @@ public sealed class SubModule_Relationship : SubModule<SubModule_Relationship>
     public int ActualCount { get; private set; }
 
     public int MaxRelationships { get; private set; }
+    public bool IsFull => MaxRelationships > 0 && ActualCount >= MaxRelationships;
     public bool CanVisitAll { get; private set; }
 
     /// <summary>Whether friends have earned coins for the player that the next load pays out.</summary>

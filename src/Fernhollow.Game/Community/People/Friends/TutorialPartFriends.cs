@@ -8,7 +8,8 @@ public sealed class TutorialPartFriends : ScreenLesson<UIFriends>
 {
     protected override Action[] Steps => [StartDialog];
 
-    protected override bool Suits(UIFriends screen) => screen.TabSystem.TabIndex == UIFriends.FriendsTab;
+    // With every place taken, the button that it points at sells more of them.
+    protected override bool Suits(UIFriends screen) => screen.TabSystem.TabIndex == UIFriends.FriendsTab && !SubModule_Relationship.Instance.IsFull;
 
     protected override void EndDialog() => Say(Page("Tutorial_Friends_10_02"));
 
