@@ -56,6 +56,14 @@ public class ChatJourneys
         game.CloseDialog(screen);
         game.Restart();
         Assert.False(MainUI.Instance.CommunityNotificationMarker.Active);
+
+        // What is read as it comes is no news.
+        MessengerManager.Instance.OpenChat(new Person(bob.Id, "Bob", User.DefaultAvatar));
+        game.Chat();
+        Send(game, bob, "Good morning!");
+        game.WaitForPoll();
+        game.AssertShows("Good morning!", game.Chat());
+        Assert.False(MainUI.Instance.CommunityNotificationMarker.Active);
     }
 
     [Fact]

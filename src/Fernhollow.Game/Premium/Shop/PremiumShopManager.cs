@@ -151,6 +151,8 @@ public sealed class PremiumShopManager : SaveLoadManager<PremiumShopManager>
         }
         else if (TutorialManager.IsComplete(TutorialStep.QuestFinish))
         {
+            // While the gifts wait, nothing else is to come before them.
+            PaymentManager.Instance.PauseAdverts();
             After(Wait.Until(() => GameManager.IsStageFree || GameManager.PopUpModule.IsPopupActive<UIDailyLogin>()), () => ShowGifts(overview));
         }
     }

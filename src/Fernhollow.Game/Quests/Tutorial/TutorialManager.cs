@@ -65,8 +65,9 @@ public sealed partial class TutorialManager : SaveLoadManager<TutorialManager>
     /// <summary>The lesson that holds the tutorial.</summary>
     public TutorialStep? TutorialStepRunning => _holder?.TutorialStep;
 
-    /// <summary>Whether the player is in the middle of a lesson, and has not left it alone for long.</summary>
-    public static bool IsFollowed => Instance is { TutorialIsRunning: true } manager && Time.Now < manager._followedAt + PatienceSeconds;
+    /// <summary>Whether the player is in the middle of a lesson, or has a finger to follow, and has not left it alone for long.</summary>
+    public static bool IsFollowed => (Instance.TutorialIsRunning || Instance._overlay is { Highlight.Target: not null })
+        && Time.Now < Instance._followedAt + PatienceSeconds;
 
     public static bool IsComplete(TutorialStep step) => Instance._parts.GetValueOrDefault(step) is { Complete: true };
 

@@ -235,7 +235,13 @@ public sealed class LessonJourneys
         game.FollowFinger();
         game.HearDialog("Tutorial_Settings_15_02");
         game.CloseDialog(game.Screen<UISettings>());
-        game.WaitForPage("Tutorial_Park_15_01");
+        game.HearDialog("Tutorial_Park_15_01");
+
+        // Nothing opens by itself between the words and the click that they ask for, unless the player does something else.
+        game.WaitUntil(() => game.Pointed == MainUI.Instance.CityButton);
+        Assert.False(GameManager.IsStageFree);
+        game.Wait(61);
+        Assert.True(GameManager.IsStageFree);
     }
 
     [Fact]
@@ -248,6 +254,7 @@ public sealed class LessonJourneys
         });
         game.HearDialog("Tutorial_Settings_15_01");
         game.WaitUntil(() => game.Pointed == MainUI.Instance.SettingsButton);
+        Assert.False(GameManager.IsStageFree);
         FeatureManager.Instance.AddFeatureUnlock(FeatureType.Summerrain);
         Assert.True(MainUI.Instance.SummerRainAnimation.IsPlaying(HudButton.BounceClip));
         FeatureManager.Instance.AddFeatureUnlock(FeatureType.Relationships);
