@@ -24,11 +24,14 @@ public class HonourJourneys
     public void A_harvest_reaches_a_goal_whose_toast_leads_to_its_reward(bool landscape)
     {
         using var game = Play.AfterTutorial(player => Honoured(player).User.EntityStatistics.FieldsHarvested = 399, landscape);
+        game.Restart();
+        Assert.False(MainUI.Instance.CityNotificationMarker.Active);
         game.Grow(game.Fields[0]);
         game.Work(game.Fields[0..1]);
         game.WaitUntil(() => game.CanClick(NewAchievementInfo.Instance), PollPatience);
         game.Wait(1);
         game.Snapshot(nameof(NewAchievementInfo));
+        Assert.True(MainUI.Instance.CityNotificationMarker.Active);
         game.Click(NewAchievementInfo.Instance);
 
         var screen = game.Screen<UIAchievements>();
@@ -39,6 +42,7 @@ public class HonourJourneys
         game.AssertShows("+400");
         game.Snapshot("UIAchievements-reward");
         Assert.Equal(coins + 400, game.Coins);
+        Assert.False(MainUI.Instance.CityNotificationMarker.Active);
         Assert.False(NewAchievementInfo.Instance.Active && game.CanClick(NewAchievementInfo.Instance));
 
         game.Click(Row(game, Fields));

@@ -51,13 +51,15 @@ public sealed partial class MainUI : Node, ISaveLoad
         var account = GameManager.SaveModule.SubModulePlayer;
         account.OnCurrencyChange += (_, _) => RefreshMoneyLevelUi();
         account.OnAchievementComplete += _ => HandleAchievementComplete();
+        account.OnAchievementCollect += (_, _) => HandleAchievementCollect();
 
         Whereabouts.Instance.OnAwaitedChanged += Refresh;
+        Whereabouts.Instance.OnArrived += ForgetSeenTownNews;
         GameManager.SubModuleGarden.OnGardenUnlocked += HandleGardenUnlock;
         GameManager.SubModuleGarden.OnPlaceBoostFields += Refresh;
         GameManager.SubModuleProduct.OnProductsChanged += (_, _) => RefreshStorageButton();
         GameManager.SubModuleProduct.OnProductUnlocked += HandleProductUnlock;
-        PlayerManager.Instance.OnLevelUp += () => AlertOnce(CityNotificationMarker, DonationManager.Announcements(User.Level) is not []);
+        PlayerManager.Instance.OnLevelUp += () => AlertOfTown(FeatureType.City, DonationManager.Announcements(User.Level) is not []);
         FieldManager.Instance.OnStorageFull += StorageFull;
         FieldManager.Instance.OnHerbStorageFull += HerbStorageFull;
 
