@@ -153,7 +153,7 @@ public sealed class PremiumShopManager : SaveLoadManager<PremiumShopManager>
         {
             // While the gifts wait, nothing else is to come before them.
             PaymentManager.Instance.PauseAdverts();
-            After(Wait.Until(() => GameManager.IsStageFree || GameManager.PopUpModule.IsPopupActive<UIDailyLogin>()), () => ShowGifts(overview));
+            GameManager.WhenStageFree(() => ShowGifts(overview), GameManager.PopUpModule.IsPopupActive<UIDailyLogin>);
         }
     }
 

@@ -28,9 +28,15 @@ public sealed class Celebrations : Manager<Celebrations>
         while (_waiting.Count > 0)
         {
             yield return Wait.Until(() => !GameManager.PopUpModule.IsPopupActive<UILevelUp>());
-            var next = _waiting.Dequeue();
-            Log.Guard(next, celebration => celebration.Begin(_waiting.Count > 0));
-            yield return Wait.Until(next.IsOver);
+            var (next, hasBegun) = (_waiting.Dequeue(), false);
+            Log.Guard(next, celebration =>
+            {
+                celebration.Begin(_waiting.Count > 0);
+                hasBegun = true;
+            });
+
+            // One that fails must not hold up the others.
+            yield return Wait.Until(() => !hasBegun || next.IsOver());
         }
 
         _isCelebrating = false;

@@ -16,7 +16,9 @@ public sealed partial class TutorialManager
     public static bool IsScreenOpen =>
         Celebrations.AreWaiting || GameManager.PopUpModule.OpenedPopups.Any(popup => popup is not UITutorialOverlay);
 
-    public static bool IsGardenInView => LoadingManager.Instance.GetIsFinishedLoading() && !IsScreenOpen;
+    /// <summary>Whether the player looks at the garden, and no screen is about to open by itself.</summary>
+    public static bool IsGardenInView =>
+        LoadingManager.Instance.GetIsFinishedLoading() && !IsScreenOpen && !GameManager.AreScreensWaiting;
 
     /// <summary>Whether neither a screen nor a speech bubble has the player's attention.</summary>
     public static bool IsQuiet => !IsScreenOpen && !Instance.SpeechbubbleActive();

@@ -43,7 +43,7 @@ public sealed partial class TutorialManager : SaveLoadManager<TutorialManager>
     private readonly List<TutorialStep> _completed = [], _waiting = [];
     private ITutorialPart? _holder;
     private bool _isStarting;
-    private double _followedAt;
+    private double _followedAt = double.NegativeInfinity;
 
     public event Action? OnInitialized;
 
@@ -138,7 +138,6 @@ public sealed partial class TutorialManager : SaveLoadManager<TutorialManager>
     internal void Hold(ITutorialPart part)
     {
         _holder = part;
-        NoteFollowed();
         OnTutorialStarted?.Invoke();
     }
 

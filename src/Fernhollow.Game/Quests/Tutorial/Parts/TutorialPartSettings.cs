@@ -24,7 +24,7 @@ public sealed class TutorialPartSettings : BaseTutorialPart
             return false;
         }
 
-        if (!TutorialManager.IsQuiet)
+        if (!TutorialManager.IsQuiet || GameManager.AreScreensWaiting)
         {
             RetrySoon();
             return false;
