@@ -10,6 +10,7 @@ using Fernhollow.Game.Trade.Customers.Figures;
 using Fernhollow.Game.Trade.Customers.Screens;
 using Fernhollow.Game.Trade.Market;
 using Fernhollow.Game.Trade.Store;
+using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Journeys.Community;
 using Fernhollow.Journeys.Premium;
@@ -282,6 +283,24 @@ public sealed class CustomerJourneys
             Assert.Equal(game.OnServer(player => player.State<CustomerBook>().NoCooldownUntil),
                 SubModule_Customer.Instance.NoCooldownUntil);
         }
+    }
+
+    [Fact]
+    public void The_bell_closes_when_the_last_place_is_taken_while_the_answer_is_awaited()
+    {
+        using var game = Play.AfterTutorial(player =>
+        {
+            player.Wallet.Add(CurrencyIds.Premium, 20);
+            player.LineUp([.. Enumerable.Repeat(new Dictionary<int, int> { [Carrot] = 1 }, CustomerRules.MaxCustomers - 1)]);
+        });
+        game.Click("Call a customer");
+        var gems = game.Premium;
+        var buy = game.Find<CurrencyButton>(within: game.Screen<UIRequestCustomer>());
+        game.OnServer(player => player.State<CustomerBook>().Gardens.Values.Single().NextArrival = player.Now);
+        SubModule_Customer.Instance.GetCustomerOverview();
+        buy.Click();
+        game.WaitUntilClosed<UIRequestCustomer>();
+        Assert.Equal((true, gems), (CustomerManager.Instance.IsFull, game.Premium));
     }
 
     private static void SendPedlar(Player player, int row, string offerId, int minutes = 12 * 60)
