@@ -24,6 +24,7 @@ using Fernhollow.Model.Park;
 using Fernhollow.Server.Content;
 using Fernhollow.Server.Core;
 using Fernhollow.Server.Park.Contests;
+using Fernhollow.Server.Premium;
 
 namespace Fernhollow.Journeys.Park;
 
@@ -132,6 +133,7 @@ public sealed class ContestJourneys
         game.CollectThreshold();
         var won = SubModule_Park.Instance.Inventory.GetItem(cheapest.Id + 2, ParkDecorationType.contestdecoration);
         Assert.Equal((1, 0), (won.AmountStored, won.AmountBought));
+        Assert.Empty(game.OnServer(player => player.State<BoosterLog>().Boosters));
     }
 
     [Theory]
