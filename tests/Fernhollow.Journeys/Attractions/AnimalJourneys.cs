@@ -14,7 +14,6 @@ using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Prompts;
 using Fernhollow.Journeys.MonsterPlants;
 using Fernhollow.Journeys.Park;
-using Fernhollow.Journeys.Premium;
 using Fernhollow.Journeys.Services;
 using Fernhollow.Journeys.Trade;
 using Fernhollow.Model.Attractions.Animals;
@@ -156,12 +155,9 @@ public sealed class AnimalJourneys
     {
         using var game = Play.AfterTutorial(Farmer);
         game.EnterYard<AnimalsUi>(GardenType.Animal, Chicken);
-        var offer = OfferVerbs.OfferNamed("BusyMarket");
-        game.OnServer(player => player.Grant(offer.Rewards()));
-        PaymentManager.Instance.AddPremiumOfferRewards(offer);
-        game.Settle();
-        game.Minimise(TimeSpan.FromDays(1.1));
-        game.WaitUntilPlaying();
+        game.OnServer(player => player.Grant(new RewardItem(RewardType.AccountUpgrades, (int)AccountUpgrades.NoCustomerCooldown, 1)));
+        PaymentManager.Instance.AddAccountUpgrade(AccountUpgrades.NoCustomerCooldown, 1);
+        game.Wait(70);
         game.Click(game.ScrollUntil<GardenEntry>(game.ListGardens(GardenType.Normal).Rows, row => row.GardenId > 0).ChangeGardenButton);
         game.WaitUntil(() => GardenManager.Instance.AreFieldsInPlay);
         game.Wait(2);

@@ -5,12 +5,12 @@ using Fernhollow.Game.Premium.Payment.Store;
 using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Game.Premium.Shop.Entries;
 using Fernhollow.Game.Quests.Levels;
+using Fernhollow.Game.Services.Adverts;
 using Fernhollow.Game.Trade.Customers;
 using Fernhollow.Game.Trade.Customers.Figures;
 using Fernhollow.Game.Trade.Customers.Screens;
 using Fernhollow.Game.Trade.Market;
 using Fernhollow.Game.Trade.Store;
-using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Journeys.Community;
 using Fernhollow.Journeys.Premium;
@@ -286,21 +286,21 @@ public sealed class CustomerJourneys
     }
 
     [Fact]
-    public void The_bell_closes_when_the_last_place_is_taken_while_the_answer_is_awaited()
+    public void The_bell_closes_if_the_last_place_was_taken_during_a_video_that_was_not_watched_to_its_end()
     {
         using var game = Play.AfterTutorial(player =>
         {
-            player.Wallet.Add(CurrencyIds.Premium, 20);
             player.LineUp([.. Enumerable.Repeat(new Dictionary<int, int> { [Carrot] = 1 }, CustomerRules.MaxCustomers - 1)]);
+            player.State<CustomerBook>().Gardens.Values.Single().NextArrival = player.Now.AddSeconds(15);
         });
         game.Click("Call a customer");
-        var gems = game.Premium;
-        var buy = game.Find<CurrencyButton>(within: game.Screen<UIRequestCustomer>());
-        game.OnServer(player => player.State<CustomerBook>().Gardens.Values.Single().NextArrival = player.Now);
-        SubModule_Customer.Instance.GetCustomerOverview();
-        buy.Click();
+        game.ClickText("Video", game.Screen<UIRequestCustomer>());
+        game.ClickText("VideoPermission_Accept");
+        var video = game.Screen<UIFakeVideo>();
+        game.WaitUntil(() => CustomerManager.Instance.IsFull, seconds: 25);
+        game.Wait(2);
+        game.Click("Close", video);
         game.WaitUntilClosed<UIRequestCustomer>();
-        Assert.Equal((true, gems), (CustomerManager.Instance.IsFull, game.Premium));
     }
 
     private static void SendPedlar(Player player, int row, string offerId, int minutes = 12 * 60)
