@@ -3,7 +3,9 @@ using Fernhollow.Game.Dwarves.Healer;
 using Fernhollow.Game.Dwarves.Healer.Hospital;
 using Fernhollow.Game.Dwarves.Healer.Pharmacy;
 using Fernhollow.Game.Garden.Storage;
+using Fernhollow.Game.Quests.Levels;
 using Fernhollow.Game.Quests.Screens;
+using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Prompts;
 using Fernhollow.Journeys.Garden;
 using Fernhollow.Model.Dwarves;
@@ -135,6 +137,31 @@ public sealed class HealerJourneys
         game.Snapshot("UIHealerHouse-cured");
 
         Assert.Equal((coins + (2 * 550), 2, 12), (game.Coins, Healer.HospitalData.HealerLevel, Healer.HospitalData.HealerExperience));
+    }
+
+    [Fact]
+    public void A_new_level_and_the_cures_that_brought_it_are_celebrated_one_after_another()
+    {
+        using var game = Play.AfterTutorial(player =>
+        {
+            player.OpenHealerHouses();
+            player.User.Experience = player.Config.Levels[player.User.Level].NeededXp - 1;
+            player.Healer.Hospital.Beds.Clear();
+            player.Healer.Hospital.Beds.AddRange(
+                from id in new[] { 1, 2 } select new BedData(id) { Occupied = true, Sickness = [1], Treatment = 1, End = player.Now });
+        });
+        var ward = game.Visit<UIHealerHouse>(FeatureType.DwarfHealer);
+        game.Order(ward.Beds[0].Button);
+        var levelUp = game.Screen<UILevelUp>();
+        Assert.Empty(game.FindAll<Congratulation>());
+        game.ClickText("Button_LevelUp", levelUp);
+        game.WaitUntilClosed<UILevelUp>();
+
+        game.WaitUntil(() => game.FindAll<Congratulation>() is [_]);
+        var first = game.Find<Congratulation>();
+        game.Order(ward.Beds[1].Button);
+        Assert.Same(first, Assert.Single(game.FindAll<Congratulation>()));
+        game.WaitUntil(() => game.FindAll<Congratulation>() is [var second] && second != first);
     }
 
     [Theory, BothLayouts]

@@ -56,7 +56,7 @@ public sealed class ResearchInactiveView : ResearchView
         PremiumButton.Text = CurrencyHelper.GetAmountFormated(info.InstantPrice);
         CoinButton.Interactable = user.HasCurrency(CurrencyIds.Money, info.Price);
         PremiumButton.Interactable =
-            user.HasCurrency(CurrencyIds.Premium, info.InstantPrice) && TutorialManager.IsComplete(TutorialStep.Research);
+            user.HasCurrency(CurrencyIds.Premium, info.InstantPrice) && !TutorialManager.IsUnderWay(TutorialStep.Research);
         _timed.Active = _instant.Active = subject.HasSeeds;
         _description.Active = BoosterButton.Active = !subject.HasSeeds;
     }

@@ -59,6 +59,7 @@ public sealed partial class UICity : Screen, IPlace
         HiddenQuestButton.Clicked.Add(CheckForHiddenQuest);
         FeatureManager.Instance.OnFeatureUnlock += _ => CheckButtons();
         PlayerManager.Instance.OnLevelUp += CheckButtons;
+        GameManager.SaveModule.SubModulePlayer.OnAchievementComplete += _ => CheckButtons();
         GameManager.SubModuleCustomer.OnMajorCustomerOverview += CheckBalloon;
         Whereabouts.Instance.OnAwaitedChanged += () =>
             ToGardenButton.Interactable = CloseButton.Interactable = Whereabouts.Instance is { Awaited: null, InView: UICity };

@@ -119,6 +119,6 @@ public sealed partial class MainUI
     private void OpenCity()
     {
         UICity.Open();
-        CityNotificationMarker.Active = false;
+        ForgetTownNews();
     }
 }
