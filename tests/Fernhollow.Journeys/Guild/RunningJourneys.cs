@@ -164,12 +164,14 @@ public class RunningJourneys
 
         bob.Call(ApiCalls_Guild.GuildChatSend, new("I will bring radishes.", id));
         bob.Call(ApiCalls_Guild.GuildDonateBank, new(CurrencyIds.Money, 7, id));
+        bob.Arrange(mate => mate.OwnGuild?.AddMemberSlots(1, mate));
+        bob.Arrange(mate => mate.OwnGuild?.AddMemberSlots(1, mate));
         game.WaitForPoll();
         game.CompareBooks();
         game.Restart();
 
         var news = game.EnterRoom<UIGuildNews>("Guild_News");
-        game.Click(game.FindAll<GuildNewsEntry>(news)[0]);
+        game.Click("Harvest feast", news);
         game.ClickText("new_member", news);
         game.AssertShows("Bring <b>carrots</b> on Sunday.", news);
         game.AssertShows("Bob has joined", news);
