@@ -98,7 +98,8 @@ public sealed class PairGameJourneys
         game.Wait(8);
         Assert.False(game.IsOpen<UIContestNews>());
 
-        game.Restart(player => player.StandAt(14), away: TimeSpan.FromDays(2));
+        // The next fair begins in two hours, and by the player's own time it is that day already.
+        game.Restart(player => player.StandAt(14), away: TimeSpan.FromHours(60));
         game.Wait(6);
         GameManager.PopUpModule.CloseAllPopups();
         game.Wait(1);

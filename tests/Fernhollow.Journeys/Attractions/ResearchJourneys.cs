@@ -85,6 +85,8 @@ public class ResearchJourneys
         using var game = Play.AfterTutorial(Seedless, landscape);
         var screen = game.Visit<UIResearch>(FeatureType.Research);
         game.Click(screen.Entries[0]);
+        game.Click(screen.InactiveView.BackButton);
+        game.Click(screen.Entries[0]);
         game.Snapshot("UIResearch-no-seeds");
         Assert.False(TutorialManager.IsUnderWay(TutorialStep.Research));
         game.Click(screen.InactiveView.BoosterButton);

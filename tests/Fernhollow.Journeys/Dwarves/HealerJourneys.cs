@@ -3,6 +3,7 @@ using Fernhollow.Game.Dwarves.Healer;
 using Fernhollow.Game.Dwarves.Healer.Hospital;
 using Fernhollow.Game.Dwarves.Healer.Pharmacy;
 using Fernhollow.Game.Garden.Storage;
+using Fernhollow.Game.MonsterPlants.Helpers;
 using Fernhollow.Game.Quests.Levels;
 using Fernhollow.Game.Quests.Screens;
 using Fernhollow.Game.Ui.Flying;
@@ -135,6 +136,8 @@ public sealed class HealerJourneys
         game.Order(ward.Beds[1].Button);
         game.Wait(2.5);
         game.Snapshot("UIHealerHouse-cured");
+        var leaving = game.Find<DwarfFigure>(dwarf => dwarf.Animation?.Name == SingingDwarfAnimationName.Walk, ward);
+        Assert.Same(Wardrobe.OfDwarf(skin), leaving.Outfit);
 
         Assert.Equal((coins + (2 * 550), 2, 12), (game.Coins, Healer.HospitalData.HealerLevel, Healer.HospitalData.HealerExperience));
     }
