@@ -171,6 +171,11 @@ public sealed partial class UIFriends : Screen<TabSystemPopupData>
         {
             var emptyKey = Array.Find(s_pendingLists, pending => pending.Type == type).EmptyKey ?? "Friends_NoFriends";
             Users.Show(list, (row, relationship) => row.SetToUser(relationship), emptyKey);
+            if (type == RelationshipType.PendingReceived && Users.Rows is [var first, ..])
+            {
+                // Its answers must not wait behind the arrow.
+                first.Toggle();
+            }
         }
     }
 
