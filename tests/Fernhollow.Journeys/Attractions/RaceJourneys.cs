@@ -31,7 +31,7 @@ public sealed class RaceJourneys
         game.WaitUntil(() => course.Lanes[0].Distance >= race.Speed);
         Assert.Equal(stock - race.ProductAmount, game.Stock(race.ProductId));
 
-        game.Restart(away: TimeSpan.FromSeconds(80));
+        game.Restart(away: TimeSpan.FromSeconds(55));
         course = game.Visit<UISnailrace>(FeatureType.SnailRaceHouse);
         game.Snapshot(nameof(UISnailrace));
         var coins = game.Coins;

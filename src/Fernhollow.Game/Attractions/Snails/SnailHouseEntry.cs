@@ -46,7 +46,8 @@ public sealed partial class SnailHouseEntry : ListRow
     public void SetupLevelUp(SnailsData snail, Action<DataSnailLevels> buy)
     {
         var next = snail.LevelStep(Config, snail.Level + 1);
-        LevelUpButton.Interactable = _levelUp.Active = next is not null;
+        LevelUpButton.Interactable = next is not null;
+        _levelUp.Active &= next is not null;
         LevelUpButton.CurrencyIcon.Active = false;
         if (next is null)
         {
