@@ -5,7 +5,7 @@ namespace Fernhollow.Server.Core;
 /// <summary>Lets a rule tell a player something with their next poll.</summary>
 public static class Notifications
 {
-    /// <summary>Beyond this, whoever or whatever fills the inbox most loses its oldest entry, and so crowds out nobody else.</summary>
+    /// <summary>Beyond this, whoever fills the inbox most loses their oldest entry, and so crowds out nobody else.</summary>
     /// <remarks>An entry may therefore tell of goods, but must not be their only record.</remarks>
     public const int MostWaiting = 200;
 
@@ -63,7 +63,7 @@ public static class Notifications
                     """
                     DELETE FROM notifications WHERE number = (
                         SELECT min(number) FROM notifications WHERE player = $1
-                        GROUP BY about, entry ->> 'Type' ORDER BY count(*) DESC, min(number) LIMIT 1)
+                        GROUP BY about ORDER BY count(*) DESC, min(number) LIMIT 1)
                     """,
                     player.Id);
             }

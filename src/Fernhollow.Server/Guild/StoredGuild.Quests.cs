@@ -63,7 +63,7 @@ public sealed partial record StoredGuild
         });
         quest.Donations = [.. Donors.Select(member => member.UserId)];
         var told = new GuildBaseNotification { Name = GuildEvents.QuestDonation, QuestId = $"{quest.ConfigId}", MemberId = donor.Id };
-        Tell(told with { Progress = quest.Progress, DonatedValue = count }, except: donor);
+        Tell(told with { Progress = quest.Progress, DonatedValue = count }, except: donor, about: donor);
     }
 
     /// <summary>Rewards the guild, sets each donor's share aside and begins the next quest.</summary>

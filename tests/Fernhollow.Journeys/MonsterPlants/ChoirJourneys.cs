@@ -128,10 +128,12 @@ public sealed class ChoirJourneys
         game.Click(game.ScrollUntil<HelperHouseEntry>(house.Rows, row => row.Helper?.Id == 1).LevelUpButton);
         game.Settle();
         game.WaitUntil(() => (Mixer.Current[Channel.Theme], Mixer.Current[Channel.Stems]) == (0, MixerChannel.Silent));
+        Assert.Equal(SoundNameBGM.Second, SoundManager.Instance.Theme);
         game.Click("Close", house);
         game.LeaveTown();
         Assert.Same(manager, ChoirManager.Shown);
         Assert.InRange(manager.CurrentSize - size, 25, 60);
+        Assert.Equal(SoundNameBGM.First, SoundManager.Instance.Theme);
         game.Wait(2);
         Assert.Equal((MixerChannel.Silent, song), (Mixer.Current[Channel.Theme], Mixer.Current[Channel.Stems]));
 

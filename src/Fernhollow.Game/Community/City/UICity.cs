@@ -17,7 +17,7 @@ public sealed partial class UICity : Screen, IPlace
 {
     public const int HiddenQuestNeededCount = 5;
 
-    private const float OpeningSeconds = 0.45f, FadeSeconds = 0.25f, MusicSeconds = 0.5f, NamesSeconds = 0.25f, LeastRestoredLandscapeZoom = 0.7f;
+    private const float OpeningSeconds = 0.45f, FadeSeconds = 0.25f, NamesSeconds = 0.25f, LeastRestoredLandscapeZoom = 0.7f;
     private const int CounterSize = 55;
 
     /// <summary>The share of the opening in which the garden darkens, while the town's pictures are made.</summary>
@@ -28,6 +28,8 @@ public sealed partial class UICity : Screen, IPlace
 
     /// <summary>The town, while it is open and not on its way out.</summary>
     public static UICity? Shown => GameManager.PopUpModule.GetPopupOfType<UICity>() is { IsClosing: false } city ? city : null;
+
+    SoundNameBGM IPlace.Theme => SoundNameBGM.Second;
 
     public static void Open() => GameManager.OpenPopup<UICity>(closeOthers: true, requireClickblocker: false);
 
@@ -68,7 +70,6 @@ public sealed partial class UICity : Screen, IPlace
         // The garden stays until it is covered; leaving any sooner would let it go after it has been asked back.
         Whereabouts.Instance.SetOut(this);
         Whereabouts.Instance.Arrive(this, () => { }, Wait.Until(() => !Animation.IsPlaying(OpenClip)));
-        PlayTheme(SoundNameBGM.Second);
         GameManager.SaveModule.SendFieldBulks();
         RestoreView();
         PlaceBalloon();
@@ -85,7 +86,7 @@ public sealed partial class UICity : Screen, IPlace
     protected override void OnClosing()
     {
         TutorialManager.Instance.HideHighlight();
-        Leave();
+        SaveView();
         if (Whereabouts.Instance.InView == this && !GameManager.Instance.IsReloading)
         {
             // Closed by something else than the next place, it would leave the player nowhere.
@@ -100,23 +101,14 @@ public sealed partial class UICity : Screen, IPlace
     // Another screen of its layer drops the town without closing it.
     protected override void OnHidden()
     {
-        if (ReOpen && GameManager.HasInstance && SoundManager.HasInstance)
+        if (ReOpen && GameManager.HasInstance)
         {
-            Leave();
+            SaveView();
         }
     }
 
-    private static void PlayTheme(SoundNameBGM theme)
-    {
-        SoundManager.Instance.PlayBGM(theme, MusicSeconds);
-        SoundManager.Instance.PlayBGMLayerSong(MusicSeconds);
-    }
-
-    private void Leave()
-    {
+    private void SaveView() =>
         GameManager.SaveModule.SetSaveData(CitySaveData.BlobKey, CitySaveData.Of(_isShowingNames, Map.Zoom));
-        PlayTheme(SoundNameBGM.First);
-    }
 
     private void RestoreView()
     {

@@ -42,6 +42,7 @@ public sealed partial class UIGardenSelection : Screen<GardenSelectionPopUpData>
     {
         AddCloseButtonSound();
         Whereabouts.Instance.OnAwaitedChanged += FollowTheWay;
+        Whereabouts.Instance.OnArrived += OnClickClose;
         GameManager.SaveModule.OnError += _ => EnableButtons();
         GameManager.SubModuleGarden.OnProtectionAdded += (_, _) => RefreshGardenProtection();
         GameManager.SubModuleCustomer.OnNoCustomerCooldownAdded += RefreshGardenProtection;

@@ -53,7 +53,7 @@ public sealed partial class MainUI : Node, ISaveLoad
         account.OnCurrencyChange += (_, _) => RefreshMoneyLevelUi();
         account.OnAchievementComplete += _ => HandleAchievementComplete();
 
-        Whereabouts.Instance.OnArrived += Refresh;
+        Whereabouts.Instance.OnAwaitedChanged += Refresh;
         GameManager.SubModuleGarden.OnGardenUnlocked += HandleGardenUnlock;
         GameManager.SubModuleGarden.OnPlaceBoostFields += Refresh;
         GameManager.SubModuleProduct.OnProductsChanged += (_, _) => RefreshStorageButton();
@@ -88,6 +88,10 @@ public sealed partial class MainUI : Node, ISaveLoad
         RefreshStorageButton();
         RefreshRainButton();
         BoostFieldsButton.Active = Garden.HasBoostFields && User.BoostFields != 0;
+
+        // Between two gardens there are no fields for them.
+        BoostFieldsButton.Enabled = GardenManager.Instance.ActiveKind is not null;
+        SummerRainButton.Enabled &= BoostFieldsButton.Enabled;
         BeeParticlesParent.Active = Garden is BedKind && SubModule_Bees.Instance.IsHoneyActive();
         QuestBubble.AvatarButton.Enabled = Garden.HasQuestGiver;
     }

@@ -1,4 +1,5 @@
 using Fernhollow.Engine.Audio;
+using Fernhollow.Game.Core.Places;
 using Fernhollow.Game.Ui.Screens;
 
 namespace Fernhollow.Game.Ui.Sound;
@@ -6,7 +7,7 @@ namespace Fernhollow.Game.Ui.Sound;
 // The music: a base song, and a second layer that keeps in step with it.
 public sealed partial class SoundManager
 {
-    private const float CrossFadeDelay = 0.25f;
+    private const float CrossFadeDelay = 0.25f, ThemePause = 0.5f;
 
     private readonly MusicLayer _base, _second;
     private readonly List<Screen> _mutingScreens = [];
@@ -49,6 +50,15 @@ public sealed partial class SoundManager
         if (!_mutingScreens.Contains(screen))
         {
             _mutingScreens.Add(screen);
+        }
+    }
+
+    private void PlayThemeOfPlace()
+    {
+        if (Whereabouts.Instance.InView is { } place && place.Theme != Theme)
+        {
+            PlayBGM(place.Theme, ThemePause);
+            PlayBGMLayerSong(ThemePause);
         }
     }
 

@@ -1,5 +1,6 @@
 using Fernhollow.Engine.Audio;
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Places;
 
 namespace Fernhollow.Game.Ui.Sound;
 
@@ -41,6 +42,7 @@ public sealed partial class SoundManager : SaveLoadManager<SoundManager>, IUpdat
     {
         LoadStems();
         GameManager.Instance.EventSettingsChanged += SetSettings;
+        Whereabouts.Instance.OnArrived += PlayThemeOfPlace;
         SetSettings();
     }
 
