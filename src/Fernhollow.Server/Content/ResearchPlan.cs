@@ -18,11 +18,14 @@ internal sealed record ResearchPlan(
 {
     public const string FileName = "Research";
 
+    /// <summary>The highest research level.</summary>
+    public int Levels => FasterPercent.Length;
+
     public static Dictionary<int, Dictionary<int, ResearchInfo>> Expand(DataFile file, FernConfigData config)
     {
         var plan = file.Reading("the plan", () => DataFile.Read<ResearchPlan>(file.Json));
-        if (plan.FasterPercent is null or [] || plan.Seeds is null || plan.PriceInProducts is null || plan.InstantPrice is null || plan.UpgradeSeconds is null
-            || plan.GrowingSeconds is null)
+        if (plan.FasterPercent is null or [] || plan.Seeds is null || plan.PriceInProducts is null || plan.InstantPrice is null
+            || plan.UpgradeSeconds is null || plan.GrowingSeconds is null)
         {
             throw new ContentException(file.Path, "the plan is incomplete");
         }
@@ -34,7 +37,7 @@ internal sealed record ResearchPlan(
                 : throw new ContentException(file.Path, $"product {product.Id} has no growing time"));
     }
 
-    private Dictionary<int, ResearchInfo> LevelsOf(DataProduct product) => Enumerable.Range(0, FasterPercent.Length).ToDictionary(
+    private Dictionary<int, ResearchInfo> LevelsOf(DataProduct product) => Enumerable.Range(0, Levels).ToDictionary(
         step => GameData.FirstResearchLevel + step,
         step => new ResearchInfo
         {

@@ -15,7 +15,8 @@ public sealed class RaceTrack : Node
     private readonly Label _distanceText = new Label(TextStyle.Strong).OneLine().Right().AtLeast(150);
     private readonly Icon _placement = new(IconSize.Tiny);
     private readonly Pill _sign = new() { Spacing = Gap.Small };
-    private readonly Particles _cheers = new Particles(Sparkles.Burst with { Burst = 30 }).At(Anchor.BottomRight, x: -FinishMargin, y: FinishHeight / 2);
+    private readonly Particles _cheers =
+        new Particles(Sparkles.Burst with { Burst = 30 }).At(Anchor.BottomRight, x: -FinishMargin, y: FinishHeight / 2);
     private float _progress;
 
     public RaceTrack(bool isPlayer)

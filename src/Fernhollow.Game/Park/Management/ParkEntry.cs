@@ -23,7 +23,7 @@ public sealed class ParkEntry : ListRow
                 Spacing = 0,
                 Children =
                 [
-                    new Label(TextStyle.Strong) { Text = park.Name }.Literal().OneLine().Left(),
+                    new NameLabel(TextStyle.Strong) { Text = park.Name },
                     new Label(TextStyle.Hint, "ParkEntry_ShowFriends") { Active = park.ShowFriend }.OneLine().Left(),
                 ],
             }.Wide(0).Grow(),
