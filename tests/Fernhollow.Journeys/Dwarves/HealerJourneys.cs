@@ -1,3 +1,5 @@
+using Fernhollow.Game.Core.Config;
+using Fernhollow.Game.Core.Config.Display;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Dwarves.Healer;
 using Fernhollow.Game.Dwarves.Healer.Hospital;
@@ -193,7 +195,10 @@ public sealed class HealerJourneys
         game.Bed(ward, ward.Patients[1], ward.Beds[0]);
         game.Bed(ward, ward.Patients[3], ward.Beds[1]);
         Assert.Equal([2, 5], ward.Beds[..2].Select(bed => bed.Data!.Sickness[0]));
-        Assert.Equal([true, false], ward.Beds[..2].Select(bed => bed.Button.Interactable));
+        Assert.Equal([true, false], ward.Beds[..2].Select(bed => bed.Bubble.IsCovered));
+        game.Click(ward.Beds[1].Button);
+        var lacking = ConfigManager.Config.Medicine[ConfigManager.Config.Sickness[5].NeededMedicineId];
+        game.AssertShows("healer_no_medicine".TranslateFormatted(lacking.TranslatedName));
         game.Order(ward.Beds[4].Lock.PriceButton);
         Assert.NotNull(ward.Beds[4].Data);
 

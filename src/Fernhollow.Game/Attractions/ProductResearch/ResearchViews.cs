@@ -12,15 +12,23 @@ namespace Fernhollow.Game.Attractions.ProductResearch;
 /// <summary>Nothing is chosen: the professor asks for a plant.</summary>
 public sealed class ResearchEmptyView : Section
 {
+    private readonly Label _speech = new(TextStyle.Speech);
+
     public ResearchEmptyView() => this.With(
         new Split
         {
             new Spotlight(680) { new Figure("Quill", loop: "idle").Sized(400, 620) },
-            new Section { new Label(TextStyle.Speech, "research_empty_description") },
+            new Section { _speech },
         },
         new ButtonRow { SelectionButton });
 
     public BaseButton SelectionButton { get; } = new("research_choose_button", ButtonStyle.Green);
+
+    /// <param name="finished">The research that has just ended, if one has.</param>
+    public void SetView(ResearchSubject? finished) => _speech.Text = finished is null
+        ? "research_empty_description".Translate()
+        : "research_empty_finished".TranslateFormatted(
+            finished.Product.TranslatedName, TimeHelper.GetTimeString(TimeType.DHMSMSfloat, finished.Info.Duration).Trim());
 }
 
 /// <summary>A product is chosen: its two prices, or the way to the seeds that it lacks.</summary>

@@ -173,6 +173,11 @@ public sealed partial class UIFriends : Screen<TabSystemPopupData>, ILessonScree
             var emptyKey = Array.Find(s_pendingLists, pending => pending.Type == type).EmptyKey
                 ?? (Relationships.ListOf(RelationshipType.PendingSend) is [] ? "Friends_NoFriends" : "Friends_Asked");
             Users.Show(list, (row, relationship) => row.SetToUser(relationship), emptyKey);
+            if (type == RelationshipType.PendingReceived && Users.Rows is [var first, ..])
+            {
+                // Its answers must not wait behind the arrow.
+                first.Toggle();
+            }
         }
     }
 
