@@ -119,6 +119,7 @@ public sealed partial class MainUI : Node, ISaveLoad
     {
         GameManager.AddISaveLoad(this);
         FeatureManager.Instance.OnInitialized += SetupButtons;
+        FeatureManager.Instance.OnInitialized += MarkReadyQuests;
         FeatureManager.Instance.OnFeatureUnlock += HandleFeatureUnlock;
 
         QuestManager.Instance.OnQuestReady += OnQuestReady;
