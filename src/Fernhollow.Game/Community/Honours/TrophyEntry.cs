@@ -24,7 +24,7 @@ public sealed class TrophyEntry : Button
         var shelf = new Panel(Plate.Of(new PlateLook(Palette.Wood, 22) { Lip = 8, EdgeWidth = 6 })) { _name.Stretch() };
         shelf.Padding = new Insets(Gap.Small, 0, Gap.Small, Gap.Tiny);
         var (width, height) = landscape ? (540, 350) : (292, 388);
-        _wayToWin.Sized(width - 2 * Gap.Medium, landscape ? 100 : 140).At(Anchor.Bottom, y: height - 256);
+        _wayToWin.Sized(width - 2 * Gap.Medium, landscape ? 112 : 140).At(Anchor.Bottom, y: height - 252);
         this.Sized(width, height).With(_border, _picture, _wayToWin, shelf.Sized(width, height - 256).At(Anchor.Bottom));
     }
 
@@ -50,7 +50,7 @@ public sealed class TrophyEntry : Button
         Interactable = won;
         _border.Active = won;
         _wayToWin.Active = !won && _wayToWin.Text.Length > 0;
-        _picture.Sized(!_wayToWin.Active ? PictureSide : GameSettings.Current.Landscape ? 150 : 110);
+        _picture.Sized(!_wayToWin.Active ? PictureSide : GameSettings.Current.Landscape ? 130 : 96);
         _picture.GreyScale = !won;
         _picture.Alpha = won ? 1 : UnwonAlpha;
         Clicked.Set(open);

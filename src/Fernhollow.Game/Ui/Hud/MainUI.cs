@@ -125,6 +125,7 @@ public sealed partial class MainUI : Node, ISaveLoad
         QuestManager.Instance.OnQuestReady += OnQuestReady;
         QuestManager.Instance.OnNoQuestReady += OnNoQuestReady;
         QuestManager.Instance.OnDailyQuestsReady += quests => CheckForDailyQuest(quests.Any(quest => !quest.Completed && !quest.Seen));
+        QuestManager.Instance.OnDailyQuestsReady += _ => RefreshText();
 
         TutorialManager.Instance.OnInitialized += RefreshText;
         TutorialManager.Instance.OnTutorialStarted += RefreshText;
