@@ -131,6 +131,7 @@ public class HonourJourneys
         game.Visit<UIMuseum>(FeatureType.Showcase);
         game.Wait(2);
         Assert.Equal([0, 1], museum.TrophyEntries.Index().Where(slot => game.CanClick(slot.Item)).Select(slot => slot.Index));
+        game.AssertShows("Serve customers: 500", museum);
         game.Snapshot(nameof(UIMuseum));
         game.Click(museum.Find<Game.Ui.Selection.ChangeTabSystem>()!.GetTabEntry(1));
         game.AssertShows("Champion's Cup", museum);

@@ -7,6 +7,7 @@ using Fernhollow.Game.Garden.Boost;
 using Fernhollow.Game.Garden.Picker;
 using Fernhollow.Game.Garden.Rain;
 using Fernhollow.Game.Garden.Storage;
+using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Game.Quests.Levels;
 using Fernhollow.Game.Quests.Screens;
 using Fernhollow.Game.Services.Preferences;
@@ -31,7 +32,7 @@ public sealed partial class MainUI
         RefreshRainButton();
         SetupFeatureTypeButton(FeatureType.City, CityButton, CityButton.Icon, OpenCity, ButtonStyle.Normal);
         SetupFeatureTypeButton(FeatureType.PremiumShop, PremiumButtonTop, null, OpenPremiumShop, ButtonStyle.Gold);
-        SetupFeatureTypeButton(FeatureType.PremiumShop, PremiumButton, PremiumButton.Icon, OpenPremiumShop, ButtonStyle.Gold);
+        SetupFeatureTypeButton(FeatureType.PremiumShop, PremiumButton, PremiumButton.Icon, OpenShopNews, ButtonStyle.Gold);
         SetupFeatureTypeButton(
             FeatureType.GardenSelection, ChangeGardenButton, ChangeGardenButton.Icon, OpenGardenSelection, ButtonStyle.Blue);
         SetupFeatureTypeButton(FeatureType.Bank, BankButton, null, CurrencySources.OpenBank, ButtonStyle.Gold);
@@ -74,6 +75,10 @@ public sealed partial class MainUI
     private static void OpenSettings() => GameManager.OpenPopup<UISettings>();
 
     private static void OpenFriendUi() => UIFriends.Open();
+
+    /// <summary>Opens the shop where its free booster waits, if that is what the badge is about.</summary>
+    private static void OpenShopNews() => UIPremiumShop.Open(
+        PremiumShopManager.Instance.FreeBoosterBuyable() ? UIPremiumShop.BoosterTab : UIPremiumShop.PaymentTab, closeOthers: true);
 
     private static void OpenPremiumShop() => CurrencySources.OpenPremiumShop(closeOthers: true);
 

@@ -118,11 +118,13 @@ public sealed partial class MainUI : Node, ISaveLoad
     {
         GameManager.AddISaveLoad(this);
         FeatureManager.Instance.OnInitialized += SetupButtons;
+        FeatureManager.Instance.OnInitialized += MarkReadyQuests;
         FeatureManager.Instance.OnFeatureUnlock += HandleFeatureUnlock;
 
         QuestManager.Instance.OnQuestReady += OnQuestReady;
         QuestManager.Instance.OnNoQuestReady += OnNoQuestReady;
         QuestManager.Instance.OnDailyQuestsReady += quests => CheckForDailyQuest(quests.Any(quest => !quest.Completed && !quest.Seen));
+        QuestManager.Instance.OnDailyQuestsReady += _ => RefreshText();
 
         TutorialManager.Instance.OnInitialized += RefreshText;
         TutorialManager.Instance.OnTutorialStarted += RefreshText;
