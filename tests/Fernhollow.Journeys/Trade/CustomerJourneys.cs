@@ -5,12 +5,14 @@ using Fernhollow.Game.Premium.Payment.Store;
 using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Game.Premium.Shop.Entries;
 using Fernhollow.Game.Quests.Levels;
+using Fernhollow.Game.Services.Adverts;
 using Fernhollow.Game.Trade.Customers;
 using Fernhollow.Game.Trade.Customers.Figures;
 using Fernhollow.Game.Trade.Customers.Screens;
 using Fernhollow.Game.Trade.Market;
 using Fernhollow.Game.Trade.Store;
 using Fernhollow.Game.Ui.Flying;
+using Fernhollow.Game.Ui.Kit;
 using Fernhollow.Journeys.Community;
 using Fernhollow.Journeys.Premium;
 using Fernhollow.Journeys.Quests;
@@ -52,6 +54,7 @@ public sealed class CustomerJourneys
         Assert.Equal(5, line.DistinctBy(customer => customer.CustomerSkin).Count());
 
         var screen = game.Greet(line[0]);
+        game.AssertShows("Level 6", game.Find<IconButton>("Market", screen));
         game.Snapshot(nameof(UICustomer));
         game.Click("Customer to the right");
         game.AssertShows("10 / 30", screen);
@@ -136,7 +139,10 @@ public sealed class CustomerJourneys
 
         game.Click("Customer to the right");
         game.ClickText("SellCustomer");
-        game.ClickText("Button_LevelUp", game.Screen<UILevelUp>());
+        var levelUp = game.Screen<UILevelUp>();
+        Assert.False(game.IsOpen<UICustomerReward>());
+        game.ClickText("Button_LevelUp", levelUp);
+        game.Screen<UICustomerReward>();
         game.WaitUntil(() => line[1].CustomerObject.IsDestroyed);
         Assert.Equal(3, game.User.Level);
     }
@@ -282,6 +288,24 @@ public sealed class CustomerJourneys
             Assert.Equal(game.OnServer(player => player.State<CustomerBook>().NoCooldownUntil),
                 SubModule_Customer.Instance.NoCooldownUntil);
         }
+    }
+
+    [Fact]
+    public void The_bell_closes_if_the_last_place_was_taken_during_a_video_that_was_not_watched_to_its_end()
+    {
+        using var game = Play.AfterTutorial(player =>
+        {
+            player.LineUp([.. Enumerable.Repeat(new Dictionary<int, int> { [Carrot] = 1 }, CustomerRules.MaxCustomers - 1)]);
+            player.State<CustomerBook>().Gardens.Values.Single().NextArrival = player.Now.AddSeconds(15);
+        });
+        game.Click("Call a customer");
+        game.ClickText("Video", game.Screen<UIRequestCustomer>());
+        game.ClickText("VideoPermission_Accept");
+        var video = game.Screen<UIFakeVideo>();
+        game.WaitUntil(() => CustomerManager.Instance.IsFull, seconds: 25);
+        game.Wait(2);
+        game.Click("Close", video);
+        game.WaitUntilClosed<UIRequestCustomer>();
     }
 
     private static void SendPedlar(Player player, int row, string offerId, int minutes = 12 * 60)

@@ -7,7 +7,9 @@ using Fernhollow.Game.Dwarves.Healer;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Storage;
 using Fernhollow.Game.MonsterPlants.Gardens;
+using Fernhollow.Game.Quests.Pages;
 using Fernhollow.Game.Quests.Screens;
+using Fernhollow.Game.Trade.Customers;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Garden;
@@ -33,7 +35,11 @@ internal sealed record EntryFacts(Picture Picture, bool IsUnlocked)
 
     public bool LacksLicence { get; private init; }
 
+    /// <summary>Whether a customer waits for it.</summary>
     public bool IsWanted { get; private init; }
+
+    /// <summary>Whether it is what a quest asks for.</summary>
+    public bool IsForQuest { get; private init; }
 
     public int? Experience { get; private init; }
 
@@ -79,6 +85,7 @@ internal sealed record EntryFacts(Picture Picture, bool IsUnlocked)
             Stock = stock,
             IsPremium = product.IsPremium,
             LacksLicence = GameManager.User.LacksLicence(product),
+            IsForQuest = OpenQuests.AmountWanted(product.Id, dropType) > 0,
             DonationScore = product.DonationScore,
             Colors = (product.GetBiomeColor(highlighted: false), product.GetBiomeFrameColor()),
             Unlock = UnlockOf(product),
@@ -95,7 +102,7 @@ internal sealed record EntryFacts(Picture Picture, bool IsUnlocked)
         {
             IsCurrent = isCurrent,
             IsNew = GameManager.Instance.PlantedProductsStatistics.GetValueOrDefault(product.Id) <= 0,
-            IsWanted = GameManager.SubModuleCustomer.ActualCustomers.Values.Any(each => each.RequiredProducts.ContainsKey(product.Id)),
+            IsWanted = CustomerOrders.IsWanted(NeededType.Product, product.Id),
             Experience = product.HarvestXp + Config.BonusXp(product.HarvestXp, FieldManager.ActualBiome.Id, FernDateTime.UtcNow),
             GrowingSeconds = product.Duration,
             Colors = (product.GetBiomeColor(isCurrent), product.GetBiomeFrameColor()),
@@ -128,8 +135,7 @@ internal sealed record EntryFacts(Picture Picture, bool IsUnlocked)
 
     private static EntryFacts OfAnimal(int id) => new(StockView.OfAnimal(id).Picture, SubModule_Animals.Instance.Animals.Contains(id))
     {
-        IsWanted = GameManager.SubModuleCustomer.ActualCustomers.Values
-            .Any(each => each.AnimalCustomer && each.RequiredProducts.ContainsKey(id)),
+        IsWanted = CustomerOrders.IsWanted(NeededType.AnimalProduct, id),
         Name = Config.Animals[id].Name.Translate(),
         Stock = StockView.OfAnimal(id),
         Upgrade = () => OpenUpgrade(id, StorageUpgradeType.Animal),
