@@ -48,6 +48,19 @@ public sealed class PlaceJourneys
     }
 
     [Fact]
+    public void The_garden_left_behind_takes_no_clicks_while_the_next_is_long_in_coming()
+    {
+        using var game = Play.AfterTutorial(LateProfile.Arrange);
+        game.DelayAnswers(() => 1.2);
+        Gardens.ChangeHerbGarden();
+        game.Wait(0.7);
+        Assert.False(game.CanClick(game.Fields[0]));
+        game.AssertShows("PleaseWait_1".Translate());
+        game.WaitUntil(() => Gardens.ActiveGardenType == GardenType.Herb);
+        Assert.True(game.CanClick(game.Fields[0]));
+    }
+
+    [Fact]
     public void The_display_offers_what_belongs_to_the_garden_whatever_changes()
     {
         using var game = StartInContest();
