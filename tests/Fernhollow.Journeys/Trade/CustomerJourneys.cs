@@ -139,7 +139,10 @@ public sealed class CustomerJourneys
 
         game.Click("Customer to the right");
         game.ClickText("SellCustomer");
-        game.ClickText("Button_LevelUp", game.Screen<UILevelUp>());
+        var levelUp = game.Screen<UILevelUp>();
+        Assert.False(game.IsOpen<UICustomerReward>());
+        game.ClickText("Button_LevelUp", levelUp);
+        game.Screen<UICustomerReward>();
         game.WaitUntil(() => line[1].CustomerObject.IsDestroyed);
         Assert.Equal(3, game.User.Level);
     }

@@ -30,7 +30,7 @@ public sealed partial class MainUI
         SetupFeatureTypeButton(FeatureType.Storage, StorageButton, null, OpenStorageUi, ButtonStyle.Green);
         SetupFeatureTypeButton(FeatureType.Relationships, CommunityButton, CommunityButton.Icon, OpenFriendUi, ButtonStyle.Blue);
         RefreshRainButton();
-        SetupFeatureTypeButton(FeatureType.City, CityButton, CityButton.Icon, OpenCity, style: null);
+        SetupFeatureTypeButton(FeatureType.City, CityButton, CityButton.Icon, OpenCity, ButtonStyle.Normal);
         SetupFeatureTypeButton(FeatureType.PremiumShop, PremiumButtonTop, null, OpenPremiumShop, ButtonStyle.Gold);
         SetupFeatureTypeButton(FeatureType.PremiumShop, PremiumButton, PremiumButton.Icon, OpenShopNews, ButtonStyle.Gold);
         SetupFeatureTypeButton(
@@ -82,14 +82,10 @@ public sealed partial class MainUI
 
     private static void OpenPremiumShop() => CurrencySources.OpenPremiumShop(closeOthers: true);
 
-    private void SetupFeatureTypeButton(FeatureType feature, StyledButton button, Image? image, Action action, ButtonStyle? style)
+    private void SetupFeatureTypeButton(FeatureType feature, StyledButton button, Image? image, Action action, ButtonStyle style)
     {
         var unlocked = FeatureManager.IsUnlocked(feature);
-        if (style is { } look)
-        {
-            button.SetButtonStyle(unlocked ? look : ButtonStyle.Grey);
-        }
-
+        button.SetButtonStyle(unlocked ? style : ButtonStyle.Grey);
         image?.GreyScale = !unlocked;
         button.Clicked.Set(unlocked ? action : () => ShowUnlockHint(feature, button));
         button.Sounds(SoundName.ButtonSquare);
@@ -124,6 +120,6 @@ public sealed partial class MainUI
     private void OpenCity()
     {
         UICity.Open();
-        CityNotificationMarker.Active = false;
+        ForgetTownNews();
     }
 }
