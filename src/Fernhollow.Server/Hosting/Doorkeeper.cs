@@ -95,7 +95,7 @@ internal sealed class Doorkeeper : IDisposable
         var isLarge = request.Body.Length > Route.SmallBody;
         if (route is not { IsSigned: true })
         {
-            var asker = new Line((request.Sender, route));
+            var asker = new Line((request.Sender, route), MostWaiting: isLarge ? MostWaitingCalls : int.MaxValue);
             return isLarge ? [asker, s_large] : [asker];
         }
 

@@ -1,4 +1,5 @@
 using System.Net;
+using System.Text;
 using Fernhollow.Server.Hosting;
 using Newtonsoft.Json.Linq;
 
@@ -58,6 +59,19 @@ public sealed class LimitTests : IDisposable
 
         Assert.All(refused, answer => Assert.Equal(HttpStatusCode.TooManyRequests, answer.StatusCode));
         Assert.Equal(1 + Waiting, (await Task.WhenAll(calls)).Count(answer => answer.IsSuccessStatusCode));
+    }
+
+    [Theory]
+    [InlineData("{")]
+    [InlineData("{'Id':'somebody',")]
+    [InlineData("""{"Id":"somebody","Passphrase":"else",""")]
+    public void A_caller_who_would_wait_in_another_line_than_their_own_is_refused(string start)
+    {
+        var ada = _test.NewPlayer();
+        var body = start + Answer.Unpack(default, ada.Body(ApiCalls.Load, None.Value)).Text[1..];
+        var answer = ProtocolClient.Send(_test.Server, ApiCalls.Load.Path, Encoding.UTF8.GetBytes(body));
+
+        Assert.Equal(start == "{" ? null : "invalid_request", answer.Status == HttpStatusCode.OK ? null : answer.AsRefusal());
     }
 
     [Fact]
