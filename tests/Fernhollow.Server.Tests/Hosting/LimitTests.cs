@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Net;
 using System.Text;
 using Fernhollow.Server.Hosting;
@@ -107,19 +108,25 @@ public sealed class LimitTests : IDisposable
         Task<HttpResponseMessage> Post(byte[] body) => http.PostAsync(ApiCalls_Player.UpdateBlobs.Path, new ByteArrayContent(body));
     }
 
-    [Fact]
-    public async Task One_address_gets_only_so_many_accounts_and_the_others_still_get_theirs()
+    [Theory]
+    [InlineData("192.0.2.1")]
+    [InlineData("2001:db8:0:1::{0:x}")]
+    public async Task One_home_gets_only_so_many_accounts_and_the_others_still_get_theirs(string address)
     {
         await using var host = await HttpHost.StartAsync(Task.FromResult(_test.Server), new LoopbackPort());
         using var http = Connect(host);
 
-        var answers = await Task.WhenAll(Enumerable.Range(0, 2 * HttpHost.RationedBurst).Select(_ => http.GetAsync(ApiCalls.CreateUser)));
+        var answers = await Task.WhenAll(Enumerable.Range(0, 2 * HttpHost.RationedBurst)
+            .Select(number => CreateFrom(string.Format(CultureInfo.InvariantCulture, address, number))));
 
         Assert.InRange(answers.Count(answer => answer.IsSuccessStatusCode), HttpHost.RationedBurst, HttpHost.RationedBurst + 2);
         var refused = answers.First(answer => !answer.IsSuccessStatusCode);
         Assert.Equal("too_many_requests", new Answer(refused.StatusCode, await refused.Content.ReadAsStringAsync()).AsRefusal());
-        http.DefaultRequestHeaders.Add("X-Forwarded-For", "192.0.2.7");
-        Assert.Equal(HttpStatusCode.OK, (await http.GetAsync(ApiCalls.CreateUser)).StatusCode);
+        Assert.Equal(HttpStatusCode.OK, (await CreateFrom("192.0.2.7")).StatusCode);
+        Assert.Equal(HttpStatusCode.OK, (await CreateFrom("2001:db8:0:2::1")).StatusCode);
+
+        Task<HttpResponseMessage> CreateFrom(string sender) => http.SendAsync(
+            new HttpRequestMessage(HttpMethod.Get, ApiCalls.CreateUser) { Headers = { { "X-Forwarded-For", sender } } });
     }
 
     private static HttpClient Connect(HttpHost host) => new(new SocketsHttpHandler { UseProxy = false })
