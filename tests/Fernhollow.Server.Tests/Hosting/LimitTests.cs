@@ -9,6 +9,8 @@ namespace Fernhollow.Server.Tests.Hosting;
 /// <summary>What one sender can take of the server's room and time.</summary>
 public sealed class LimitTests : IDisposable
 {
+    private const int Waiting = 64, TooMany = 10;
+
     private readonly TestServer _test = new();
 
     public void Dispose() => _test.Dispose();
@@ -45,7 +47,6 @@ public sealed class LimitTests : IDisposable
     [Fact]
     public async Task A_player_has_one_call_served_at_a_time_and_only_some_may_wait()
     {
-        const int Waiting = 64, TooMany = 10;
         await using var host = await HttpHost.StartAsync(Task.FromResult(_test.Server), new LoopbackPort());
         using var http = Connect(host);
         var ada = _test.NewPlayer();
@@ -86,24 +87,33 @@ public sealed class LimitTests : IDisposable
         var begun = new TaskCompletionSource();
         _test.Server.Routes.Add(HttpMethod.Post, "slow", new((_, _) =>
         {
-            begun.SetResult();
+            begun.TrySetResult();
             release.Wait();
             return Reply.Text("");
         })
         { MostBytes = Route.SignedBody });
 
-        var slow = http.PostAsync("slow", new ByteArrayContent(new byte[20_000]));
+        var slow = PostSlow();
         await begun.Task;
+        var further = Enumerable.Range(0, Waiting + TooMany).Select(_ => PostSlow()).ToList();
+        var refused = await Task.WhenAll(await FirstOf(further, TooMany));
         var saved = Post(ada.Body(ApiCalls_Player.UpdateBlobs, save));
         var strangers = await Task.WhenAll(
             Post(new ProtocolClient(_test.Server, ada.Id, "a guess").Body(ApiCalls_Player.UpdateBlobs, save)),
             Post(Wire.Gzip(new string('[', 20_000))));
 
+        Assert.All(refused, answer => Assert.Equal(HttpStatusCode.TooManyRequests, answer.StatusCode));
         Assert.All(strangers, answer => Assert.Equal(HttpStatusCode.Unauthorized, answer.StatusCode));
         Assert.False(saved.IsCompleted);
         release.Set();
         Assert.Equal(HttpStatusCode.OK, (await saved).StatusCode);
-        await slow;
+        await Task.WhenAll([slow, .. further]);
+
+        Task<HttpResponseMessage> PostSlow() => http.SendAsync(new HttpRequestMessage(HttpMethod.Post, "slow")
+        {
+            Content = new ByteArrayContent(new byte[20_000]),
+            Headers = { { "X-Forwarded-For", "192.0.2.7" } },
+        });
 
         Task<HttpResponseMessage> Post(byte[] body) => http.PostAsync(ApiCalls_Player.UpdateBlobs.Path, new ByteArrayContent(body));
     }
