@@ -126,14 +126,18 @@ public sealed class LimitTests : IDisposable
         await using var host = await HttpHost.StartAsync(Task.FromResult(_test.Server), new LoopbackPort());
         using var http = Connect(host);
 
-        var answers = await Task.WhenAll(Enumerable.Range(0, 2 * HttpHost.RationedBurst)
-            .Select(number => CreateFrom(string.Format(CultureInfo.InvariantCulture, address, number))));
+        var answers = await Task.WhenAll(Enumerable.Range(0, 2 * HttpHost.RationedBurst).Select(number => CreateFrom(Address(number))));
 
         Assert.InRange(answers.Count(answer => answer.IsSuccessStatusCode), HttpHost.RationedBurst, HttpHost.RationedBurst + 2);
         var refused = answers.First(answer => !answer.IsSuccessStatusCode);
         Assert.Equal("too_many_requests", new Answer(refused.StatusCode, await refused.Content.ReadAsStringAsync()).AsRefusal());
+
+        // Only the last sender named is a proxy's word; those before it are the caller's own.
+        Assert.Equal(HttpStatusCode.TooManyRequests, (await CreateFrom($"192.0.2.8, {Address(0)}")).StatusCode);
         Assert.Equal(HttpStatusCode.OK, (await CreateFrom("192.0.2.7")).StatusCode);
         Assert.Equal(HttpStatusCode.OK, (await CreateFrom("2001:db8:0:2::1")).StatusCode);
+
+        string Address(int number) => string.Format(CultureInfo.InvariantCulture, address, number);
 
         Task<HttpResponseMessage> CreateFrom(string sender) => http.SendAsync(
             new HttpRequestMessage(HttpMethod.Get, ApiCalls.CreateUser) { Headers = { { "X-Forwarded-For", sender } } });
