@@ -3,6 +3,7 @@ using Fernhollow.Game.Garden.Blockers.Screens;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Rain;
 using Fernhollow.Game.Ui.Hud;
+using Fernhollow.Game.Ui.Prompts;
 
 namespace Fernhollow.Journeys.Garden;
 
@@ -52,6 +53,12 @@ internal static class GardenVerbs
         public void BuyStorm(string button)
         {
             game.Click(button, game.OpenRainbow());
+            if (game.IsOpen<UISimplePopup>())
+            {
+                // Nothing grows, so the rain would be wasted.
+                game.Click(game.Screen<UISimplePopup>().AcceptButton);
+            }
+
             game.WaitUntilClosed<UIRainbow>();
         }
     }

@@ -66,8 +66,17 @@ public static class MarketVerbs
         {
             game.Click(form.ProductButton);
             game.PickGoods(productId);
-            game.Type(form.Amount.InputField, $"{amount}");
-            game.Type(form.Price.InputField, $"{price}");
+            game.Choose(form.Amount, amount);
+            game.Choose(form.Price, price);
+        }
+
+        /// <summary>Types a number, unless there is no other to choose.</summary>
+        public void Choose(NumberChoice choice, int number)
+        {
+            if (choice.Value != number)
+            {
+                game.Type(choice.InputField, $"{number}");
+            }
         }
 
         /// <returns>The screen that tells how it went.</returns>

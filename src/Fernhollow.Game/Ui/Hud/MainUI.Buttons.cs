@@ -8,6 +8,7 @@ using Fernhollow.Game.Garden.Picker;
 using Fernhollow.Game.Garden.Rain;
 using Fernhollow.Game.Garden.Storage;
 using Fernhollow.Game.Premium.Shop;
+using Fernhollow.Game.Quests.Daily;
 using Fernhollow.Game.Quests.Levels;
 using Fernhollow.Game.Quests.Screens;
 using Fernhollow.Game.Services.Preferences;
@@ -39,10 +40,11 @@ public sealed partial class MainUI
         MarkStorage(_storageEmpty);
     }
 
-    /// <summary>Opens the quest book, or the quest itself while the book would have only one line.</summary>
+    /// <summary>Opens the quest book, or the quest itself while the book would have only that to do.</summary>
     public void OpenQuestUi()
     {
-        if (GameManager.SubModuleQuest.ActualQuestLines.Values.ToList() is [var only])
+        if (GameManager.SubModuleQuest.ActualQuestLines.Values.ToList() is [var only]
+            && SubModule_DailyQuest.Instance.ActualDailyQuests.All(daily => daily.Completed))
         {
             GameManager.OpenPopup<UIQuestDetail>(new QuestDetailPopupData { QuestId = only.QuestId, QuestLineId = only.QuestLine });
         }
