@@ -1,4 +1,9 @@
+using Fernhollow.Journeys.Quests;
 using Fernhollow.Model.Garden;
+using Fernhollow.Model.Park;
+using Fernhollow.Server.Core;
+using Fernhollow.Server.Garden;
+using Fernhollow.Server.Park.Contests;
 using Fernhollow.Server.Trade;
 
 namespace Fernhollow.Journeys.Core;
@@ -30,6 +35,35 @@ public sealed class ClockJourneys
         game.WaitUntilRipe();
         game.Work(game.Fields[0]);
         Assert.True(game.Stock(Carrot) > carrots);
+    }
+
+    [Theory]
+    [InlineData(370)]
+    [InlineData(-0.3)]
+    [InlineData(-370)]
+    [InlineData(-50 * 365)]
+    public void A_start_with_a_wrong_clock_costs_nothing_that_was_bought_or_earned(double days)
+    {
+        using var game = Play.AsShipped(
+            player =>
+            {
+                player.StandAt(level: 25);
+                player.AddProtection(FieldBlockedState.BlockedWeed, TimeSpan.FromDays(7));
+                player.Contests.Progress.Of(player.Config.ParkContest.Values.First(contest => contest.End > player.Now).Id).Points = 5;
+            },
+            landscape: true, days: 1);
+        var before = game.OnServer(Belongings);
+        game.Quit();
+        game.Clock.Jump(TimeSpan.FromDays(days));
+        game.Start();
+        game.Quit();
+
+        game.Clock.Jump(TimeSpan.FromDays(-days));
+        game.Start();
+        Assert.Equal(before, game.OnServer(Belongings));
+
+        static (DateTime, int) Belongings(Player player) =>
+            (player.Gardens.Protections[FieldBlockedState.BlockedWeed], player.Contests.Progress.Sum(contest => contest.Points));
     }
 
     [Theory]
