@@ -39,6 +39,10 @@ public static class StoredDates
         }
     }
 
+    /// <summary>Moves the dates in a table's own column, in which none is to come.</summary>
+    public static void MoveBack(Session session, string table, string column, TimeSpan by) => session.Database.Execute(
+        $"UPDATE {table} SET {column} = {column} - $2 WHERE {column} > $1", session.Now.Ticks, by.Ticks);
+
     private static string MoveBack(string date, DateTime now, TimeSpan by)
     {
         var stored = DateTime.Parse(date, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal);

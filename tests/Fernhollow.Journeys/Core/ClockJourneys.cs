@@ -1,3 +1,4 @@
+using Fernhollow.Game.Premium.Piggybank;
 using Fernhollow.Journeys.Quests;
 using Fernhollow.Model.Garden;
 using Fernhollow.Model.Park;
@@ -81,6 +82,28 @@ public sealed class ClockJourneys
         game.Clock.Jump(TimeSpan.FromSeconds(seconds));
         game.WaitForReload();
         Assert.Equal((carrots, FieldState.Empty), (game.Stock(Carrot), game.Fields[0].FieldState));
+    }
+
+    [Theory, InlineData(true), InlineData(false)]
+    public void Sleep_costs_nothing_even_if_the_network_comes_back_late(bool isSeen)
+    {
+        using var game = Play.AfterTutorial(player => player.StandAt(level: 10));
+        game.Work(game.Fields[0]);
+        game.WaitUntilRipe();
+        game.SendBatch();
+        game.Work(game.Fields[0]);
+        PiggybankManager.Instance.AddCoins(7);
+        var earned = (game.Stock(Carrot), PiggybankManager.Instance.Coins);
+        game.AllowErrors("Request error");
+        game.Network.Intercept("", (_, _) => throw new HttpRequestException("No route to the host"));
+        game.Platform.IsReachable = !isSeen;
+
+        game.Clock.Jump(TimeSpan.FromHours(1));
+        game.Wait(12);
+        game.Network.Restore();
+        game.Platform.IsReachable = true;
+        game.WaitForReload();
+        Assert.Equal(earned, (game.Stock(Carrot), PiggybankManager.Instance.Coins));
     }
 
     [Fact]

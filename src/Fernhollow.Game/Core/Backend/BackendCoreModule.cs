@@ -53,6 +53,9 @@ public sealed partial class BackendCoreModule : Component, IUpdate
     /// <summary>Whether the scene is being left, after which nothing is sent and no handler runs.</summary>
     public bool IsDisposed { get; private set; }
 
+    /// <summary>Whether the game still runs, but waits only for the last answers before it starts afresh.</summary>
+    internal static bool IsReloading => GameManager.HasInstance && GameManager.Instance.IsReloading;
+
     /// <summary>Whether the start still waits for a sub-module's first answer.</summary>
     internal bool IsStarting => !_subModules.Values.All(subModule => subModule.Initialized);
 

@@ -91,8 +91,9 @@ internal sealed class RequestQueue(BackendCoreModule backend)
         SendNextRequest();
     }
 
-    private bool MayRetry(Request request, Outcome? outcome) =>
-        outcome is Outcome.Failure { MayRetry: true } && request.TriedAmount < MostRetries && backend.IsLoaded && !_quitting;
+    // Before a reload, which ends it all the same, there is no use in giving up.
+    private bool MayRetry(Request request, Outcome? outcome) => outcome is Outcome.Failure { MayRetry: true }
+        && (request.TriedAmount < MostRetries || BackendCoreModule.IsReloading) && backend.IsLoaded && !_quitting;
 
     private void Deliver(Request request, string json)
     {
