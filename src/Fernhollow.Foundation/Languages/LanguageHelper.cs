@@ -55,10 +55,13 @@ public static class LanguageHelper
 
     public static SystemLanguage GetSystemLanguageForCode(string code) => Find(code) ?? English;
 
-    /// <summary>A culture of that language, or the invariant one; the first that is found is kept for every later call.</summary>
+    /// <summary>
+    /// The device's own culture if it has that language, else any that does, or the invariant one. The first that is found is kept for
+    /// every later call.
+    /// </summary>
     public static CultureInfo GetDefaultCultureInfo(SystemLanguage language)
     {
-        s_defaultCulture ??= CultureInfo.GetCultures(CultureTypes.AllCultures)
+        s_defaultCulture ??= CultureInfo.GetCultures(CultureTypes.AllCultures).Prepend(Application.Locale)
             .FirstOrDefault(culture => !culture.IsNeutralCulture && culture.EnglishName.Contains(language.ToString()));
         return s_defaultCulture ?? CultureInfo.InvariantCulture;
     }

@@ -89,8 +89,8 @@ public sealed partial class SubModule_Guild
                 guild.QuestBoost = new(told.Level, told.End);
                 OnNotification?.Invoke();
                 break;
-            case GuildEvents.QuestDonation when IsOfRunningQuest(told) && told.MemberId is { } donorId:
-                ApplyDonation(told, donorId);
+            case GuildEvents.QuestDonation when IsOfRunningQuest(told):
+                ApplyDonation(told);
                 break;
             case GuildEvents.QuestEnd:
                 ApplyQuestEnd(told);

@@ -136,15 +136,15 @@ public sealed partial class SubModule_Guild
     private bool IsOfRunningQuest(GuildBaseNotification told) =>
         GuildQuestInProgress is { Finished: null } quest && told.QuestId == $"{quest.ConfigId}";
 
-    private void ApplyDonation(GuildBaseNotification told, string donorId)
+    // The donors may have been loaded since the gift, so adding it here could count it twice.
+    private void ApplyDonation(GuildBaseNotification told)
     {
         GuildQuestInProgress?.Progress = told.Progress ?? [];
-        var given = told.DonatedValue + (GuildMembersDonation.Find(donor => donor.UserId == donorId)?.DonationValue ?? 0);
-        GuildMembersDonation =
-        [
-            .. GuildMembersDonation.Where(donor => donor.UserId != donorId).Append(new(donorId, given))
-                .OrderByDescending(donor => donor.DonationValue),
-        ];
+        if (!Backend.IsPending(ApiCalls_Guild.GuildMemberDonations))
+        {
+            LoadMemberDonations();
+        }
+
         OnQuestNotification?.Invoke();
     }
 

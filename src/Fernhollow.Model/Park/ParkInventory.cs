@@ -92,12 +92,8 @@ public sealed class ParkInventory
         OrderedParts[type][id].AmountStored += amount;
     }
 
-    /// <summary>Books contest decorations that an offer gave; they count towards the buy limit.</summary>
-    public void AddContestDecoration(int id, int amount)
-    {
-        var item = GetItem(id, ParkDecorationType.contestdecoration);
-        (item.AmountStored, item.AmountBought) = (item.AmountStored + amount, item.AmountBought + amount);
-    }
+    /// <summary>Books contest decorations that were won. They take none of the places that the shop's limit leaves.</summary>
+    public void AddContestDecoration(int id, int amount) => GetItem(id, ParkDecorationType.contestdecoration).AmountStored += amount;
 
     /// <summary>Books a change of a cell's path or ground: the new piece comes out of store and the old one goes back.</summary>
     public void Exchange(ParkDecorationType type, int oldId, int newId)

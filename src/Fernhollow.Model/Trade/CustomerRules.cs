@@ -27,8 +27,25 @@ public static class CustomerRules
         public void CountSale() => user.Statistics[SalesCounter] = user.CustomersServed + 1;
     }
 
-    /// <summary>The pay of a customer in a garden, which a running mini contest may raise.</summary>
-    public static CustomerPay PayIn(this Customer customer, FernConfigData config, int biomeId, DateTime now) =>
+    extension(Customer customer)
+    {
+        /// <summary>The order. The ids of an enclosure's customer are those of animals, all others those of products.</summary>
+        public IEnumerable<NeedItem> Wishes
+        {
+            get
+            {
+                var kind = customer.AnimalCustomer ? NeededType.AnimalProduct : NeededType.Product;
+                return customer.RequiredProducts.Select(wanted => new NeedItem(kind, wanted.Key, wanted.Value));
+            }
+        }
+    }
+
+    /// <summary>The pay of a customer, which a running mini contest may raise.</summary>
+    /// <param name="customer">Whom to serve.</param>
+    /// <param name="config">The present data.</param>
+    /// <param name="biomeId">The garden's; an enclosure has none.</param>
+    /// <param name="now">The time of the sale.</param>
+    public static CustomerPay PayIn(this Customer customer, FernConfigData config, int? biomeId, DateTime now) =>
         customer.Pay(config.MiniContestBonus(ParkContestType.minicustomer, biomeId, now));
 
     public static CustomerPay Pay(this Customer customer, DataMiniContestData? bonus = null)

@@ -29,7 +29,7 @@ internal sealed class GuildFeature : ServerFeature, IOwner
     {
         // A prize for the guild is lost on a player who has none; a purchase is refused.
         owners.Reward(RewardType.GuildPoints, (player, reward) => player.OwnGuild?.AddExperience(reward.Amount));
-        owners.Upgrade(AccountUpgrades.GuildMemberUpgrade, (player, amount) => player.OwnGuild?.AddMemberSlots(amount, player));
+        owners.Upgrade(AccountUpgrades.GuildMemberUpgrade, (player, amount) => player.OwnGuild?.AddMemberSlots(amount));
         owners.Upgrade(AccountUpgrades.GuildRankUpgrade, AddRankSlots);
         owners.Upgrade(AccountUpgrades.FreeGuildRankUpgrade, AddRankSlots);
         owners.Category(ShopCategory.GuildMembers, (player, request) => Refuse.If(

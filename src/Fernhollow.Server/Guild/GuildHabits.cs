@@ -1,13 +1,17 @@
+using Fernhollow.Model.Community.People;
 using Fernhollow.Model.Guild;
+using Fernhollow.Model.Guild.Config;
 using Fernhollow.Server.Community.Neighbours;
 using Fernhollow.Server.Content;
 
 namespace Fernhollow.Server.Guild;
 
 /// <summary>A guild that neighbours run. Its name holds a hyphen, as that of no person's guild can.</summary>
+/// <param name="ContestPoints">What it stands with in every guild contest.</param>
 /// <param name="Members">Places in the neighbours' file; the first leads.</param>
 internal sealed record NeighbourGuild(
-    string Name, string Tag, string Description, ApplicationType Application, GuildLogoData Logo, int Experience, int[] Members);
+    string Name, string Tag, string Description, ApplicationType Application, GuildLogoData Logo, int Experience, int ContestPoints,
+    int[] Members);
 
 /// <summary>The guilds that stand before any person founds one.</summary>
 [ServerFile(FileName)]
@@ -80,6 +84,23 @@ internal sealed class GuildJoiningHabit : NeighbourHabit
     }
 
     private static ApplicationState AnswerFor(StoredGuild guild) => guild.IsFull ? ApplicationState.decline : ApplicationState.accept;
+}
+
+/// <summary>The neighbours' guilds are somebody to beat in each guild contest.</summary>
+internal sealed class GuildContestHabit : NeighbourHabit
+{
+    public override void Act(Neighbourhood neighbours, Player person)
+    {
+        if (person.User.HasGuild && person.Config.GetCurrentGuildContest(person.Now) is { } contest)
+        {
+            foreach (var plan in person.Data.Read<NeighbourGuilds>(NeighbourGuilds.FileName).Guilds)
+            {
+                var guild = neighbours[plan.Members[0]].OwnGuild;
+                guild?.EnterWith(HighscoreType.Active_GuildContest, $"{contest.Id}", plan.ContestPoints);
+                guild?.EnterWith(HighscoreType.GuildContest_Quarter, HighscoreNames.QuarterOf(person.Now), plan.ContestPoints);
+            }
+        }
+    }
 }
 
 /// <summary>A neighbour in the person's guild answers their chat line with a set one.</summary>

@@ -40,7 +40,7 @@ internal sealed class GuildLifeFeature : ServerFeature, IReportable
         var written = new GuildNewsData
         {
             Title = TypedText.Line(request.Title, GuildRules.LongestNewsTitle),
-            Content = TypedText.Line(request.Content, GuildRules.LongestNews),
+            Content = TypedText.Paragraphs(request.Content, GuildRules.LongestNews),
         };
         return new(guild.AddNews(GuildNewsType.news, written, about: player));
     }

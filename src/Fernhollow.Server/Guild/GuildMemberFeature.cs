@@ -71,7 +71,7 @@ internal sealed class GuildMemberFeature : ServerFeature
         var guild = player.MemberOf(request.GuildId, MemberRight.edit_guild);
         var step = player.Config.NextMemberSlot(guild.Charter.Record) ?? throw new Refusal("Guild_MaxMemberReached");
         guild.Pay(step.UpgradeCurrency, step.UpgradePrice, player);
-        guild.AddMemberSlots(1, player);
+        guild.AddMemberSlots(1);
         return new(guild.Charter.Record.AdditionalMemberSlots, guild.Bank);
     }
 

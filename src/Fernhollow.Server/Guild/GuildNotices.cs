@@ -15,7 +15,7 @@ public static class GuildNotices
                 return;
             }
 
-            if (name is GuildEvents.BankChanged || OnlyAnnounces(name))
+            if (name is GuildEvents.BankChanged or GuildEvents.MaxMemberIncrease || OnlyAnnounces(name))
             {
                 // The newest says it all, and a busy chat must not crowd anything out of the inbox.
                 player.Retract(TypeOf(name), name);

@@ -20,6 +20,10 @@ public static class GuildRankings
         "INSERT INTO guild_scores SELECT number, $2, $3 FROM guilds WHERE id = $1 ON CONFLICT DO UPDATE SET score = score + $3",
         guild.Id, NameOf(type, index), amount);
 
+    /// <summary>Gives a guild its first score in a list, unless it stands there already.</summary>
+    public static void EnterWith(this StoredGuild guild, HighscoreType type, string index, int score) => guild.Session.Database.Execute(
+        "INSERT OR IGNORE INTO guild_scores SELECT number, $2, $3 FROM guilds WHERE id = $1", guild.Id, NameOf(type, index), score);
+
     /// <summary>The most experienced guilds.</summary>
     public static IEnumerable<StoredGuild> Top(Session session) =>
         Places(session, NameOf(HighscoreType.GuildExperience, null), 0, Guilds.MostListed).Select(place => place.Guild);

@@ -88,11 +88,12 @@ public sealed partial record StoredGuild(Session Session, string Id)
         });
     }
 
-    /// <param name="buyer">Whoever books the slots without being told.</param>
-    public void AddMemberSlots(int count, Player? buyer = null)
+    public void AddMemberSlots(int count)
     {
         Amend(charter => charter.Record.AdditionalMemberSlots += count);
-        Tell(new() { Name = GuildEvents.MaxMemberIncrease, NewSize = Charter.Record.AdditionalMemberSlots }, except: buyer);
+
+        // The buyer too, in whose inbox a smaller number may still wait.
+        Tell(new() { Name = GuildEvents.MaxMemberIncrease, NewSize = Charter.Record.AdditionalMemberSlots });
         AddNews(GuildNewsType.upgrade_memberslots);
     }
 

@@ -20,7 +20,7 @@ internal sealed class BeeGardenFeature()
     {
         base.Map(routes);
         routes.Map(ApiCalls_Bees.HoneyOverview, player => new HoneyOverviewResponseData(StateOf(player).Crops));
-        routes.Map(ApiCalls_Bees.LoadBeeGarden, (player, request) => StateOf(player).Garden(request.GardenId));
+        routes.Map(ApiCalls_Bees.LoadBeeGarden, (player, request) => Visit(player, StateOf(player).Garden(request.GardenId)));
         routes.Map(ApiCalls_Bees.StartBees, StartBee);
         routes.Map(ApiCalls_Bees.CollectBees, CollectBee);
         routes.MapQuestLine(ApiCalls_Bees.Quests);
@@ -59,12 +59,34 @@ internal sealed class BeeGardenFeature()
         if (garden.HasBeekeeper)
         {
             // Settled at the start: the client shows this number as it is, and it must be what the harvest pays.
-            honey.BeeKeeperPoints = FamilyOf(config).Grown(honey, end) + swarm.Sum(bee =>
-                CropFamily.Led(Nectar(config, bee, crop.ProductId, blooms), bee.Period(config), end - player.Now, roster.BeekeeperLevel));
+            honey.BeeKeeperPoints = FamilyOf(config).Grown(honey, end)
+                + BroughtBy(player, swarm, honey, bee => Nectar(config, bee, crop.ProductId, blooms));
         }
 
         return honey;
     }
+
+    // Once the flowers that the beekeeper asked for grow, his bees bring all that they can for the rest of the time.
+    private static BeeGardenData Visit(Player player, BeeGardenData garden)
+    {
+        if (garden is { HasBeekeeper: true, Honey: { HasPlantedProducts: false } honey }
+            && player.IsBefore(honey.End) && player.IsGrowing(honey.ProductId))
+        {
+            honey.HasPlantedProducts = true;
+            honey.BeeKeeperPoints += BroughtBy(
+                player,
+                garden.Bees.Select(bee => player.BeeRoster.Owned(bee.BeeId)),
+                honey,
+                bee => Nectar(player.Config, bee, honey.ProductId, isHappy: true)
+                    - Nectar(player.Config, bee, honey.ProductId, isHappy: false));
+        }
+
+        return garden;
+    }
+
+    // What the beekeeper's bees bring from now until the honey is done.
+    private static int BroughtBy(Player player, IEnumerable<BeeData> swarm, Growth honey, Func<BeeData, int> nectar) => swarm.Sum(bee =>
+        CropFamily.Led(nectar(bee), bee.Period(player.Config), honey.End - player.Now, player.BeeRoster.BeekeeperLevel));
 
     // A bee who finds none of the honey's own flowers brings half as much.
     private static int Nectar(FernConfigData config, BeeData bee, int productId, bool isHappy) =>

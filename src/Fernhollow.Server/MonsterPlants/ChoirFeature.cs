@@ -187,10 +187,11 @@ internal abstract class ChoirFeature<TGarden>(ChoirCalls<TGarden> calls, Feature
         {
             if (garden.HasDirigent)
             {
-                // The size counts the conducted songs by itself, but knows nothing of favourites.
+                // The size counts the conducted songs by itself, but knows nothing of favourites, nor of the last song over the ripe crop.
                 var dwarf = player.DwarfRoster.Owned(placed.DwarfId);
-                var bonus = dwarf.StrengthFor(config, crop.ProductId) - dwarf.Strength(config);
-                growth.Boosts += CropFamily.Led(bonus, dwarf.Period(config), duration, player.DwarfRoster.ConductorLevel);
+                var strength = dwarf.StrengthFor(config, crop.ProductId);
+                var bonus = strength - dwarf.Strength(config);
+                growth.Boosts += strength + CropFamily.Led(bonus, dwarf.Period(config), duration, player.DwarfRoster.ConductorLevel);
             }
             else
             {

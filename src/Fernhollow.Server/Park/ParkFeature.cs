@@ -1,5 +1,6 @@
 using Fernhollow.Model.Park;
 using Fernhollow.Server.Park.Contests;
+using Fernhollow.Server.Quests;
 using ParkRecord = Fernhollow.Model.Park.Park;
 
 namespace Fernhollow.Server.Park;
@@ -26,6 +27,7 @@ internal sealed class ParkFeature : ServerFeature
         var (parks, config) = (player.Parks, player.Config);
         parks.State.Parks.KeepKnown(config.Park);
         parks.State.Extensions.KeepKnown(config.ParkExtension);
+        GiveMissedLand(player);
         parks.State.Parks.Keys.ToList().ForEach(id => parks.Site(id).Repair());
         foreach (var (type, table) in config.OrderedDecorations)
         {
@@ -38,6 +40,15 @@ internal sealed class ParkFeature : ServerFeature
             well.Level = Repairs.NearestLevel(well.Level, config.ParkWishingWellStorage.Keys);
             well.Storage = config.ParkWishingWellStorage[well.Level].Storage;
         }
+    }
+
+    // Land that now comes with a level or quest already left behind would otherwise never come.
+    private static void GiveMissedLand(Player player)
+    {
+        var earned = player.Config.Levels.Values.Where(level => level.Level < player.User.Level).Select(level => level.RewardExtension)
+            .Concat(player.Config.Quests.Values.Where(quest => player.HasFinished(quest.Id)).Select(quest => quest.RewardExtension));
+        var owned = player.Parks.State.Extensions;
+        owned.AddRange(earned.OfType<int>().Except(owned).ToList());
     }
 
     // Never refused, since the game would have to reload.

@@ -65,6 +65,7 @@ internal static class OfferCatalogue
             "the client credits it without an answer, so nothing may be left to chance",
         _ when IsCreditedUnseen(offer) && offer.Products.Any(product => product.Type is PremiumProductType.Pickaxe) =>
             "the client credits it without an answer, which it cannot do for a pickaxe",
+        { IsBooster: true } when !offer.Products.Any(IsRolled) => "it is shown as a booster, but leaves nothing to chance",
         { ToInventory: true } when offer.PaymentPackage is not null || !s_keptCategories.Any(offer.IsIn) =>
             "only what the shop sells for a currency can go into the inventory",
         _ when offer.IsIn(ShopCategory.DailyLoginBonus) && !offer.Products.All(product => OfferRules.Multiplies(product.Type)) =>

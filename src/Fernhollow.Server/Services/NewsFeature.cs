@@ -28,7 +28,8 @@ internal sealed class NewsFeature : ServerFeature
 
         Refuse.Unless(request.Query("action") == "getNews", Errors.InvalidRequest);
         var running = session.Data.Read<List<Entry>>(FileName).Where(entry => entry.RunsAt(session.Now)).ToLookup(entry => entry.Language);
-        return Reply.Json(running[language is not null && running.Contains(language) ? language : DefaultLanguage].Select(entry => new
+        var spoken = running[language is not null && running.Contains(language) ? language : DefaultLanguage];
+        return Reply.Json(Today([.. spoken], session.Now).Select(entry => new
         {
             start = Seconds(entry.Start) ?? 0,
             end = Seconds(entry.End) ?? int.MaxValue,
@@ -38,6 +39,14 @@ internal sealed class NewsFeature : ServerFeature
             url_text = entry.UrlText,
             img_path = Address(session, entry.Image),
         }));
+    }
+
+    // Entries without dates take turns, a day each, or the same pages would open every day.
+    private static IEnumerable<Entry> Today(List<Entry> running, DateTime now)
+    {
+        var lasting = running.FindAll(entry => entry is { Start: null, End: null });
+        var today = lasting is [] ? null : lasting[(now - DateTime.UnixEpoch).Days % lasting.Count];
+        return running.Where(entry => entry == today || !lasting.Contains(entry));
     }
 
     private static int? Seconds(DateTime? time) => time is { } utc ? int.CreateSaturating((utc - DateTime.UnixEpoch).TotalSeconds) : null;

@@ -26,6 +26,13 @@ public sealed class DeviceHelperTests : IDisposable
     }
 
     [Fact]
+    public void Dates_are_written_as_the_devices_own_country_does()
+    {
+        _host.Platform.Locale = CultureInfo.GetCultureInfo("en-US");
+        Assert.Equal("12/3/2026", new DateTime(2026, 12, 3).ToString("d", LanguageHelper.GetDefaultCultureInfo(SystemLanguage.English)));
+    }
+
+    [Fact]
     public void The_device_identifier_is_kept_and_leaves_the_account_alone()
     {
         Application.Settings.Set("PlayerId", "account");

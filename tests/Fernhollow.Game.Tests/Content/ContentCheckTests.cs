@@ -18,6 +18,7 @@ public sealed class ContentCheckTests
     [InlineData("data/quests/Quests.json", "\"Id\": 3001,", "\"Id\": 3001, \"RewardOffer\": \"gone\",", "names the offer gone")]
     [InlineData("data/premium/PriceList.json", "gemspot", "gemspan", "PaymentPackages.json: row 3: the price list")]
     [InlineData("data/core/Levels.json", "\"Level\": 50", "\"Level\": 51", "row 50: it is missing")]
+    [InlineData("data/honours/Achievements.json", "GuildQuests\", \"NeededAmount\": 20", "GuildQuests\", \"NeededAmount\": 25", "more than can be done")]
     [InlineData("data/core/Icons.json", "Feature_Bank", "Feature_Tank", "Sprite IconAtlas/Feature_Tank is missing")]
     [InlineData("data/trade/CustomerSkins.json", "\"Baker\"", "\"Butcher\"", "Skin Customer/Butcher is missing")]
     [InlineData("data/trade/Customers.json", "FewestUnits", "LeastUnits", "Customers.json: the data: Could not find member")]

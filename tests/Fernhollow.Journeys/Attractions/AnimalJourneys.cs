@@ -4,6 +4,7 @@ using Fernhollow.Game.Core.Config;
 using Fernhollow.Game.Garden;
 using Fernhollow.Game.Garden.Overview;
 using Fernhollow.Game.Garden.Picker;
+using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Game.Quests.Screens;
 using Fernhollow.Game.Quests.Widgets;
 using Fernhollow.Game.Trade.Customers;
@@ -12,10 +13,14 @@ using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Prompts;
 using Fernhollow.Journeys.MonsterPlants;
+using Fernhollow.Journeys.Park;
 using Fernhollow.Journeys.Services;
 using Fernhollow.Journeys.Trade;
 using Fernhollow.Model.Attractions.Animals;
 using Fernhollow.Model.Garden;
+using Fernhollow.Model.Park;
+using Fernhollow.Model.Premium;
+using Fernhollow.Model.Trade;
 using Fernhollow.Server.Attractions.Animals;
 using Fernhollow.Server.Core;
 using static Fernhollow.Journeys.Attractions.CreatureVerbs;
@@ -29,7 +34,9 @@ public sealed class AnimalJourneys
     [Theory, BothLayouts]
     public void A_hen_from_a_quest_is_fed_and_her_eggs_are_sold_at_her_fence(bool landscape)
     {
-        using var game = Play.AfterTutorial(player => player.Prosper(), landscape);
+        using var game = Play.AfterTutorial(
+            player => player.Prosper(), landscape, data: ContestVerbs.OnlyMini(ParkContestType.minicustomer));
+        game.ReadEventNews();
         HandIn(game, 5401);
         game.Visit<UIAnimalHouse>(FeatureType.AnimalHouse);
         game.Snapshot(nameof(UIAnimalHouse));
@@ -61,6 +68,7 @@ public sealed class AnimalJourneys
             game.Feed(hen);
         }
 
+        Assert.Equal(MiniEventRewardType.sc, buyer.Pay.Raised);
         var coins = game.Coins;
         var carrots = game.Stock(1);
         var order = game.Greet(buyer);
@@ -94,10 +102,19 @@ public sealed class AnimalJourneys
         game.Click("Send away", game.Greet(game.Customers[^1]));
         game.WaitUntilClosed<UICustomer>();
         Assert.All(game.Customers.OfType<CustomerDataDefault>(), customer => Assert.True(customer.Customer.AnimalCustomer));
+        var wanted = game.Customers.OfType<CustomerDataDefault>().First().Customer.RequiredProducts.Keys.First();
+        Assert.Equal(
+            (true, false), (CustomerOrders.IsWanted(NeededType.AnimalProduct, wanted), CustomerOrders.IsWanted(NeededType.Product, wanted)));
 
         game.Click(MainUI.Instance.StorageButton);
         game.Screen<UIProductSelection>();
         game.Snapshot("UIProductSelection-animals");
+        game.Click("Close", game.Screen<UIProductSelection>());
+        game.WaitUntilClosed<UIProductSelection>();
+        game.Open<UIProductSelection>(new ProductSelectionPopupData { SelectionType = ProductSelectionType.Donate });
+        game.ClickText("drop_storage", game.Screen<UIProductSelection>());
+        game.Click(game.Screen<UIProductSelection>().DropDownMenu.ExpandButton);
+        Assert.Equal((true, false), (game.Shows("droptype_MonsterPlant".Translate()), game.Shows("droptype_Animal".Translate())));
         game.Click("Close", game.Screen<UIProductSelection>());
         game.WaitUntilClosed<UIProductSelection>();
         game.Click(game.ScrollUntil<GardenEntry>(game.ListGardens(GardenType.Animal).Rows, row => row.GardenId == 1).ChangeGardenButton);
@@ -131,6 +148,25 @@ public sealed class AnimalJourneys
         game.WaitUntil(() => game.CanClick(pen.ActiveAnimals[2]));
         game.Click(pen.ActiveAnimals[2]);
         game.AssertShows("DropSource_MonsterPlant".TranslateFormatted("Carrot"), game.Screen<UIInfoPopup>());
+    }
+
+    [Fact]
+    public void Market_days_bought_at_a_fence_have_the_garden_ask_for_customers_no_oftener()
+    {
+        using var game = Play.AfterTutorial(Farmer);
+        game.EnterYard<AnimalsUi>(GardenType.Animal, Chicken);
+        game.OnServer(player => player.Grant(new RewardItem(RewardType.AccountUpgrades, (int)AccountUpgrades.NoCustomerCooldown, 1)));
+        PaymentManager.Instance.AddAccountUpgrade(AccountUpgrades.NoCustomerCooldown, 1);
+        game.Wait(70);
+        game.Click(game.ScrollUntil<GardenEntry>(game.ListGardens(GardenType.Normal).Rows, row => row.GardenId > 0).ChangeGardenButton);
+        game.WaitUntil(() => GardenManager.Instance.AreFieldsInPlay);
+        game.Wait(2);
+
+        var asked = Asked();
+        game.Wait(10);
+        Assert.InRange(Asked() - asked, 0, 1);
+
+        int Asked() => game.Network.Calls.Count(path => path == ApiCalls_Customer.CustomerOverview.Path);
     }
 
     private static void Farmer(Player player)

@@ -8,6 +8,7 @@ using Fernhollow.Journeys.Quests.Tutorial;
 using Fernhollow.Model.Quests;
 using Fernhollow.Server.Core;
 using Fernhollow.Server.Garden;
+using Fernhollow.Server.Park;
 using Fernhollow.Server.Quests;
 using Fernhollow.Server.Storage;
 using Microsoft.Data.Sqlite;
@@ -18,7 +19,7 @@ namespace Fernhollow.Journeys.Core;
 public sealed class OldProfileJourneys : IDisposable
 {
     private const string PlayerId = "317ca65f1a035faa49bbf126", Passphrase = "4a43d5b36d1390d84ec784d31073e42b477bac8c47781423";
-    private const int ShownGarden = 2101, LastBiomeQuest = 3505, NextBiomeQuest = 3506, Crops = 158;
+    private const int ShownGarden = 2101, LastBiomeQuest = 3505, NextBiomeQuest = 3506, Crops = 158, LandOfLevel14 = 104;
 
     private static readonly DateTimeOffset s_lastPlayed = new(2026, 5, 7, 8, 6, 0, TimeSpan.Zero);
 
@@ -65,6 +66,7 @@ public sealed class OldProfileJourneys : IDisposable
         Assert.Equal([1, 2, 3], game.User.UnlockedBiomes);
         Assert.Equal(ShownGarden, GardenManager.Instance.ActualGardenId);
         Assert.All(s_features, feature => Assert.True(FeatureManager.IsUnlocked(feature), $"{feature} is locked."));
+        Assert.Contains(LandOfLevel14, game.OnServer(player => player.Parks.State.Extensions));
         Assert.Equal(QuestState.Finished, QuestManager.Instance.GetQuestState(LastBiomeQuest));
 
         var diary = new Diary(game, _ => { });

@@ -104,9 +104,14 @@ public class GuildQuestJourneys
         Give(ann, Lettuce, 40);
         game.GiveToQuest(Lettuce, 40);
         game.DismissError();
+
+        // Loaded before the poll tells of it.
+        Give(ann, Carrot, 5);
+        GameManager.SubModuleGuild.LoadMemberDonations();
+        game.Settle();
         game.WaitForPoll();
 
-        Assert.Equal([new(ann.Id, 40)], GameManager.SubModuleGuild.GuildMembersDonation);
+        Assert.Equal([new(ann.Id, 45)], GameManager.SubModuleGuild.GuildMembersDonation);
     }
 
     [Fact]

@@ -156,7 +156,7 @@ public class RunningJourneys
         Apply(game);
         game.ClickText("Guild_AddNews", game.EnterRoom<UIGuildNews>("Guild_News"));
         game.Type(game.Find<TextInput>("Guild_AddNews_TitleInput", game.Screen<UIGuildAddNews>()), "Harvest feast");
-        game.Type(game.Find<TextInput>("Guild_AddNews_DescriptionInput"), "Bring <b>carrots</b> on Sunday.");
+        game.Type(game.Find<TextInput>("Guild_AddNews_DescriptionInput"), "Bring <b>carrots</b>\non Sunday.");
         game.Snapshot(nameof(UIGuildAddNews));
         game.ClickText("Guild_Button_AddNews");
         game.WaitUntilClosed<UIGuildAddNews>();
@@ -172,6 +172,7 @@ public class RunningJourneys
         game.Click(game.FindAll<GuildNewsEntry>(news)[0]);
         game.ClickText("new_member", news);
         game.AssertShows("Bring <b>carrots</b> on Sunday.", news);
+        Assert.Contains(Guilds.GuildNewsFeed, entry => entry.Data.Content == "Bring <b>carrots</b>\non Sunday.");
         game.AssertShows("Bob has joined", news);
         game.Snapshot(nameof(UIGuildNews));
         game.LeaveRoom<UIGuildNews>();

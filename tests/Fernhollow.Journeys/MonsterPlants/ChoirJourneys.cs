@@ -1,4 +1,6 @@
 using Fernhollow.Engine.Audio;
+using Fernhollow.Game.Garden;
+using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Overview;
 using Fernhollow.Game.Garden.Storage;
 using Fernhollow.Game.MonsterPlants.Bees;
@@ -8,6 +10,7 @@ using Fernhollow.Game.MonsterPlants.Houses;
 using Fernhollow.Game.MonsterPlants.Plants;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Hud;
+using Fernhollow.Game.Ui.Kit;
 using Fernhollow.Game.Ui.Prompts;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Journeys.Garden;
@@ -213,6 +216,33 @@ public sealed class ChoirJourneys
         game.Snapshot("UIGardenSelection-monster");
         game.Restart(away: s_growth);
         AssertHarvestPaysShownSize(game, game.EnterChoir(BeeGarden), coinsPerSize: 3);
+    }
+
+    [Fact]
+    public void The_beekeeper_asks_for_the_honeys_flowers_until_the_player_has_sown_some()
+    {
+        using var game = Begin(player =>
+        {
+            player.OwnChoir(BeeGarden);
+            player.Grant(new RewardItem(RewardType.Beekeeper, 1, 1), new RewardItem(RewardType.Product, FirstHoney, 20));
+        });
+        var garden = GardenManager.Instance.ActualGardenId;
+        var manager = game.EnterChoir(BeeGarden);
+        game.TurnCrop();
+        game.Wait(1);
+        Assert.True(Asks());
+        var size = manager.CurrentSize;
+
+        game.Click(game.ScrollUntil<GardenEntry>(game.ListGardens(GardenType.Normal).Rows, row => row.GardenId == garden).ChangeGardenButton);
+        game.WaitUntil(() => GardenManager.Instance.AreFieldsInPlay);
+        FieldManager.ChangeSelectedProduct(FirstHoney);
+        game.Work(game.Fields.First(field => field.IsFree));
+        game.EnterChoir(BeeGarden);
+        game.Wait(1);
+        Assert.False(Asks());
+        Assert.InRange(manager.CurrentSize, size + 1, 2 * size);
+
+        bool Asks() => game.FindAll<SpeechBubble>(Stage.BeeHive.Beekeeper).Exists(bubble => bubble.ActiveInScene);
     }
 
     [Fact]

@@ -24,6 +24,7 @@ using Fernhollow.Model.Park;
 using Fernhollow.Server.Content;
 using Fernhollow.Server.Core;
 using Fernhollow.Server.Park.Contests;
+using Fernhollow.Server.Premium;
 
 namespace Fernhollow.Journeys.Park;
 
@@ -131,7 +132,38 @@ public sealed class ContestJourneys
         game.Snapshot("UIContestOverview-park");
         game.CollectThreshold();
         var won = SubModule_Park.Instance.Inventory.GetItem(cheapest.Id + 2, ParkDecorationType.contestdecoration);
-        Assert.Equal((1, 1), (won.AmountStored, won.AmountBought));
+        Assert.Equal((1, 0), (won.AmountStored, won.AmountBought));
+        Assert.Empty(game.OnServer(player => player.State<BoosterLog>().Boosters));
+    }
+
+    [Theory]
+    [InlineData(ParkContestType.park, -1)]
+    [InlineData(ParkContestType.guild, -1)]
+    [InlineData(ParkContestType.guild, 0)]
+    public void Whoever_is_below_the_contests_level_hears_only_of_that_and_the_shop_tells_what_it_lacks(ParkContestType kind, int levelsMore)
+    {
+        using var game = Play.AfterTutorial(
+            player =>
+            {
+                player.JoinContest(hasPavilion: levelsMore == 0);
+                player.User.Level += levelsMore;
+            },
+            data: ContestVerbs.Only(kind));
+        if (levelsMore == 0)
+        {
+            game.ReadEventNews();
+        }
+
+        game.Wait(10);
+        Assert.False(game.IsOpen<UIContestNews>());
+        game.EnterPark();
+        Assert.Empty(game.FindAll<ContestCountdown>());
+        game.Click(game.ParkHud.ShopButton);
+        var shop = game.Screen<UIDecorationShop>();
+        game.Click(shop.Filter.ExpandButton);
+        game.Click("ContestDecoration".Translate(), shop.Filter);
+        game.AssertShows((levelsMore < 0 ? "Contest_Locked_By_Level" : "Contest_Without_Decorations").Translate(), shop);
+        game.Snapshot($"UIDecorationShop-{kind}{levelsMore}");
     }
 
     [Fact]

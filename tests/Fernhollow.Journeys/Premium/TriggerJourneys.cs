@@ -28,6 +28,11 @@ public sealed class TriggerJourneys
         game.Click("Close", bubble);
         game.WaitUntilClosed<UIPremiumOfferTrigger>();
         Assert.True(MainUI.Instance.PremiumNormalNotificationMarker.Active);
+        game.OpenShop(UIPremiumShop.GeneralTab);
+        Assert.Equal("33", game.Entry("GrowthSpurt").BuyButton.Text);
+        game.Snapshot("UIPremiumShop-declined");
+        game.Click("Close", game.Screen<UIPremiumShop>());
+        game.WaitUntilClosed<UIPremiumShop>();
 
         LevelUp(game);
         var gems = game.Premium;

@@ -67,7 +67,7 @@ public sealed class ConsentJourneys
     {
         using var game = Launch("");
         game.WaitUntilPlaying();
-        Assert.Empty(Granted());
+        Assert.Equal((Enum.GetValues<ConsentType>().Length, false), (Granted().Length, GameManager.ConsentService.IsEea()));
         game.AllowErrors("The stored consent cannot be read");
         (string Json, int Granted, bool Eea)[] cases =
         [

@@ -12,11 +12,17 @@ public sealed class NewsJourneys
     [Theory, BothLayouts]
     public void The_news_open_with_a_dot_for_each_entry_and_link_to_the_servers_pages(bool landscape)
     {
-        using var game = Play.AfterTutorial(landscape: landscape, data: _ => s_withNews.Value);
+        using var game = Play.AfterTutorial(landscape: landscape, data: _ => s_withNews.Value.With("services/News", news =>
+        {
+            foreach (var entry in news)
+            {
+                entry["Start"] = "2020-01-01";
+            }
+        }));
         var news = game.Screen<UINews>();
         var dots = game.FindAll<TabEntryData>(news);
         Assert.Equal(4, dots.Count);
-        game.AssertShows("Welcome to Fernhollow!");
+        game.AssertShows("The gate is open");
         Assert.False(game.Shows("Open_Link_Button_Text".Translate()));
         game.Snapshot(nameof(UINews));
 

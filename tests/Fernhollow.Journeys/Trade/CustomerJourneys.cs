@@ -5,6 +5,7 @@ using Fernhollow.Game.Premium.Payment.Store;
 using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Game.Premium.Shop.Entries;
 using Fernhollow.Game.Quests.Levels;
+using Fernhollow.Game.Services.Adverts;
 using Fernhollow.Game.Trade.Customers;
 using Fernhollow.Game.Trade.Customers.Figures;
 using Fernhollow.Game.Trade.Customers.Screens;
@@ -282,6 +283,24 @@ public sealed class CustomerJourneys
             Assert.Equal(game.OnServer(player => player.State<CustomerBook>().NoCooldownUntil),
                 SubModule_Customer.Instance.NoCooldownUntil);
         }
+    }
+
+    [Fact]
+    public void The_bell_closes_if_the_last_place_was_taken_during_a_video_that_was_not_watched_to_its_end()
+    {
+        using var game = Play.AfterTutorial(player =>
+        {
+            player.LineUp([.. Enumerable.Repeat(new Dictionary<int, int> { [Carrot] = 1 }, CustomerRules.MaxCustomers - 1)]);
+            player.State<CustomerBook>().Gardens.Values.Single().NextArrival = player.Now.AddSeconds(15);
+        });
+        game.Click("Call a customer");
+        game.ClickText("Video", game.Screen<UIRequestCustomer>());
+        game.ClickText("VideoPermission_Accept");
+        var video = game.Screen<UIFakeVideo>();
+        game.WaitUntil(() => CustomerManager.Instance.IsFull, seconds: 25);
+        game.Wait(2);
+        game.Click("Close", video);
+        game.WaitUntilClosed<UIRequestCustomer>();
     }
 
     private static void SendPedlar(Player player, int row, string offerId, int minutes = 12 * 60)

@@ -91,8 +91,13 @@ public sealed class MarketJourneys
         {
             Trader(player);
             player.Stock.Add(Tomato, player.Stock.Room(Tomato) - 3);
+
+            // Nor has the player yet where to read what a seller would answer.
+            player.User.Level = 10;
         });
-        Offer(game.TradingFriend("Bob"), 5);
+        var bob = game.OtherPlayer("Bob");
+        bob.Arrange(Trader);
+        Offer(bob, 5);
         var market = game.OpenMarket();
         game.Click(market.RefreshButton);
         game.Settle();
@@ -104,6 +109,7 @@ public sealed class MarketJourneys
         game.PickGoods(Tomato);
         game.Click(Assert.Single(market.Offers.Rows).PriceButton);
         var buying = game.Screen<UIMarketBuy>();
+        Assert.False(game.CanClick(buying.UserButton));
         game.Type(buying.Amount.InputField, "9");
         game.Click(buying.BuyButton);
 

@@ -84,6 +84,20 @@ public sealed class GuildTests : GuildTest
     }
 
     [Fact]
+    public void Of_two_who_buy_a_slot_the_second_hears_only_of_both()
+    {
+        var ann = NewMember("Ann", NewRank(MemberRight.edit_guild));
+        Leader.Call(GuildIncreaseMemberSlots, new(Id));
+        ann.Call(GuildIncreaseMemberSlots, new(Id));
+        Assert.Equal(2, Assert.Single(ann.Poll<GuildBaseNotification>("guild"), told => told.Name == GuildEvents.MaxMemberIncrease).NewSize);
+    }
+
+    [Fact]
+    public void News_keep_their_paragraphs() => Assert.Equal(
+        ("Two lines", "One\nTwo"),
+        Leader.Call(GuildNewsAdd, new("Two\nlines", " One\nTwo\n", Id)).News.Data is var data ? (data.Title, data.Content) : default);
+
+    [Fact]
     public void A_paid_edit_charges_its_one_change_and_each_colour_once()
     {
         var held = new GuildEditBuyData("Rose Club", new(), "ROSE", Id, 1);
@@ -152,6 +166,11 @@ public sealed class GuildTests : GuildTest
         ada.Poll<GuildBaseNotification>("guild");
         var application = Assert.Single(ada.Call(GuildApplicationLoad, new(id)).Applications);
         ada.Call(GuildApplicationConfirm, new(application.Id, "accept"));
+
+        // Their own guilds are somebody to beat.
+        var rivals = ada.Call(
+            ApiCalls_Highscore.HighscoreIndexed, new(HighscoreType.Active_GuildContest.WireName(), Top: true, $"{Contest}")).Highscores;
+        Assert.Equal([1, 2], rivals.Select(rival => rival.Rank));
 
         Assert.Equal("guild_neighbour_cannot_lead", ada.Refused(GuildEdit, new(null, null, application.UserId, id)));
         ada.Call(ApiCalls.DeleteUser);

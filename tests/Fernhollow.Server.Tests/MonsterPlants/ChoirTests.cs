@@ -1,6 +1,8 @@
 using Fernhollow.Model.Core.Config;
+using Fernhollow.Model.Garden.Rules;
 using Fernhollow.Model.MonsterPlants;
 using Fernhollow.Server.Core;
+using Fernhollow.Server.Garden;
 using Fernhollow.Server.MonsterPlants;
 
 namespace Fernhollow.Server.Tests.MonsterPlants;
@@ -66,6 +68,41 @@ public sealed class ChoirTests : IDisposable
         Pass(minutes: 600);
         Assert.Equal((120 * 6) + (3 * 24), _ada.Call(s_plants.Finish, new(Bed)).Size);
         _ada.Refused(s_plants.Finish, new(Bed));
+    }
+
+    [Fact]
+    public void The_conductor_brings_no_less_than_collecting_every_song()
+    {
+        _ada.Call(s_plants.PlaceDwarf, new(Bed, Bodo, _bedField));
+        var ripe = _ada.Call(s_plants.Start, new(Bed, Carrot)).Garden.Growth!.End;
+        for (DateTime? next = Now; next is { } due; next = _ada.Call(s_plants.CollectPin, new(Bed, _bedField)).NextPin)
+        {
+            _test.Clock.Advance((due < ripe ? due : ripe) - Now);
+        }
+
+        var collected = _ada.Call(s_plants.Finish, new(Bed)).Size;
+        _ada.Arrange(player => player.Grant(new RewardItem(RewardType.Dirigent, 1, 1)));
+        _ada.Call(s_plants.Start, new(Bed, Carrot));
+        Pass(minutes: 120);
+        Assert.InRange(_ada.Call(s_plants.Finish, new(Bed)).Size, collected, collected * 1.1);
+    }
+
+    [Fact]
+    public void The_beekeepers_bees_bring_more_from_the_first_visit_after_their_flowers_were_sown()
+    {
+        _ada.Arrange(player => player.Grant(new RewardItem(RewardType.Beekeeper, 1, 1)));
+        var before = _ada.Call(s_honeys.Start, new(Hive, Honey)).Garden.Honey!.BeeKeeperPoints;
+        Assert.Equal((false, before), Visit());
+
+        _ada.Arrange(player => player.Garden(GardenRules.FirstGarden).Plots[0].Crop = new() { ProductId = Honey });
+        var (blooms, after) = Visit();
+        Assert.True(blooms);
+        Assert.InRange(after, before + 1, 2 * before);
+        Assert.Equal((true, after), Visit());
+
+        (bool? Blooms, int Points) Visit() => _ada.Call(ApiCalls_Bees.LoadBeeGarden, new(Hive)).Honey is { } honey
+            ? (honey.HasPlantedProducts, honey.BeeKeeperPoints)
+            : default;
     }
 
     [Fact]
@@ -144,6 +181,8 @@ public sealed class ChoirTests : IDisposable
         var config = new FernConfigData { MonsterPlantSizePerDrop = sizePerDrop };
         Assert.Equal(drops, CropFamily.Plants(config).DropsFor(size));
     }
+
+    private DateTime Now => _test.Clock.GetUtcNow().UtcDateTime;
 
     private static int FreeField(ChoirGarden garden) => Enumerable.Range(0, ChoirGarden.FieldCount).First(garden.IsFree);
 

@@ -174,9 +174,10 @@ public sealed class OfferTests : IDisposable
     [InlineData("[0].Prices", "{}", "tier")]
     [InlineData("[0].Products[0].Type", "\"Gardens\"", "there is no Garden 9000")]
     [InlineData("[0].Category", "15", "nobody sells its category")]
-    [InlineData("[1].Category", "9", "into the inventory")]
-    [InlineData("[8].Category", "4", "could not double")]
-    [InlineData("[1].Id", "\"0ffe40000000000000009999\"", "another table names")]
+    [InlineData("[0].Style", "3", "leaves nothing to chance")]
+    [InlineData("[?(@.Name == 'WeedProtection')].Category", "9", "into the inventory")]
+    [InlineData("[?(@.Name == 'Artichoke')].Category", "4", "could not double")]
+    [InlineData("[?(@.Name == 'WeedProtection')].Id", "\"0ffe40000000000000009999\"", "another table names")]
     public void A_faulty_catalogue_is_refused(string path, string json, string problem) => Assert.Contains(
         problem,
         Assert.Throws<ContentException>(() =>

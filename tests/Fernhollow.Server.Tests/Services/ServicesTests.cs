@@ -74,13 +74,19 @@ public sealed class ServicesTests : IDisposable
     {
         _test.Server.Data = TestServer.ShippedData.With("services/News", news => ((JArray)news).ReplaceAll(JArray.Parse("""
             [{ "Heading": "over", "End": "2026-05-01T00:00:00Z" }, { "Heading": "soon", "Start": "2026-06-01T00:00:00Z" },
-             { "Heading": "now", "Start": "2026-05-01T00:00:00Z" }, { "Heading": "jetzt", "Language": "de" }]
+             { "Heading": "now", "Start": "2026-05-01T00:00:00Z" }, { "Heading": "jetzt", "Language": "de" }, { "Heading": "morgen", "Language": "de" }]
             """).Children()));
 
         var english = Assert.Single(Ask("fr", SharedSettings.Shipped.NewsSecret).As<JArray>());
         Assert.Equal(("now", 1777593600), ((string?)english["heading"], (int?)english["start"]));
-        Assert.Equal("jetzt", (string?)Assert.Single(Ask("de", SharedSettings.Shipped.NewsSecret).As<JArray>())["heading"]);
+        Assert.Equal(["jetzt", "morgen"], new[] { 0, 1 }.Select(_ => InGerman()).Order());
         Assert.Equal(HttpStatusCode.Forbidden, Ask("en", "guess").Status);
+
+        string? InGerman()
+        {
+            _test.Clock.Advance(TimeSpan.FromDays(1));
+            return (string?)Assert.Single(Ask("de", SharedSettings.Shipped.NewsSecret).As<JArray>())["heading"];
+        }
 
         Answer Ask(string language, string secret)
         {

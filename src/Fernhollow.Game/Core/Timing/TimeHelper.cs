@@ -24,6 +24,9 @@ public static class TimeHelper
     private static string S => "short_seconds".Translate();
     private static string Ms => "short_milliseconds".Translate();
 
+    /// <summary>The last day of what ends then: at midnight it is over on the day that begins.</summary>
+    public static DateTime LastDayBefore(DateTime end) => end.AddTicks(-1).Date;
+
     /// <summary>The time left until <paramref name="endDate"/>; a date in the past reads as no time.</summary>
     public static string GetTimeString(TimeType type, DateTime endDate) => GetTimeString(type, endDate - FernDateTime.UtcNow);
 

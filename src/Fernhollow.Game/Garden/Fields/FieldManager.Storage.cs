@@ -33,9 +33,6 @@ public sealed partial class FieldManager
 
     public static bool CheckStorage(int productId, int amount) => User.Products.GetValueOrDefault(productId)?.Amount >= amount;
 
-    public static bool DictionaryCheckStorage(IReadOnlyDictionary<int, int> customerProducts) =>
-        customerProducts.All(wanted => CheckStorage(wanted.Key, wanted.Value));
-
     public static bool CheckDropStorage(int productId, int amount, int dropType) =>
         User.DropInventory.GetValueOrDefault(dropType)?.StoredDrops.GetValueOrDefault(productId)?.Amount >= amount;
 

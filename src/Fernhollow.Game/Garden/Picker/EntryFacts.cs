@@ -8,6 +8,7 @@ using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Storage;
 using Fernhollow.Game.MonsterPlants.Gardens;
 using Fernhollow.Game.Quests.Screens;
+using Fernhollow.Game.Trade.Customers;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Garden;
@@ -95,7 +96,7 @@ internal sealed record EntryFacts(Picture Picture, bool IsUnlocked)
         {
             IsCurrent = isCurrent,
             IsNew = GameManager.Instance.PlantedProductsStatistics.GetValueOrDefault(product.Id) <= 0,
-            IsWanted = GameManager.SubModuleCustomer.ActualCustomers.Values.Any(each => each.RequiredProducts.ContainsKey(product.Id)),
+            IsWanted = CustomerOrders.IsWanted(NeededType.Product, product.Id),
             Experience = product.HarvestXp + Config.BonusXp(product.HarvestXp, FieldManager.ActualBiome.Id, FernDateTime.UtcNow),
             GrowingSeconds = product.Duration,
             Colors = (product.GetBiomeColor(isCurrent), product.GetBiomeFrameColor()),
@@ -128,8 +129,7 @@ internal sealed record EntryFacts(Picture Picture, bool IsUnlocked)
 
     private static EntryFacts OfAnimal(int id) => new(StockView.OfAnimal(id).Picture, SubModule_Animals.Instance.Animals.Contains(id))
     {
-        IsWanted = GameManager.SubModuleCustomer.ActualCustomers.Values
-            .Any(each => each.AnimalCustomer && each.RequiredProducts.ContainsKey(id)),
+        IsWanted = CustomerOrders.IsWanted(NeededType.AnimalProduct, id),
         Name = Config.Animals[id].Name.Translate(),
         Stock = StockView.OfAnimal(id),
         Upgrade = () => OpenUpgrade(id, StorageUpgradeType.Animal),

@@ -77,7 +77,9 @@ public sealed partial class UIProductSelection
         ];
         var groups = kinds.Where(kind => User.DropInventory.ContainsKey(kind.Type))
             .Select(kind => new Group(kind.Key, () => ListDrops(kind.Type)));
-        return SubModule_Animals.Instance.Inventory.Count == 0
+
+        // No building takes what animals give.
+        return ActualProductType == ProductSelectionType.Donate || SubModule_Animals.Instance.Inventory.Count == 0
             ? groups
             : groups.Append(new("droptype_Animal", () => List(ProductInformationType.Animal, Config.Animals.Keys)));
     }

@@ -1,5 +1,6 @@
 using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Guild.Parts;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Screens;
@@ -58,7 +59,7 @@ public sealed class UIGuildContestOverview : Screen<GuildContestOverviewPopupDat
         var contest = ConfigManager.Config.GuildContests[Data.ContestId];
         _time.Text = "guildcontest_timeframe".Translate()
             .Replace("$START$", contest.Start?.ToString("d", GameManager.CurrentCulture))
-            .Replace("$END$", contest.End?.ToString("d", GameManager.CurrentCulture));
+            .Replace("$END$", contest.End is { } end ? TimeHelper.LastDayBefore(end).ToString("d", GameManager.CurrentCulture) : null);
         LayOut(contest);
         _shownScore = Guilds.GuildContest?.Score ?? 0;
         RefreshData();

@@ -1,4 +1,5 @@
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Services.Reminders;
 using Fernhollow.Model.Park.Config;
 
@@ -72,9 +73,8 @@ public sealed class ContestNotificationEntry : ListRow
 
     private static string Days(DateTime start, DateTime end)
     {
-        // What ends at midnight is over on the day that begins.
-        var last = end.AddTicks(-1);
-        return last.Date == start.Date ? $"{start:d}" : $"{start:d} - {last:d}";
+        var last = TimeHelper.LastDayBefore(end);
+        return last == start.Date ? $"{start:d}" : $"{start:d} - {last:d}";
     }
 
     private void RefreshToggleVisuals() => (Plate, _bell.Alpha) = Toggle.IsOn ? (Ui.Kit.Plate.CardSelected, 1) : (Ui.Kit.Plate.Card, 0);

@@ -112,8 +112,8 @@ public sealed class ContestManager : SaveLoadManager<ContestManager>
         var hasTown = FeatureManager.IsUnlocked(FeatureType.City);
         return contest.ContestType switch
         {
-            ParkContestType.guild => level >= Config.GetDataFeatureUnlock(FeatureType.Guild)?.NeededLevel,
-            ParkContestType.monsterplant => MayDonateTo(FeatureType.MonsterHouse),
+            ParkContestType.guild => HasContestLevel && level >= Config.GetDataFeatureUnlock(FeatureType.Guild)?.NeededLevel,
+            ParkContestType.monsterplant => HasContestLevel && MayDonateTo(FeatureType.MonsterHouse),
             ParkContestType.minibiome => hasTown && MayDonateTo(FeatureType.BiomeHouse),
             ParkContestType.minicustomer => hasTown,
             ParkContestType.minimonsterplant => hasTown && MayDonateTo(FeatureType.MonsterHouse),

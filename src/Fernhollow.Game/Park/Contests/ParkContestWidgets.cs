@@ -17,7 +17,7 @@ public sealed class ContestCountdown : Pill
     /// <summary>A park has been loaded.</summary>
     public void RefreshTimer()
     {
-        _contest = ContestManager.GetActiveContest(ParkContestType.park);
+        _contest = ContestManager.HasContestLevel ? ContestManager.GetActiveContest(ParkContestType.park) : null;
         Active = _contest is not null;
         _icon.Sprite = _contest?.IconSprite;
         Tick();

@@ -52,6 +52,12 @@ public sealed class UIDecorationShop : Screen
     private static bool IsOnSaleInContest(DataParkDecoration data) => GameManager.User.IsInternal
         || (FeatureManager.IsUnlocked(FeatureType.ParkContests) && ContestManager.GetActiveContest()?.Id == data.ContestId);
 
+    private static string WhyNoContestPieces() =>
+        !ContestManager.HasContestLevel ? $"{"Contest_Locked_By_Level".Translate()} {ConfigManager.Config.ContestLevel}"
+        : ContestManager.GetActiveContest() is null ? "No_ActiveContest".Translate()
+        : FeatureManager.IsUnlocked(FeatureType.ParkContests) ? "Contest_Without_Decorations".Translate()
+        : "Contest_Not_Unlocked".Translate();
+
     private static IEnumerable<ParkPiece> Offered(ParkDecorationType type) => ConfigManager.Config.OrderedDecorations[type].Values
         .Where(data => type != ParkDecorationType.contestdecoration || IsOnSaleInContest(data))
         .OrderBy(data => data.UnlockLevel)
@@ -63,8 +69,7 @@ public sealed class UIDecorationShop : Screen
         var marks = ParkManager.Instance.DecorationSaveData.DecorationShopSaveData;
         var rows = pieces.Where(piece => piece.IsUnlocked).Reverse().Concat(pieces.Where(piece => !piece.IsUnlocked))
             .Select(piece => new Row(piece, IsNew: piece is { IsUnlocked: true, MaximumReached: false } && marks.See(piece)));
-        var isLockedOut = ContestManager.GetActiveContest() is not null && !FeatureManager.IsUnlocked(FeatureType.ParkContests);
-        _noContest.Label.Text = (isLockedOut ? "Contest_Not_Unlocked" : "No_ActiveContest").Translate();
+        _noContest.Label.Text = WhyNoContestPieces();
         (_noContest.Active, List.Active) = (pieces.Count == 0, pieces.Count > 0);
         List.Show(rows, (entry, row) => entry.SetEntry(row.Piece, row.IsNew));
         if (Change(ref _filter, filter))

@@ -52,7 +52,7 @@ public sealed partial class PaymentManager
         customers.GetCustomerOverview();
     }
 
-    private void HandleCustomerOverview()
+    private void HandleNoCustomerCooldown()
     {
         var customers = GameManager.SubModuleCustomer;
         _awaitsNoCooldown &= customers.NoCooldownUntil <= Now;

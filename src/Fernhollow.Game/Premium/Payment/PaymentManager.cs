@@ -34,7 +34,7 @@ public sealed partial class PaymentManager : SaveLoadManager<PaymentManager>
 
         GameManager.SubModuleCustomer.OnDismissCustomer += HandleDismiss;
         GameManager.SubModuleCustomer.OnCompleteCustomer += HandleComplete;
-        GameManager.SubModuleCustomer.OnGetCustomerOverview += _ => HandleCustomerOverview();
+        GameManager.SubModuleCustomer.OnNoCustomerCooldownAdded += HandleNoCustomerCooldown;
         SubModule_Park.Instance.EventCollectEventOfferReward += HandleContestOfferReward;
         SubModule_Contest.Instance.OnContestCollectOfferReward += HandleContestOfferReward;
     }

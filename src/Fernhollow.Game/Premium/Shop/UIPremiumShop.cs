@@ -50,6 +50,10 @@ public sealed partial class UIPremiumShop : Screen<TabSystemPopupData>
         }
     }
 
+    /// <summary>Whether one of the tabs sells offers of its category.</summary>
+    public static bool Lists(PremiumOffer offer) =>
+        ConfigManager.Config.ShopCategories.GetValueOrDefault(offer.Category) is { HideInOverview: false };
+
     public void ActivateButtons() => _counter.Interactable = true;
 
     /// <summary>Fills the present tab anew.</summary>

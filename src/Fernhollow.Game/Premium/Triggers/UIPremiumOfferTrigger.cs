@@ -49,9 +49,10 @@ public sealed class UIPremiumOfferTrigger() : OfferSaleScreen<PremiumOfferTrigge
         }
     }
 
+    // Whoever follows the mark must find the offer there.
     protected override void OnClosing()
     {
-        if (!Bought)
+        if (!Bought && SubModule_Premium.Instance.GetOffer(Data.TriggerData.OfferId) is { } offer && UIPremiumShop.Lists(offer))
         {
             MainUI.Instance.PremiumNormalNotificationMarker.Show();
         }

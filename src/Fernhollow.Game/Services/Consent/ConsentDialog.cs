@@ -15,7 +15,13 @@ public sealed class ConsentDialog : Node, IConsentLayer
 
     public void OpenOnCheck()
     {
-        if (DeviceRegion.RequiresConsent && !StoredConsent.Exists)
+        if (!DeviceRegion.RequiresConsent && !StoredConsent.Exists)
+        {
+            StoredConsent.Write(StoredConsent.CreateUniformGoogleConsentDictionary(ConsentStatus.GRANTED), gdprApplies: false);
+        }
+
+        // What was noted without asking, or answered under other rules, does not do for a region that asks.
+        if (DeviceRegion.RequiresConsent && !(StoredConsent.Exists && StoredConsent.GdprApplies))
         {
             Open();
         }

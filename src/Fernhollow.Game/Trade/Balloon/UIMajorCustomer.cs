@@ -3,7 +3,6 @@ using Fernhollow.Game.Community.City;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Garden;
-using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Game.Trade.Customers;
 using Fernhollow.Game.Trade.Customers.Screens;
@@ -70,7 +69,7 @@ public sealed partial class UIMajorCustomer : Screen<MajorCustomerPopUpData>
         if (ActiveInScene && !IsAwaiting && _customer is not null)
         {
             CustomerProductEntry.Fill(_products, _customer);
-            SellButton.Interactable = FieldManager.DictionaryCheckStorage(_customer.RequiredProducts);
+            SellButton.Interactable = _customer.CanBeServed;
         }
     }
 

@@ -1,5 +1,4 @@
-using Fernhollow.Game.Attractions.Animals;
-using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Premium.Payment;
@@ -30,18 +29,24 @@ public sealed class CustomerDataDefault(Customer customer, DataCustomerSkin skin
 {
     public Customer Customer => customer;
 
-    public bool CanBeServed => customer.RequiredProducts.All(wanted => Held(wanted.Key) >= wanted.Value);
+    public bool CanBeServed => customer.CanBeServed;
 
     /// <summary>What a sale brings here and now.</summary>
-    public CustomerPay Pay =>
-        customer.AnimalCustomer ? customer.Pay() : customer.PayIn(ConfigManager.Config, FieldManager.ActualBiome.Id, FernDateTime.UtcNow);
+    public CustomerPay Pay => customer.PayIn(
+        ConfigManager.Config, customer.AnimalCustomer ? null : FieldManager.ActualBiome.Id, FernDateTime.UtcNow);
+}
 
-    /// <summary>The stock of something on the order, whose ids are those of animals for an enclosure's customer.</summary>
-    public long Held(int id) => customer.AnimalCustomer
-        ? SubModule_Animals.Instance.GetProductAmount(id)
-        : GameManager.User.Products.GetValueOrDefault(id)?.Amount ?? 0;
+/// <summary>Whether the player has what customers want.</summary>
+public static class CustomerOrders
+{
+    extension(Customer customer)
+    {
+        public bool CanBeServed => customer.Wishes.All(wish => Owners.All.Held(wish) >= wish.Amount);
+    }
 
-    public Sprite? IconOf(int id) => customer.AnimalCustomer ? ConfigManager.Config.Animals[id].DropIconSprite : SpriteService.IconOf(id);
+    /// <summary>Whether any of the customers who are waiting here wants it.</summary>
+    public static bool IsWanted(NeededType kind, int id) => SubModule_Customer.Instance.ActualCustomers.Values
+        .SelectMany(customer => customer.Wishes).Any(wish => (wish.Type, wish.Id) == (kind, id));
 }
 
 /// <summary>The visitor who brings an offer.</summary>

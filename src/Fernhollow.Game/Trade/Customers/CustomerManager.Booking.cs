@@ -1,4 +1,3 @@
-using Fernhollow.Game.Attractions.Animals;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Premium.Piggybank;
@@ -65,15 +64,7 @@ public sealed partial class CustomerManager
 
     private static void Book(Customer customer, CustomerPay pay)
     {
-        if (customer.AnimalCustomer)
-        {
-            customer.RequiredProducts.ToList().ForEach(sold => SubModule_Animals.Instance.RemoveProductAmount(sold.Key, sold.Value));
-        }
-        else
-        {
-            GameManager.SubModuleProduct.RemoveProductAmount(customer.RequiredProducts);
-        }
-
+        customer.Wishes.ToList().ForEach(sold => Owners.All.Take(sold));
         GameManager.SaveModule.SubModulePlayer.AddCurrencies(pay.Currencies, bonusSCPercentage: 0);
         foreach (var (productId, amount) in pay.Seeds)
         {

@@ -1,5 +1,6 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Quests.Tutorial;
+using Fernhollow.Game.Trade.Customers;
 using Fernhollow.Game.Trade.Goods;
 using Fernhollow.Game.Trade.Store;
 using Fernhollow.Game.Ui.Currency;
@@ -83,8 +84,7 @@ public sealed class MarketEntry : ListRow
         _name.Text = item.TranslatedName;
         _amount.Text = $"{offer.ItemAmount}";
         SellerButton.Label.Text = offer.UserData.UserName;
-        _customerWanted.Active = !item.IsHerb
-            && GameManager.SubModuleCustomer.ActualCustomers.Values.Any(customer => customer.RequiredProducts.ContainsKey(item.Id));
+        _customerWanted.Active = !item.IsHerb && CustomerOrders.IsWanted(NeededType.Product, item.Id);
 
         _ownPrice.Show(offer.PriceAmount);
         PriceButton.Text = CurrencyHelper.GetAmountFormated(offer.PriceAmount);

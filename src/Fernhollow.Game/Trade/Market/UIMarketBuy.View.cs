@@ -10,6 +10,7 @@ public sealed partial class UIMarketBuy
     private readonly Label _name = new Label(TextStyle.Heading).OneLine(), _offered = new Label(TextStyle.Heading).OneLine();
     private readonly AvatarObject _avatar = new AvatarObject().Sized(120);
     private readonly Label _seller = new Label(TextStyle.Strong).Left().OneLine().Literal();
+    private readonly Icon _chat = new(IconSize.Small, Art.Get("GuildAtlas/Chat"));
     private readonly CoinAmount _price = new(), _total = new(), _coins = new();
 
     public CardButton UserButton { get; } = new(Axis.Horizontal);
@@ -25,7 +26,7 @@ public sealed partial class UIMarketBuy
             new Section
             {
                 new LinearGroup(Landscape ? Axis.Vertical : Axis.Horizontal) { Spacing = Gap.Medium, Children = [_tile, _name] },
-                UserButton.With(_avatar, _seller.Grow(), new Icon(IconSize.Small, Art.Get("GuildAtlas/Chat"))),
+                UserButton.With(_avatar, _seller.Grow(), _chat),
             },
             new Section
             {

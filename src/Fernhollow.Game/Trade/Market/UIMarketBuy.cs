@@ -2,8 +2,10 @@ using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Game.Community.People.Messages;
 using Fernhollow.Game.Community.People.Users;
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Trade.Goods;
 using Fernhollow.Game.Ui.Screens;
+using Fernhollow.Model.Core;
 using Fernhollow.Model.Trade;
 
 namespace Fernhollow.Game.Trade.Market;
@@ -35,6 +37,9 @@ public sealed partial class UIMarketBuy : Screen<MarketOfferPopupData>
         _name.Text = item.TranslatedName;
         _seller.Text = Offer.UserData.UserName;
         _offered.Text = $"{Offer.ItemAmount}";
+
+        // An answer could not be read before the friends' screen opens, which lists the conversations.
+        UserButton.Enabled = _chat.Active = FeatureManager.IsUnlocked(FeatureType.Relationships);
         BuyButton.Interactable = item.Held.Level > 0;
         Amount.Interactable = item.FreeRoom > 0;
         Amount.Offer(1, Offer.ItemAmount, 1, sliderEnd: Math.Min(item.FreeRoom, Offer.ItemAmount));

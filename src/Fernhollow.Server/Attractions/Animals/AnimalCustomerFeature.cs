@@ -73,7 +73,7 @@ internal sealed class AnimalCustomerFeature : ServerFeature
             player.Farm.Take(animalId, amount);
         }
 
-        new Orders(player).Book(customer.ToCustomer().Pay());
+        new Orders(player).Book(customer.ToCustomer().PayIn(player.Config, biomeId: null, player.Now));
     }
 
     private static AnimalsCustomerOverviewResponse Request(Player player)

@@ -17,29 +17,36 @@ public static class Standing
             UserName = player.User.UserName,
             EquippedAvatar = player.User.EquippedAvatar,
             Premium = player.User.PremiumUntil > player.Now,
-            Badges = player.EarnedBadges(
-                (BadgeType.MonsterQuests, Deed.MonsterQuests),
-                (BadgeType.BiomeQuests, Deed.BiomeQuests),
-                (BadgeType.DwarfLevel, Deed.DwarfLevels),
-                (BadgeType.SnailLevel, Deed.SnailLevels)),
+            Badges = player.EarnedBadges(BadgeType.MonsterQuests, BadgeType.BiomeQuests, BadgeType.DwarfLevel, BadgeType.SnailLevel),
         };
 
         /// <summary>What the player has done for all the guilds that they have been in.</summary>
-        public Dictionary<BadgeType, int> GuildBadges => player.EarnedBadges(
-            (BadgeType.DonationScore, Deed.GuildDonationScore),
-            (BadgeType.HCDonated, Deed.GuildPremiumDonated),
-            (BadgeType.EventXP, Deed.GuildEventXp));
+        public Dictionary<BadgeType, int> GuildBadges =>
+            player.EarnedBadges(BadgeType.DonationScore, BadgeType.HCDonated, BadgeType.EventXP);
 
         /// <param name="deed">What to measure.</param>
         /// <param name="productId">Narrows the products harvested to one kind.</param>
         public int ScoreOf(Deed deed, int? productId = null) => (int)Math.Min(Measure(player, deed, productId), int.MaxValue);
 
         // A badge that has no level yet would only fill the rows with noughts.
-        private Dictionary<BadgeType, int> EarnedBadges(params (BadgeType Badge, Deed Deed)[] kinds) => kinds
-            .Select(kind => (kind.Badge, Score: player.ScoreOf(kind.Deed)))
+        private Dictionary<BadgeType, int> EarnedBadges(params BadgeType[] kinds) => kinds
+            .Select(kind => (Badge: kind, Score: player.ScoreOf(DeedOf(kind))))
             .Where(earned => player.Config.GetBadgeLevel(earned.Badge, earned.Score) > 0)
             .ToDictionary(earned => earned.Badge, earned => earned.Score);
     }
+
+    /// <summary>What a badge counts.</summary>
+    internal static Deed DeedOf(BadgeType badge) => badge switch
+    {
+        BadgeType.MonsterQuests => Deed.MonsterQuests,
+        BadgeType.BiomeQuests => Deed.BiomeQuests,
+        BadgeType.DwarfLevel => Deed.DwarfLevels,
+        BadgeType.SnailLevel => Deed.SnailLevels,
+        BadgeType.DonationScore => Deed.GuildDonationScore,
+        BadgeType.HCDonated => Deed.GuildPremiumDonated,
+        BadgeType.EventXP => Deed.GuildEventXp,
+        _ => throw new ArgumentOutOfRangeException(nameof(badge), badge, null),
+    };
 
     private static long Measure(Player player, Deed deed, int? productId) => deed switch
     {

@@ -19,11 +19,17 @@ public static class TypedText
     }
 
     /// <summary>The text as one line, refusing an empty one and one that is too long.</summary>
-    public static string Line(string text, int mostCharacters)
+    public static string Line(string text, int mostCharacters) => Checked(text, mostCharacters, char.IsControl);
+
+    /// <summary>The text with its line breaks, refusing an empty one and one that is too long.</summary>
+    public static string Paragraphs(string text, int mostCharacters) =>
+        Checked(text, mostCharacters, character => character != '\n' && char.IsControl(character));
+
+    private static string Checked(string text, int mostCharacters, Func<char, bool> isBlanked)
     {
         Refuse.If(text.Length > mostCharacters, "message_too_long");
-        var line = string.Concat(text.Select(character => char.IsControl(character) ? ' ' : character)).Trim();
-        Refuse.If(line.Length == 0, "message_empty");
-        return line;
+        var kept = string.Concat(text.Select(character => isBlanked(character) ? ' ' : character)).Trim();
+        Refuse.If(kept.Length == 0, "message_empty");
+        return kept;
     }
 }

@@ -1,3 +1,4 @@
+using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Model.Trade;
 
 namespace Fernhollow.Game.Trade.Customers.Figures;
@@ -30,7 +31,7 @@ public sealed partial class CustomerMono
 
     private void Build()
     {
-        var wishes = CustomerData is CustomerDataDefault order ? order.Customer.RequiredProducts.Keys.Select(order.IconOf).ToList() : null;
+        var wishes = (CustomerData as CustomerDataDefault)?.Customer.Wishes.Select(wish => NeededData.Of(wish).NeededSprite).ToList();
         var side = wishes?.Count > 1 ? (float)IconSize.Small : 120;
         var pictures = wishes ?? [CustomerArt.Gift];
         _bubble.With([.. pictures.Select(picture => new Image(picture).Sized(side))]);

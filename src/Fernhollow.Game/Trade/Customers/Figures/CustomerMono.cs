@@ -110,7 +110,8 @@ public sealed partial class CustomerMono : Button, IUpdate
         WhenDestroyed(() => stock.OnProductsChanged -= HandleProductsChanged);
         WhenDestroyed(() => stock.OnAnimalDropsChanged -= HandleAnimalDropsChanged);
 
-        void HandleAnimalDropsChanged(int animalId) => HandleProductsChanged(animalId, 0);
+        void HandleProductsChanged(int productId, long amount) => RefreshReadiness();
+        void HandleAnimalDropsChanged(int animalId) => RefreshReadiness();
     }
 
     protected override void OnDestroy() => StopLoop();
@@ -152,11 +153,10 @@ public sealed partial class CustomerMono : Button, IUpdate
         StartIdle();
     }
 
-    private void HandleProductsChanged(int productId, long productAmount)
+    private void RefreshReadiness()
     {
         if (_faded && !IsMoving && CustomerState == CustomerState.Normal
-            && CustomerData is CustomerDataDefault order && order.Customer.RequiredProducts.ContainsKey(productId)
-            && order.CanBeServed != _readyMark.Active)
+            && CustomerData is CustomerDataDefault order && order.CanBeServed != _readyMark.Active)
         {
             StartIdle();
         }

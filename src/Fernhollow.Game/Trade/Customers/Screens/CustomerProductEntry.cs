@@ -1,7 +1,8 @@
-using Fernhollow.Game.Attractions.Animals;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Trade.Store;
+using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Game.Ui.Widgets;
+using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Garden.Rules;
 using Fernhollow.Model.Trade;
@@ -27,28 +28,19 @@ public sealed class CustomerProductEntry : ListRow
     public static void Fill(Node list, Customer customer)
     {
         list.DestroyChildren();
-        foreach (var (id, wanted) in customer.RequiredProducts)
+        foreach (var wish in customer.Wishes.Select(NeededData.Of))
         {
-            var entry = list.Add(new CustomerProductEntry());
-            if (customer.AnimalCustomer && ConfigManager.Config.Animals[id] is var animal)
-            {
-                entry.SetEntry(SubModule_Animals.Instance.GetProductAmount(id), wanted, animal.DropIconSprite,
-                    name: animal.Name.Translate());
-            }
-            else
-            {
-                var product = ConfigManager.Config.Products[id];
-                var held = GameManager.User.Products.GetValueOrDefault(id)?.Amount ?? 0;
-                entry.SetEntry(held, wanted, product.ProductIcon, product);
-            }
+            var product = wish.NeededType == NeededType.Product ? ConfigManager.Config.Products[wish.NeededId] : null;
+            var name = product?.TranslatedName ?? ConfigManager.Config.Animals[wish.NeededId].Name.Translate();
+            list.Add(new CustomerProductEntry()).SetEntry(wish.Held, wish.NeededAmount, wish.NeededSprite, product, name);
         }
     }
 
     /// <param name="dataProduct">Null for goods that are not plants.</param>
-    public void SetEntry(long amount, int neededAmount, Sprite? iconSprite, DataProduct? dataProduct = null, string? name = null)
+    public void SetEntry(long amount, int neededAmount, Sprite? iconSprite, DataProduct? dataProduct, string name)
     {
         var isEnough = amount >= neededAmount;
-        _name.Text = name ?? dataProduct?.TranslatedName ?? "";
+        _name.Text = name;
         _count.Text = $"{amount} / {neededAmount}";
         _count.MarkLacking(!isEnough);
         _bar.Show(amount, neededAmount);

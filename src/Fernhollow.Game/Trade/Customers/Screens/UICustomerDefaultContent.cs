@@ -34,8 +34,8 @@ public sealed partial class UICustomerDefaultContent : Section
     public void SetCustomer(CustomerDataDefault customer)
     {
         _customer = customer;
-        var wantsPremiumPlant = !customer.Customer.AnimalCustomer
-            && customer.Customer.RequiredProducts.Keys.Any(id => ConfigManager.Config.Products[id].IsPremium);
+        var wantsPremiumPlant = customer.Customer.Wishes
+            .Any(wish => wish.Type == NeededType.Product && ConfigManager.Config.Products[wish.Id].IsPremium);
         _portrait.Show(customer.Portrait, special: wantsPremiumPlant);
         _greeting.Text = $"Customer_Greeting_{customer.CustomerSkin.Skin}".Translate();
         SkipButton.Interactable = true;

@@ -49,7 +49,9 @@ public sealed partial class UIRequestCustomer : Screen
     private IEnumerator<Wait> ShowCustomerTime()
     {
         _timerHeader.Text = "Customer_Timer".Translate();
-        while (!CustomerManager.Instance.IsFull)
+
+        // While an answer is awaited the screen cannot close, and the last place may be taken meanwhile.
+        while (!CustomerManager.Instance.IsFull || IsAwaiting)
         {
             SoundManager.Instance.PlayNormalSound(SoundName.Timer);
             if (Server.SecondsToNextCustomer is > 0 and var seconds)
