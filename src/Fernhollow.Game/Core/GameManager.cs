@@ -54,6 +54,7 @@ public sealed partial class GameManager : Manager<GameManager>
     public void ReloadScene(bool save)
     {
         LoadingManager.Instance.StartLoadingScreen();
+        SaveModule.RepeatReports();
         if (save)
         {
             SaveModule.SendFieldBulks();

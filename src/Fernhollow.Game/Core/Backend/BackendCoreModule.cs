@@ -128,6 +128,9 @@ public sealed partial class BackendCoreModule : Component, IUpdate
 
     public void AddRequest(Request request) => _queue.Add(request);
 
+    /// <inheritdoc cref="RequestQueue.RepeatReports"/>
+    public void RepeatReports() => _queue.RepeatReports();
+
     public void RaiseError(string error) => OnError?.Invoke(error);
 
     public void RaiseCriticalError(string reason)
@@ -165,7 +168,7 @@ public sealed partial class BackendCoreModule : Component, IUpdate
     {
         var payload = call.Payload(request);
         var body = JsonGenerator.GetData(payload, call.SignedText(payload));
-        AddRequest(new Request(BaseUrl + call.Path, body, answered, failed) { IsRefresh = call.IsRefresh });
+        AddRequest(new Request(BaseUrl + call.Path, body, answered, failed) { IsRefresh = call.IsRefresh, IsReport = call.IsReport });
     }
 
     protected override void OnDestroy() => Dispose();
