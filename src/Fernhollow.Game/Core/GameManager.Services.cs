@@ -87,16 +87,8 @@ public sealed partial class GameManager
         ServiceManager.OnRegisteredAll();
     }
 
-    /// <summary>Opens the loaded news at the first quiet moment after the tutorial.</summary>
-    private void TryOpenNews()
-    {
-        var isTaught = TutorialManager.IsComplete(TutorialStep.QuestFinish);
-        if (isTaught && LoadingManager.Instance.GetIsFinishedLoading() && TutorialManager.IsQuiet)
-        {
-            NewsService.OpenNewsManually();
-            return;
-        }
-
-        SaveModule.AddTimeCheck(TryOpenNews, 1, repeat: false);
-    }
+    /// <summary>Opens the loaded news at the first quiet moment after the tutorial, which ends with the first daily gift.</summary>
+    private void TryOpenNews() => After(
+        Wait.Until(() => LoadingManager.Instance.GetIsFinishedLoading() && TutorialManager.IsComplete(TutorialStep.DailyLogin)),
+        () => WhenStageFree(() => NewsService.OpenNewsManually()));
 }

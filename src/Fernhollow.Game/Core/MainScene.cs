@@ -29,6 +29,7 @@ using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Game.Premium.Triggers;
 using Fernhollow.Game.Quests;
 using Fernhollow.Game.Quests.Challenge;
+using Fernhollow.Game.Quests.Levels;
 using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Game.Services;
 using Fernhollow.Game.Services.Adverts;
@@ -122,6 +123,7 @@ public static class MainScene
         new SoundManager(),
         new FeatureManager(),
         new PlayerManager(),
+        new Celebrations(),
         new InputManager(),
         new EventManager(),
         new FieldManager(),

@@ -12,6 +12,9 @@ public static class SortingOrders
     /// <summary>A screen lies at this order plus its layer. Those of layer 100 and above, the errors, cover everything below.</summary>
     public const int Popups = 1000;
 
+    /// <summary>Above the town, which is the lowest of the screens.</summary>
+    public const int Toast = Popups + 2;
+
     /// <summary>Just behind the substitute video's screen.</summary>
     public const int AdvertVeil = Popups + 83;
 

@@ -1,3 +1,4 @@
+using Fernhollow.Game.Garden.Picker;
 using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Game.Quests.Tutorial.Parts;
 
@@ -16,11 +17,22 @@ internal static class GardenTutorial
     public static bool AllowsDiscarding(int? productId) =>
         productId != TutorialPartStorage.Lettuce || TutorialManager.IsComplete(TutorialStep.QuestFinish);
 
+    private static TutorialPartStorage? StorageLesson => TutorialManager.PartOf<TutorialPartStorage>();
+
+    /// <summary>The picker has listed what can be planted in the garden in view.</summary>
+    public static void NoteOfferedProducts(UIProductSelection picker, IEnumerable<int> productIds)
+    {
+        if (productIds.Contains(TutorialPartStorage.Lettuce))
+        {
+            StorageLesson?.OnLettuceOffered(picker);
+        }
+    }
+
     public static void NoteSelectedProduct(int productId)
     {
         if (productId == TutorialPartStorage.Lettuce)
         {
-            TutorialManager.Instance.TutorialParts.GetValueOrDefault(TutorialStep.Storage)?.NextStep();
+            StorageLesson?.OnLettuceChosen();
         }
     }
 }

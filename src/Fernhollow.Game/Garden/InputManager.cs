@@ -6,6 +6,7 @@ using Fernhollow.Game.Garden.Boost;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Kinds;
 using Fernhollow.Game.Garden.Stage;
+using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Garden;
 
@@ -17,7 +18,10 @@ public enum MouseState { Normal, Plant, Water, Harvest }
 /// <summary>Holds the cursor's tool, and handles the clicks that no field handles itself: on blockers and on the rain.</summary>
 public sealed class InputManager : SaveLoadManager<InputManager>, IUpdate
 {
+    private const int ObjectionSize = 45;
+
     private readonly GardenCursor _cursor = new();
+    private bool _hasObjected;
 
     public event Action<MouseState>? EventMouseStateChanged;
 
@@ -45,8 +49,19 @@ public sealed class InputManager : SaveLoadManager<InputManager>, IUpdate
     public void SetMouseState(MouseState state)
     {
         ActualMouseState = state == ActualMouseState ? MouseState.Normal : state;
+        _hasObjected = false;
         _cursor.Show(ActualMouseState, ActualMouseState == MouseState.Plant ? SeedIcon() : null);
         EventMouseStateChanged?.Invoke(ActualMouseState);
+    }
+
+    /// <summary>Says over a field why the tool does nothing there. Once is enough for a whole row.</summary>
+    public void Object(string reason, Field field)
+    {
+        if (!_hasObjected)
+        {
+            _hasObjected = true;
+            FlyingTextService.Instance.SpawnFlyingText(reason, field, ObjectionSize);
+        }
     }
 
     /// <summary>Puts the tool down without telling anybody.</summary>

@@ -68,6 +68,7 @@ public sealed partial class SubModule_Park
         }
         else if (notification.Name == ParkRules.PendingEarnings)
         {
+            SubModule_Relationship.Instance.NoteEarnings(notification.Created);
             EventFriendHasCollected?.Invoke();
         }
 

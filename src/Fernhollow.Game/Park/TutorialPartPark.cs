@@ -31,8 +31,7 @@ public sealed class TutorialPartPark : BaseTutorialPart
     protected override Action[] Steps =>
         [StartDialog, CityAction, ParkAction, InventoryAction, PlaceAction, EndDialog, ClickPin, ShowGardenButton];
 
-    private static TutorialPartPark? Running =>
-        Manager.TutorialParts.GetValueOrDefault(TutorialStep.Park) is TutorialPartPark { IsRunning: true } lesson ? lesson : null;
+    private static TutorialPartPark? Running => TutorialManager.PartOf<TutorialPartPark>() is { IsRunning: true } lesson ? lesson : null;
 
     private static ParkUserUI Display => ParkStage.Instance.MainUi.UserUi;
 

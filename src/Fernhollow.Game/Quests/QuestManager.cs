@@ -26,6 +26,9 @@ public sealed partial class QuestManager : SaveLoadManager<QuestManager>
     public static QuestRules Rules =>
         new(Config, GameManager.User, Lines, FernDateTime.UtcNow, FeatureManager.IsUnlocked, Owners.All.Held);
 
+    /// <summary>Whether a line's quest can be handed in; the daily quests take no part.</summary>
+    public bool IsAnyQuestReady => Lines.Values.Any(IsQuestReady);
+
     private static FernConfigData Config => ConfigManager.Config;
     private static IReadOnlyDictionary<int, Quest> Lines => SubModule_Quest.Instance.ActualQuestLines;
 
@@ -63,7 +66,7 @@ public sealed partial class QuestManager : SaveLoadManager<QuestManager>
 
     public void CheckForQuestsReady()
     {
-        if (Lines.Values.Any(IsQuestReady))
+        if (IsAnyQuestReady)
         {
             OnQuestReady?.Invoke();
             TutorialManager.Instance.TryToStartTutorialPart(TutorialStep.QuestFinish);

@@ -1,8 +1,7 @@
 namespace Fernhollow.Server.Content;
 
 /// <summary>The few numbers from which every product's growing time and research steps follow.</summary>
-/// <param name="Levels">The highest research level.</param>
-/// <param name="FasterPerLevelPercent">What each level takes off the first level's growing time.</param>
+/// <param name="FasterPercent">What each research level takes off the first level's growing time.</param>
 /// <param name="Seeds">The seeds that a step takes.</param>
 /// <param name="PriceInProducts">A step's coin price, as a multiple of the product's own price.</param>
 /// <param name="InstantPrice">The premium price of taking a step at once.</param>
@@ -10,8 +9,7 @@ namespace Fernhollow.Server.Content;
 /// <param name="GrowingSeconds">Each product's growing time at the first level.</param>
 [ServerFile(FileName)]
 internal sealed record ResearchPlan(
-    int Levels,
-    int FasterPerLevelPercent,
+    int[] FasterPercent,
     Series Seeds,
     Series PriceInProducts,
     Series InstantPrice,
@@ -20,11 +18,14 @@ internal sealed record ResearchPlan(
 {
     public const string FileName = "Research";
 
+    /// <summary>The highest research level.</summary>
+    public int Levels => FasterPercent.Length;
+
     public static Dictionary<int, Dictionary<int, ResearchInfo>> Expand(DataFile file, FernConfigData config)
     {
         var plan = file.Reading("the plan", () => DataFile.Read<ResearchPlan>(file.Json));
-        if (plan.Seeds is null || plan.PriceInProducts is null || plan.InstantPrice is null || plan.UpgradeSeconds is null
-            || plan.GrowingSeconds is null || plan.Levels < GameData.FirstResearchLevel)
+        if (plan.FasterPercent is null or [] || plan.Seeds is null || plan.PriceInProducts is null || plan.InstantPrice is null
+            || plan.UpgradeSeconds is null || plan.GrowingSeconds is null)
         {
             throw new ContentException(file.Path, "the plan is incomplete");
         }
@@ -40,7 +41,7 @@ internal sealed record ResearchPlan(
         step => GameData.FirstResearchLevel + step,
         step => new ResearchInfo
         {
-            Duration = MathF.Round(GrowingSeconds[product.Id] * (100 - (FasterPerLevelPercent * step)) / 100f),
+            Duration = MathF.Round(GrowingSeconds[product.Id] * (100 - FasterPercent[step]) / 100f),
             Seeds = Seeds.At(step),
             Currency = CurrencyIds.Money,
             Price = PriceInProducts.At(step) * product.Price,

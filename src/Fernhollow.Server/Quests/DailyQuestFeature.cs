@@ -9,8 +9,8 @@ internal sealed class DailyQuestFeature : ServerFeature
 {
     private const int QuestsPerDay = 3;
 
-    /// <summary>The day's quests come from this many of the most advanced, so that they grow with the player.</summary>
-    private const int PoolSize = 8;
+    /// <summary>The day's quests come from this many of the best paid, so that they grow with the player.</summary>
+    private const int PoolSize = 6;
 
     public override void Map(Routes routes)
     {
@@ -37,9 +37,9 @@ internal sealed class DailyQuestFeature : ServerFeature
     private static List<DailyQuest> Draw(Player player)
     {
         var today = player.Today;
-        var pool = player.Config.DailyQuests.Values
-            .Where(quest => Suits(player, quest))
-            .OrderByDescending(quest => quest.MinLevel)
+        var pool = Distinct(player.Config.DailyQuests.Values
+                .Where(quest => Suits(player, quest))
+                .OrderByDescending(quest => quest.RewardCurrenciesAmount.Sum()))
             .Take(PoolSize)
             .ToArray();
         player.Random.Shuffle(pool);
@@ -49,6 +49,21 @@ internal sealed class DailyQuestFeature : ServerFeature
             QuestId = quest.Id,
             ValidUntil = today.AddDays(1),
         })];
+    }
+
+    // No two ask for the same crop, or both for customers: only the first of them counts.
+    private static IEnumerable<DataDailyQuest> Distinct(IEnumerable<DataDailyQuest> quests)
+    {
+        var wanted = new HashSet<(NeededType, int)>();
+        foreach (var quest in quests)
+        {
+            var needs = quest.Needs().ConvertAll(need => (need.Type, need.Id));
+            if (!wanted.Overlaps(needs))
+            {
+                wanted.UnionWith(needs);
+                yield return quest;
+            }
+        }
     }
 
     private static bool Suits(Player player, DataDailyQuest quest) =>

@@ -8,7 +8,8 @@ public sealed class QuestBook : IPlayerState
 {
     public static string Key => "quests";
 
-    public Dictionary<int, Quest> Lines { get; init; } = [];
+    /// <summary>The normal lines, in the order in which the quest book lists them.</summary>
+    public OrderedDictionary<int, Quest> Lines { get; init; } = [];
 
     /// <summary>The lines that features own.</summary>
     public Dictionary<int, Quest> SpecialLines { get; init; } = [];

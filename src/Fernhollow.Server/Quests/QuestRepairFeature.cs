@@ -15,8 +15,9 @@ internal sealed class QuestRepairFeature : ServerFeature
         var (book, config) = (player.Quests, player.Config);
         book.Daily.RemoveAll(daily => !config.DailyQuests.ContainsKey(daily.QuestId));
 
-        var normal = book.Lines.Values.Where(line => QuestLineIds.TypeOf(line) == SpecialQuestType.None).ToList();
-        normal.ForEach(line => book.Lines.Remove(line.QuestLine));
+        // Filled anew in the order in which the levels open the lines, so that the quest book looks the same after every start.
+        var normal = book.Lines.Values.OrderBy(line => OpeningLevel(config, line)).ToList();
+        book.Lines.Clear();
         var quests = config.Quests.Values.ToLookup(quest => quest.QuestLine, quest => quest.Id);
         foreach (var line in normal.Where(line => config.Quests.ContainsKey(line.QuestId) || TrySkipRemovedQuest(line, quests)))
         {
@@ -34,6 +35,9 @@ internal sealed class QuestRepairFeature : ServerFeature
             }
         }
     }
+
+    private static int OpeningLevel(FernConfigData config, Quest line) =>
+        config.QuestLines.GetValueOrDefault(line.QuestLine)?.StartQuestId is { } start ? config.Quests[start].MinLevel ?? 0 : int.MaxValue;
 
     // Ids rise along a line, so the player goes on with the next that is left, and has finished if there is none.
     private static bool TrySkipRemovedQuest(Quest line, ILookup<int, int> quests)

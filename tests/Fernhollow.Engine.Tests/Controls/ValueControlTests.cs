@@ -76,6 +76,8 @@ public sealed class ValueControlTests : IDisposable
 
         Assert.Equal(("1234", "-1\n2a345"), (field.Text, _host.Platform.Clipboard));
         Assert.Equal(["••••"], _host.ShownTexts());
+        _host.Type("5");
+        Assert.Equal("5", field.Text);
     }
 
     [Fact]

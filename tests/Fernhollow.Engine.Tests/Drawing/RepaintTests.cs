@@ -87,9 +87,10 @@ public sealed class RepaintTests : IDisposable
         }
     }
 
-    [Theory, InlineData(500), InlineData(1500)]
-    public void A_turned_picture_looks_as_Skia_draws_it(float clip)
+    [Theory, InlineData(500, 1), InlineData(1500, 1), InlineData(1500, 2)]
+    public void A_turned_picture_looks_as_Skia_draws_it(float clip, int density)
     {
+        _test.Resize(481 * density, 270 * density);
         _test.Add(new ColorFill(Color.Gray).Fill());
         var image = new Image(new Blot(SKColors.Transparent)) { Rotation = 25, Scale = new(-1.1f, 0.9f), Color = new(1, 0.7f, 0.2f, 0.8f) };
         var frame = new Node { ClipsChildren = true, Children = [image.Sized(900)] }.Sized(clip);

@@ -26,6 +26,7 @@ public sealed class SvgTests : IDisposable
         <pattern id="p" patternUnits="userSpaceOnUse" x="15" y="-9" width="20" height="20"><rect width="12" height="20"/></pattern>
         <circle r="40" fill="url(#p)"/>
         """, "000000ff", "000000ff")]
+    [InlineData("""<g stroke="#f00" stroke-width="60"><use href="other.svg" x="0" width="50"/></g>""", "0000ffff", "00000000")]
     public void A_drawing_looks_as_its_file_says(string drawing, string right, string left)
     {
         var picture = Read(drawing).ToTexture();
@@ -60,9 +61,12 @@ public sealed class SvgTests : IDisposable
 
     private Sprite Read(string drawing)
     {
-        File.WriteAllText(
-            Path.Combine(_atlas.FullName, "tried.svg"),
-            $"""<svg xmlns="http://www.w3.org/2000/svg" viewBox="-50 -50 100 100"><defs>{Square}</defs>{drawing}</svg>""");
+        Write("other", """<circle r="25" fill="#00f"/>""");
+        Write("tried", drawing);
         return Atlas.FromFolder(_atlas.FullName)!.Find("tried")!;
+
+        void Write(string name, string shapes) => File.WriteAllText(
+            Path.Combine(_atlas.FullName, $"{name}.svg"),
+            $"""<svg xmlns="http://www.w3.org/2000/svg" viewBox="-50 -50 100 100"><defs>{Square}</defs>{shapes}</svg>""");
     }
 }

@@ -22,6 +22,10 @@ public sealed class LayoutTests : IDisposable
         _host.Step();
         Assert.Equal(new Vector2(204, 86), row.Size);
         Assert.Equal([new(1, 2)], Corners(row, b));
+
+        b.AnchorMax = Anchor.TopRight;
+        _host.Step();
+        Assert.Equal(new Vector2(4, 6), row.Size);
     }
 
     [Fact]

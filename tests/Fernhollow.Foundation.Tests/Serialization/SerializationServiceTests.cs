@@ -59,6 +59,7 @@ public sealed class SerializationServiceTests : IDisposable
         service.SerializeGame();
         service.SaveTo("spring");
         Assert.True(service.DeleteSaveGame("COUNTER"));
+        service.SerializeGame();
         Assert.False(File.Exists(SaveFile));
 
         Assert.False(service.LoadFrom("winter"));

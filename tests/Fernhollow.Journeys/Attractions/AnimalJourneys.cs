@@ -126,6 +126,15 @@ public sealed class AnimalJourneys
         game.WaitUntil(() => GardenManager.Instance.AreFieldsInPlay && game.Customers.Count > 0);
         Assert.DoesNotContain(game.Customers, customer => customer is CustomerDataDefault { Customer.AnimalCustomer: true });
         Assert.Empty(game.FindAll<Animal>());
+        game.DismissError();
+
+        // Nor does it lock the gate of the town.
+        var house = game.Visit<UIAnimalHouse>(FeatureType.AnimalHouse);
+        game.Click(game.Find<AnimalHouseEntry>(row => row.AnimalId == 2, house).GardenButton);
+        game.DismissError();
+        game.Click("Close", house);
+        game.WaitUntilClosed<UIAnimalHouse>();
+        game.LeaveTown();
     }
 
     [Fact]

@@ -8,6 +8,7 @@ using Fernhollow.Journeys.Quests.Tutorial;
 using Fernhollow.Model.Attractions;
 using Fernhollow.Server.Attractions;
 using Fernhollow.Server.Core;
+using Fernhollow.Server.Premium;
 
 namespace Fernhollow.Journeys.Attractions;
 
@@ -36,7 +37,9 @@ public sealed class PairGameJourneys
         game.Click(board.Cards[picked]);
 
         game.Restart();
-        board = Enter(game);
+        game.Wait(8);
+        Assert.False(game.IsOpen<UIContestNews>());
+        board = game.Visit<UIPairGame>(FeatureType.FairHouse);
         game.Snapshot(nameof(UIPairGame));
         Assert.Equal(layout, Layout);
         Assert.Equal((true, 17), (board.Cards[picked].IsTurned, board.Cards.Count(card => card.Enabled)));
@@ -95,13 +98,38 @@ public sealed class PairGameJourneys
         game.Wait(8);
         Assert.False(game.IsOpen<UIContestNews>());
 
-        game.Restart(player => player.StandAt(14), away: TimeSpan.FromDays(2));
+        // The next fair begins in two hours, and by the player's own time it is that day already.
+        game.Restart(player => player.StandAt(14), away: TimeSpan.FromHours(60));
         game.Wait(6);
         GameManager.PopUpModule.CloseAllPopups();
         game.Wait(1);
         var house = game.Visit<UIFairHouse>(FeatureType.FairHouse);
         game.Snapshot(nameof(UIFairHouse));
         game.AssertShows("Fair_Calendar".Translate(), game.FindAll<ContestNotificationEntry>(house)[0]);
+    }
+
+    [Fact]
+    public void On_a_fairs_first_day_the_gifts_come_first_and_the_rest_while_the_player_gardens()
+    {
+        using var game = Play.AsShipped(
+            player =>
+            {
+                player.StandAt(14);
+                player.KnowAllLessons();
+                player.State<PremiumState>().LastDailyGift = player.Now.AddDays(-1);
+            },
+            landscape: true,
+            days: 4);
+        var (start, opened) = (game.Clock.GetUtcNow(), new List<(string Name, double Minutes)>());
+        GameManager.PopUpModule.EventPopupOpened += popup => opened.Add((popup.GetType().Name, (game.Clock.GetUtcNow() - start).TotalMinutes));
+        for (var look = 0; look < 7 * 20; look++)
+        {
+            GameManager.PopUpModule.CloseAllPopups();
+            game.Wait(3);
+        }
+
+        Assert.True(opened.Count(window => window.Minutes < 4) <= 2, string.Join(", ", opened));
+        Assert.Contains(opened, window => window.Name == nameof(UIContestNews));
     }
 
     private static Play Start(bool landscape = true, int level = 14) => Play.AfterTutorial(
@@ -113,10 +141,11 @@ public sealed class PairGameJourneys
         landscape,
         data: ContestVerbs.WithEarlyPairs);
 
+    /// <summary>Goes where the day's first news lead.</summary>
     private static UIPairGame Enter(Play game)
     {
-        game.ReadEventNews();
-        return game.Visit<UIPairGame>(FeatureType.FairHouse);
+        game.ReadEventNews(answer: "fair_visit");
+        return game.Screen<UIPairGame>();
     }
 
     private static void Miss(Play game, UIPairGame board)

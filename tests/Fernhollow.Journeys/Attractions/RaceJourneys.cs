@@ -31,10 +31,14 @@ public sealed class RaceJourneys
         game.WaitUntil(() => course.Lanes[0].Distance >= race.Speed);
         Assert.Equal(stock - race.ProductAmount, game.Stock(race.ProductId));
 
-        game.Restart(away: TimeSpan.FromSeconds(80));
+        game.Restart(away: TimeSpan.FromSeconds(55));
         course = game.Visit<UISnailrace>(FeatureType.SnailRaceHouse);
         game.Snapshot(nameof(UISnailrace));
         var coins = game.Coins;
+        game.WaitUntil(() => game.Shows("Snailrace_GoalReached".Translate()), seconds: 60);
+        game.Wait(0.6);
+        game.Snapshot("UISnailrace-goal");
+        Assert.InRange(course.Lanes[0].Distance, course.Data.RaceTrackLevel.MinDistanceForWin, 51);
         game.Wait(TimeSpan.FromMinutes(2));
         var result = game.Screen<UISnailraceFinish>();
         game.Snapshot(nameof(UISnailraceFinish));

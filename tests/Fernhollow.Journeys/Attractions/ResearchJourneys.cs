@@ -51,11 +51,11 @@ public class ResearchJourneys
         var field = game.Fields[0];
         var carrots = game.Stock(Carrot);
         game.Work(field);
-        Assert.InRange(field.GetRemainingProductionTime(), 28, 29);
+        Assert.InRange(field.GetRemainingProductionTime(), 22, 24);
         game.WaitUntilRipe();
         game.Work(field);
         game.SendBatch();
-        Assert.Equal((carrots + 2, 29), game.OnServer(player => (player.Stock[Carrot], player.ResearchInfo(Carrot).Duration)));
+        Assert.Equal((carrots + 2, 24), game.OnServer(player => (player.Stock[Carrot], player.ResearchInfo(Carrot).Duration)));
     }
 
     [Fact]
@@ -84,6 +84,8 @@ public class ResearchJourneys
     {
         using var game = Play.AfterTutorial(Seedless, landscape);
         var screen = game.Visit<UIResearch>(FeatureType.Research);
+        game.Click(screen.Entries[0]);
+        game.Click(screen.InactiveView.BackButton);
         game.Click(screen.Entries[0]);
         game.Snapshot("UIResearch-no-seeds");
         Assert.False(TutorialManager.IsUnderWay(TutorialStep.Research));

@@ -2,6 +2,7 @@ using System.Globalization;
 using Fernhollow.Game.Community.People.Friends;
 using Fernhollow.Game.Community.People.Messages;
 using Fernhollow.Game.Community.People.Users;
+using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Journeys.Quests.Tutorial;
 using Fernhollow.Model.Community.People;
 using Fernhollow.Model.Trade;
@@ -47,6 +48,22 @@ public class ChatJourneys
         game.WaitForPoll();
         Assert.Equal("1", game.RowOf("Bob", screen.Users).Unread.Label.Text);
         game.Snapshot("UIFriends-messages");
+
+        game.Restart();
+        Assert.True(MainUI.Instance.CommunityNotificationMarker.Active);
+        screen = game.OpenFriends(UIFriends.MessengerTab);
+        game.ActOn("Bob", screen.Users, "Button_DeleteConversation");
+        game.CloseDialog(screen);
+        game.Restart();
+        Assert.False(MainUI.Instance.CommunityNotificationMarker.Active);
+
+        // What is read as it comes is no news.
+        MessengerManager.Instance.OpenChat(new Person(bob.Id, "Bob", User.DefaultAvatar));
+        game.Chat();
+        Send(game, bob, "Good morning!");
+        game.WaitForPoll();
+        game.AssertShows("Good morning!", game.Chat());
+        Assert.False(MainUI.Instance.CommunityNotificationMarker.Active);
     }
 
     [Fact]

@@ -4,6 +4,7 @@ using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Garden.Picker;
 using Fernhollow.Game.Garden.Storage;
 using Fernhollow.Game.Quests.Tutorial;
+using Fernhollow.Journeys.Quests;
 using Fernhollow.Journeys.Quests.Tutorial;
 using Fernhollow.Model.Community.Config;
 using Fernhollow.Server.Core;
@@ -23,6 +24,7 @@ public sealed class DonationJourneys
             player =>
             {
                 Stocked(player);
+                player.StandAt(6, 3006);
                 player.KnowAllLessons(but: [TutorialStep.Donation]);
             },
             landscape);
@@ -47,6 +49,7 @@ public sealed class DonationJourneys
         game.ClickText("AmountButtons_AddAll", screen);
         Assert.Equal("40", screen.InputField.Text);
         game.Wait(1);
+        game.AssertShows("Your quests want 24 of these.", screen);
         game.Snapshot(nameof(UIDonation), game.Find<UICity>().Map);
         game.Click(screen.DonateButton);
         game.AssertShows("Unlock_Feature_Congratulations_Header".Translate());

@@ -41,6 +41,8 @@ public class FriendJourneys
         game.Agree();
         game.WaitUntilClosed<UIUserSelection>();
         game.AssertShows("1 / 30", screen);
+        game.AssertShows("Friends_Asked".Translate(), screen);
+        game.Snapshot("UIFriends-asked");
         game.ChooseTab(screen.TabSystem, UIFriends.PendingTab);
         game.ChooseEntry(screen.DropDownMenu, "Button_FriendsPendingSend");
         Assert.Equal(["Bob"], screen.Users.Names);

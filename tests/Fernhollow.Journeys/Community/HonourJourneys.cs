@@ -1,9 +1,11 @@
+using Fernhollow.Game.Community.City;
 using Fernhollow.Game.Community.Donations;
 using Fernhollow.Game.Community.Honours;
 using Fernhollow.Game.Core.Config;
 using Fernhollow.Game.Premium.Boosters;
 using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Game.Quests.Tutorial;
+using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Journeys.Quests;
 using Fernhollow.Journeys.Quests.Tutorial;
 using Fernhollow.Model.Community;
@@ -22,11 +24,14 @@ public class HonourJourneys
     public void A_harvest_reaches_a_goal_whose_toast_leads_to_its_reward(bool landscape)
     {
         using var game = Play.AfterTutorial(player => Honoured(player).User.EntityStatistics.FieldsHarvested = 399, landscape);
+        game.Restart();
+        Assert.False(MainUI.Instance.CityNotificationMarker.Active);
         game.Grow(game.Fields[0]);
         game.Work(game.Fields[0..1]);
         game.WaitUntil(() => game.CanClick(NewAchievementInfo.Instance), PollPatience);
         game.Wait(1);
         game.Snapshot(nameof(NewAchievementInfo));
+        Assert.True(MainUI.Instance.CityNotificationMarker.Active);
         game.Click(NewAchievementInfo.Instance);
 
         var screen = game.Screen<UIAchievements>();
@@ -37,6 +42,7 @@ public class HonourJourneys
         game.AssertShows("+400");
         game.Snapshot("UIAchievements-reward");
         Assert.Equal(coins + 400, game.Coins);
+        Assert.False(MainUI.Instance.CityNotificationMarker.Active);
         Assert.False(NewAchievementInfo.Instance.Active && game.CanClick(NewAchievementInfo.Instance));
 
         game.Click(Row(game, Fields));
@@ -45,12 +51,31 @@ public class HonourJourneys
     }
 
     [Fact]
-    public void Before_the_building_stands_the_toast_leads_to_its_donation()
+    public void A_reward_that_is_collected_before_the_news_come_is_not_announced()
     {
-        using var game = Play.AfterTutorial(player => player.User.Level = 10);
+        using var game = Play.AfterTutorial(player => Honoured(player).User.EntityStatistics.FieldsHarvested = 399);
+        game.Grow(game.Fields[0]);
+        game.Work(game.Fields[0..1]);
+        var coins = game.Coins;
+        var screen = game.Visit<UIAchievements>(FeatureType.Achievements);
+        game.Click(Row(game, Fields));
+        game.Wait(2);
+        Assert.Equal(coins + 400, game.Coins);
+        game.CloseDialog(screen);
+        game.WaitForPoll();
+        Assert.False(NewAchievementInfo.Instance.Active);
+    }
+
+    [Theory, BothLayouts]
+    public void Before_the_building_stands_the_toast_leads_to_its_donation_from_the_town_too(bool landscape)
+    {
+        using var game = Play.AfterTutorial(player => player.User.Level = 10, landscape);
+        game.Click(MainUI.Instance.CityButton);
+        game.Screen<UICity>();
         game.OnServer(player => player.Count(Deed.DailyQuests, 5));
         game.WaitUntil(() => game.CanClick(NewAchievementInfo.Instance), PollPatience);
         game.Wait(1);
+        game.Snapshot($"{nameof(NewAchievementInfo)}-town");
         game.Click(NewAchievementInfo.Instance);
         Assert.Equal(FeatureType.Achievements, game.Screen<UIDonation>().Data.Feature);
     }
@@ -106,6 +131,7 @@ public class HonourJourneys
         game.Visit<UIMuseum>(FeatureType.Showcase);
         game.Wait(2);
         Assert.Equal([0, 1], museum.TrophyEntries.Index().Where(slot => game.CanClick(slot.Item)).Select(slot => slot.Index));
+        game.AssertShows("Serve customers: 500", museum);
         game.Snapshot(nameof(UIMuseum));
         game.Click(museum.Find<Game.Ui.Selection.ChangeTabSystem>()!.GetTabEntry(1));
         game.AssertShows("Champion's Cup", museum);

@@ -76,6 +76,12 @@ public static class PeopleVerbs
             game.Settle();
         }
 
+        public void Decline()
+        {
+            game.Click(game.Screen<UISimplePopup>().DeclineButton);
+            game.WaitUntilClosed<UISimplePopup>();
+        }
+
         /// <summary>Clicks a player in the open selection.</summary>
         public void PickPlayer(string name)
         {

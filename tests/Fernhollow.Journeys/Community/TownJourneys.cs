@@ -29,6 +29,11 @@ public sealed class TownJourneys
         Assert.Equal(GardenType.None, GardenManager.Instance.ActiveGardenType);
         game.Snapshot(nameof(UICity), city.Map);
 
+        var closedShop = game.Find<CityButtonData>(building => building.Feature == FeatureType.GeneralShop, city);
+        city.Map.CenterOn(closedShop);
+        game.Click(closedShop);
+        game.AssertShows("City_GeneralShop".Translate());
+
         game.Click(city.ShowNamesButton);
         game.AssertShows("Museum".Translate());
         game.Zoom(city.Map, default, -20);

@@ -1,9 +1,14 @@
+using Fernhollow.Game.Core.Config;
+using Fernhollow.Game.Core.Config.Display;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Dwarves.Healer;
 using Fernhollow.Game.Dwarves.Healer.Hospital;
 using Fernhollow.Game.Dwarves.Healer.Pharmacy;
 using Fernhollow.Game.Garden.Storage;
+using Fernhollow.Game.MonsterPlants.Helpers;
+using Fernhollow.Game.Quests.Levels;
 using Fernhollow.Game.Quests.Screens;
+using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Prompts;
 using Fernhollow.Journeys.Garden;
 using Fernhollow.Model.Dwarves;
@@ -133,8 +138,35 @@ public sealed class HealerJourneys
         game.Order(ward.Beds[1].Button);
         game.Wait(2.5);
         game.Snapshot("UIHealerHouse-cured");
+        var leaving = game.Find<DwarfFigure>(dwarf => dwarf.Animation?.Name == SingingDwarfAnimationName.Walk, ward);
+        Assert.Same(Wardrobe.OfDwarf(skin), leaving.Outfit);
 
         Assert.Equal((coins + (2 * 550), 2, 12), (game.Coins, Healer.HospitalData.HealerLevel, Healer.HospitalData.HealerExperience));
+    }
+
+    [Fact]
+    public void A_new_level_and_the_cures_that_brought_it_are_celebrated_one_after_another()
+    {
+        using var game = Play.AfterTutorial(player =>
+        {
+            player.OpenHealerHouses();
+            player.User.Experience = player.Config.Levels[player.User.Level].NeededXp - 1;
+            player.Healer.Hospital.Beds.Clear();
+            player.Healer.Hospital.Beds.AddRange(
+                from id in new[] { 1, 2 } select new BedData(id) { Occupied = true, Sickness = [1], Treatment = 1, End = player.Now });
+        });
+        var ward = game.Visit<UIHealerHouse>(FeatureType.DwarfHealer);
+        game.Order(ward.Beds[0].Button);
+        var levelUp = game.Screen<UILevelUp>();
+        Assert.Empty(game.FindAll<Congratulation>());
+        game.ClickText("Button_LevelUp", levelUp);
+        game.WaitUntilClosed<UILevelUp>();
+
+        game.WaitUntil(() => game.FindAll<Congratulation>() is [_]);
+        var first = game.Find<Congratulation>();
+        game.Order(ward.Beds[1].Button);
+        Assert.Same(first, Assert.Single(game.FindAll<Congratulation>()));
+        game.WaitUntil(() => game.FindAll<Congratulation>() is [var second] && second != first);
     }
 
     [Theory, BothLayouts]
@@ -163,7 +195,10 @@ public sealed class HealerJourneys
         game.Bed(ward, ward.Patients[1], ward.Beds[0]);
         game.Bed(ward, ward.Patients[3], ward.Beds[1]);
         Assert.Equal([2, 5], ward.Beds[..2].Select(bed => bed.Data!.Sickness[0]));
-        Assert.Equal([true, false], ward.Beds[..2].Select(bed => bed.Button.Interactable));
+        Assert.Equal([true, false], ward.Beds[..2].Select(bed => bed.Bubble.IsCovered));
+        game.Click(ward.Beds[1].Button);
+        var lacking = ConfigManager.Config.Medicine[ConfigManager.Config.Sickness[5].NeededMedicineId];
+        game.AssertShows("healer_no_medicine".TranslateFormatted(lacking.TranslatedName));
         game.Order(ward.Beds[4].Lock.PriceButton);
         Assert.NotNull(ward.Beds[4].Data);
 

@@ -33,6 +33,13 @@ public sealed partial class Play : TestHost
     private bool _isRunning;
     private bool _hasFailed;
 
+    // Players live far from the server's time zone, so that whatever takes one for the other shows.
+    static Play()
+    {
+        Environment.SetEnvironmentVariable("TZ", "Asia/Tokyo");
+        TimeZoneInfo.ClearCachedData();
+    }
+
     /// <summary>Sets up server and device without starting the game, for a journey about the start itself.</summary>
     /// <param name="data">Changes the shipped data, as in <c>data => data.With("core/Tuning", json => …)</c>.</param>
     /// <param name="store">The folder of a store that the server is to take over.</param>

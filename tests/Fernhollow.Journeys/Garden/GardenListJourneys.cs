@@ -6,6 +6,7 @@ using Fernhollow.Game.Garden.Picker;
 using Fernhollow.Game.Quests.Screens;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Hud;
+using Fernhollow.Journeys.Community;
 using Fernhollow.Journeys.Quests;
 using Fernhollow.Model.Garden.Rules;
 using Fernhollow.Server.Core;
@@ -144,6 +145,11 @@ public class GardenListJourneys
             game.Click(game.Find<BiomeHouseEntry>(nameof(Dunes)).Prices.BuyButton);
             game.Click(game.Screen<UIBuyGarden>().Prices.BuyButton);
             game.WaitUntilClosed<UIBuyGarden>();
+            game.AssertShows("BuyGarden_Thanks".Translate());
+            game.Wait(0.5);
+            game.Snapshot($"{nameof(UIBuyGarden)}-thanks");
+            game.Decline();
+            game.Snapshot($"{nameof(UIBiomeHouse)}-owned");
         }
 
         game.AssertShows("garden_none_available".Translate(), house);

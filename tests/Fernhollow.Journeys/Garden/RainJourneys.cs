@@ -3,6 +3,7 @@ using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Core.Screens;
 using Fernhollow.Game.Garden.Blockers;
 using Fernhollow.Game.Garden.Rain;
+using Fernhollow.Journeys.Community;
 using Fernhollow.Model.Garden;
 using Fernhollow.Server.Core;
 using Fernhollow.Server.Garden;
@@ -72,6 +73,24 @@ public sealed class RainJourneys
         Assert.True(EventManager.EventAllowed);
         game.EnterGarden(Home);
         Assert.InRange(left - game.Fields[0].GetRemainingProductionTime(), (3 * Cut) + 10, (3 * Cut) + 25);
+    }
+
+    [Theory, BothLayouts]
+    public void A_storm_over_an_empty_bed_is_called_only_on_purpose(bool landscape)
+    {
+        using var game = Play.AfterTutorial(player => player.Unlock(FeatureType.Summerrain), landscape);
+        FeatureManager.Instance.AddFeatureUnlock(FeatureType.Summerrain);
+        var screen = game.OpenRainbow();
+        game.Click(ForCoins, screen);
+        game.Wait(0.5);
+        game.Snapshot($"{nameof(UIRainbow)}-empty-bed");
+        game.Decline();
+        Assert.DoesNotContain(game.Network.Calls, call => call.Contains("api/garden/summerstorm"));
+
+        game.Click(ForCoins, screen);
+        game.Agree();
+        game.WaitUntilClosed<UIRainbow>();
+        Assert.Contains(game.Network.Calls, call => call.Contains("api/garden/summerstorm"));
     }
 
     [Fact]

@@ -182,7 +182,7 @@ public class StorageJourneys
     }
 
     [Fact]
-    public void Every_mode_lists_in_both_views_and_a_lesson_holds_the_screen()
+    public void Every_mode_lists_in_both_views_and_a_lesson_holds_the_screen_until_the_choice()
     {
         using var game = Play.AfterTutorial(player => Stocked(player));
         foreach (var mode in Enum.GetValues<ProductSelectionType>())
@@ -199,9 +199,8 @@ public class StorageJourneys
         picker.OnTutorialActive();
         Assert.False(game.CanClick(Row(game, Carrot).SlotButton));
         game.Click(Assert.IsType<OneLineButton>(picker.GetSecondProduct()));
-        Assert.Equal((Lettuce, false), (FieldManager.SelectedProduct?.Id, picker.IsClosing));
-        picker.OnTutorialComplete();
         game.WaitUntilClosed<UIProductSelection>();
+        Assert.Equal(Lettuce, FieldManager.SelectedProduct?.Id);
     }
 
     private static Player Stocked(Player player, int level = 5)

@@ -149,7 +149,11 @@ public class RunningJourneys
     [Theory, BothLayouts]
     public void News_chat_and_another_members_changes_arrive_and_outlast_a_restart(bool landscape)
     {
-        using var game = Leading(landscape, guild => guild.AddExperience(750));
+        using var game = Leading(landscape, guild =>
+        {
+            guild.AddExperience(750);
+            guild.Amend(charter => charter.Record.AdditionalMemberSlots = 1);
+        });
         var (bob, id) = (game.GuildMate("Bob"), Guilds.OwnGuild.Id);
         game.Click("Description", game.Visit<UIGuildOverview>(FeatureType.Guild));
         game.Type(game.Find<TextInput>(within: game.Screen<UIGuildEditStrings>()), "A \"new\" motto");
@@ -164,12 +168,13 @@ public class RunningJourneys
 
         bob.Call(ApiCalls_Guild.GuildChatSend, new("I will bring radishes.", id));
         bob.Call(ApiCalls_Guild.GuildDonateBank, new(CurrencyIds.Money, 7, id));
+        bob.Arrange(mate => mate.OwnGuild?.AddMemberSlots(2));
         game.WaitForPoll();
         game.CompareBooks();
         game.Restart();
 
         var news = game.EnterRoom<UIGuildNews>("Guild_News");
-        game.Click(game.FindAll<GuildNewsEntry>(news)[0]);
+        game.Click("Harvest feast", news);
         game.ClickText("new_member", news);
         game.AssertShows("Bring <b>carrots</b> on Sunday.", news);
         Assert.Contains(Guilds.GuildNewsFeed, entry => entry.Data.Content == "Bring <b>carrots</b>\non Sunday.");

@@ -74,11 +74,8 @@ public sealed class HouseJourneys
         var plants = Submodule_MonsterPlants.Instance;
         var house = game.Visit<UIMonsterPlantHouse>(FeatureType.MonsterHouse);
         game.Click(house.GardenButton);
-        var gardens = game.Screen<UIGardenSelection>();
-        game.Find<GardenEntry>(within: gardens);
-        game.Click("Close", gardens);
-        game.WaitUntilClosed<UIGardenSelection>();
-        house = game.Visit<UIMonsterPlantHouse>(FeatureType.MonsterHouse);
+        game.Click("Close", game.Screen<UISpecialQuestDetail>());
+        game.WaitUntilClosed<UISpecialQuestDetail>();
         game.Click(Carrots().LockedButton);
         var quest = game.Screen<UISpecialQuestDetail>();
         game.Wait(1);

@@ -48,7 +48,7 @@ public static class ContestVerbs
         public int ContestPoints => ContestManager.ProgressIn(ContestManager.GetShownContest()!).Points;
 
         /// <summary>Waits for the news of the running contest or fair, closing what opens before it, and dismisses it.</summary>
-        public void ReadEventNews(string? picture = null)
+        public void ReadEventNews(string? picture = null, string answer = "contest_continue")
         {
             game.WaitUntil(() =>
             {
@@ -61,7 +61,7 @@ public static class ContestVerbs
                 game.Snapshot(picture);
             }
 
-            game.ClickText("contest_continue", news);
+            game.ClickText(answer, news);
             game.WaitUntilClosed<UIContestNews>();
         }
 

@@ -244,7 +244,7 @@ public class ParkJourneys
         game.WaitUntilClosed<UIBuyPark>();
         game.Click(game.Find<ParkEntry>(entry => entry.ParkId == 2).EditButton);
         var naming = game.Screen<UIParkNaming>();
-        game.Type(naming.NameField, "<b>Shell Bay");
+        game.Type(naming.NameField, "<b>WWWWWWWWWWWWWWWWW");
         game.Click(naming.FriendsToggle.Button);
         game.Snapshot(nameof(UIParkNaming));
         game.Click(naming.SaveButton);
@@ -261,7 +261,7 @@ public class ParkJourneys
         game.Snapshot("Park-ranger");
         game.Click(game.ParkShown.WishingWell.RangerButton);
         game.WaitUntil(() => game.Coins == coins + 714);
-        Assert.Equal((36, "<b>Shell Bay"), (OpenCells(), ParkManager.Instance.GetParkSaveData(2).Name));
+        Assert.Equal((36, "<b>WWWWWWWWWWWWWWWWW"), (OpenCells(), ParkManager.Instance.GetParkSaveData(2).Name));
 
         int OpenCells() => new GridRect(new(12, 0), new(6, 6)).Cells().Count(cell => !game.ParkShown.Ground.GetCell(cell).IsLocked);
     }

@@ -52,8 +52,12 @@ public class ParkVisitJourneys
         game.Click(game.Find<GardenEntry>(row => row.GardenId == GardenRules.FirstGarden).ChangeGardenButton);
         game.WaitUntil(() => GardenManager.Instance.AreFieldsInPlay && !ParkStage.Instance.Active);
 
+        // At midnight there are new coins, also for a window that was left open.
+        Assert.True(SubModule_Relationship.Instance.AllCollected());
+        game.Wait(TimeSpan.FromHours(14));
+        Assert.Equal(2, SubModule_Relationship.Instance.GetCollectedAmount());
+
         // A coin in hand when the window closes is not lost.
-        game.Restart(away: TimeSpan.FromDays(1));
         Visit(game, "Cleo");
         PickUp(game, 1);
         game.Restart();
@@ -74,6 +78,7 @@ public class ParkVisitJourneys
         bob.Call(ApiCalls_Park.VisitCollect, new(game.User.Id, 3));
         Assert.Equal("park_already_collected", bob.Refused(ApiCalls_Park.VisitCollect, new(game.User.Id, 1)));
         game.WaitUntil(() => Rainbow(game.User) == coins + 3, seconds: 40);
+        Assert.Equal(2, SubModule_Relationship.Instance.GetCollectedAmount());
         game.Kill();
         game.Start();
         cleo.Arrange(player => player.Wallet.Add(CurrencyIds.Premium, 5));

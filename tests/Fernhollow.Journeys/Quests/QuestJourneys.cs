@@ -62,6 +62,7 @@ public sealed class QuestJourneys
         game.Wait(1.8);
         game.Snapshot($"{nameof(UIQuestDetail)}-chest");
         game.WaitUntilClosed<UIQuestDetail>();
+        game.WaitUntil(() => game.Shows("Quest_SolveButton_Finished".Translate(), row), 0.2, "the row shows that the quest is done");
 
         Assert.Equal((coins + 700, 6, 0), (game.Coins, game.Stock(Tomato), game.Stock(Lettuce)));
         game.WaitUntil(() => game.Shows("Chapter 7", row));

@@ -98,7 +98,7 @@ public sealed class LateInputJourneys(ITestOutputHelper output)
         return game;
     }
 
-    /// <summary>Some players are short of money, have two buildings still to give to, or have the town's lessons still to come.</summary>
+    /// <summary>Some players are short of money, have two buildings still to give to, or have most lessons still to come, with every storage full.</summary>
     private static void Arrange(Player player, int seed)
     {
         LateProfile.Arrange(player);
@@ -117,7 +117,11 @@ public sealed class LateInputJourneys(ITestOutputHelper output)
         if (seed % 5 == 0)
         {
             player.KnowAllLessons(
-                but: [.. Enum.GetValues<TutorialStep>().Where(step => step is >= TutorialStep.Store and <= TutorialStep.Park)]);
+                but: [.. Enum.GetValues<TutorialStep>().Where(step => step is >= TutorialStep.Storage and <= TutorialStep.Park)]);
+            foreach (var id in player.Config.Products.Keys.Where(player.Stock.IsUnlocked))
+            {
+                player.Stock.Add(id, Math.Max(0, player.Stock.Room(id)));
+            }
         }
     }
 

@@ -100,6 +100,13 @@ public sealed class AccountJourneys
             game.AssertShows(title, game.Find<PortalBasePopup>());
         }
 
+        var silence = new LateContent(new StringContent(""), game.Clock, Timeout.InfiniteTimeSpan);
+        game.Network.Intercept(ApiCalls_Portal.Form, (_, _) => new HttpResponseMessage { Content = silence });
+        game.Quit();
+        game.NetworkPatience = TimeSpan.FromSeconds(2);
+        game.Launch();
+        game.WaitUntil(() => game.IsPlaying, seconds: 60);
+
         game.Network.Restore();
         game.Network.Refuse(ApiCalls_Portal.Fetch.Path, "portal_not_linked");
         game.Restart();

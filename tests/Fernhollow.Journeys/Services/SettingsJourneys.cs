@@ -47,6 +47,10 @@ public sealed class SettingsJourneys
         Assert.False(game.Shows("Developer_Header".Translate()));
         game.Slide(game.Find<Slider>(), 0.5f);
         game.ClickSetting("Settings_ChangeName".Translate());
+        game.Type(game.Screen<UINameUser>().NameInput, "Rosalind");
+        game.PressKey(Engine.Input.Key.Enter);
+        game.Settle();
+        Assert.Equal((Play.PlayerName, 25), (game.User.UserName, game.Premium));
         game.ChooseName("Rosa");
         game.AssertShows("Rosa", settings);
 

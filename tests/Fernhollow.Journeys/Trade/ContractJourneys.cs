@@ -78,10 +78,12 @@ public sealed class ContractJourneys
         // One unit more than there is room for.
         game.Click(Assert.Single(screen.Received.Rows).RejectButton);
         var question = game.Screen<UISimplePopup>();
+        game.AssertShows($"21 × Tomato for {21 * Price} coins", question);
         game.Click(question.AcceptButton);
         Assert.False(question.AcceptButton.Interactable);
-        game.Click(question.DeclineButton);
-        game.WaitUntilClosed<UISimplePopup>();
+        game.Wait(0.5);
+        game.Snapshot("UIContract-answer");
+        game.Decline();
         Assert.Empty(screen.Received.Rows);
         Assert.Equal(21, bob.Call(GetContracts).ProductsToReturn[Tomato]);
     }

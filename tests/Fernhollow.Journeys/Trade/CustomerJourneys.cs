@@ -12,6 +12,7 @@ using Fernhollow.Game.Trade.Customers.Screens;
 using Fernhollow.Game.Trade.Market;
 using Fernhollow.Game.Trade.Store;
 using Fernhollow.Game.Ui.Flying;
+using Fernhollow.Game.Ui.Kit;
 using Fernhollow.Journeys.Community;
 using Fernhollow.Journeys.Premium;
 using Fernhollow.Journeys.Quests;
@@ -53,6 +54,7 @@ public sealed class CustomerJourneys
         Assert.Equal(5, line.DistinctBy(customer => customer.CustomerSkin).Count());
 
         var screen = game.Greet(line[0]);
+        game.AssertShows("Level 6", game.Find<IconButton>("Market", screen));
         game.Snapshot(nameof(UICustomer));
         game.Click("Customer to the right");
         game.AssertShows("10 / 30", screen);
@@ -137,7 +139,10 @@ public sealed class CustomerJourneys
 
         game.Click("Customer to the right");
         game.ClickText("SellCustomer");
-        game.ClickText("Button_LevelUp", game.Screen<UILevelUp>());
+        var levelUp = game.Screen<UILevelUp>();
+        Assert.False(game.IsOpen<UICustomerReward>());
+        game.ClickText("Button_LevelUp", levelUp);
+        game.Screen<UICustomerReward>();
         game.WaitUntil(() => line[1].CustomerObject.IsDestroyed);
         Assert.Equal(3, game.User.Level);
     }

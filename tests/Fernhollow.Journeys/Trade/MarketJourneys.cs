@@ -39,7 +39,9 @@ public sealed class MarketJourneys
         Assert.True(game.EnterTown().Building(FeatureType.Market).Marker.Active);
         game.CompareBooks();
 
-        game.OpenMarket(UIMarket.OwnTab);
+        game.OpenMarket();
+        Assert.True(market.TabSystem.GetTabEntry(UIMarket.OwnTab).NotificationGameObject!.Active);
+        game.ChooseTab(market.TabSystem, UIMarket.OwnTab);
         game.Snapshot("UIMarket-own");
         game.Click(Assert.Single(market.MyOffers.Rows).RemoveButton);
         game.Agree();

@@ -1,10 +1,12 @@
 using Fernhollow.Game.Community.People.Friends;
 using Fernhollow.Game.Core.Config;
 using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Quests.Pages;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Kit;
 using Fernhollow.Journeys.Quests;
+using Fernhollow.Server.Quests;
 
 namespace Fernhollow.Journeys.Ui;
 
@@ -77,7 +79,8 @@ public class HudJourneys
         Assert.Equal((true, 0.1f), (bubble.IsOpen, bubble.Slider.Value));
         game.Snapshot("hud-quest");
 
-        bubble.Text = QuestGoalText.GetQuestBubbleText(ConfigManager.Config.Quests.Values.MaxBy(quest => quest.Products.Length)!, 0);
+        bubble.Text = QuestGoalText.GetQuestBubbleText(
+            new LineQuestPage(ConfigManager.Config.Quests.Values.MaxBy(quest => quest.Products.Length)!));
         game.Step();
         game.Snapshot("hud-longest-quest");
 
@@ -89,6 +92,33 @@ public class HudJourneys
         Hud.RefreshMoneyLevelUi();
         Assert.Equal((true, "100 %"), (Hud.QuestBubble.IsOpen, Hud.QuestBubble.Slider.Label.Text));
         game.AssertShows("All done!");
+        Assert.True(Hud.QuestMarker.Active, "Nothing marks the quest that was ready when the game started.");
+    }
+
+    [Theory, BothLayouts]
+    public void The_gnome_speaks_of_a_ready_quest_first_then_of_an_open_one_and_else_of_what_locks_the_next(bool landscape)
+    {
+        const int Tulips = 3013, Melons = 3207, Wager = 3301, Almanac = 3401, Radishes = 4006;
+        using var game = Play.AfterTutorial(player =>
+        {
+            player.StandAt(level: 14, Tulips, Melons, Wager, Almanac);
+            player.Stock.Entry(3).Amount = player.Stock.Entry(Lettuce).Amount = 50;
+            player.Quests.Daily = [new() { Id = "today", QuestId = Radishes, ValidUntil = player.Now.AddHours(1) }];
+        }, landscape);
+        Assert.Equal("QuestBubble_Quest_Complete".Translate(), Hud.QuestBubble.Text);
+
+        game.Restart(player => player.Stock.Entry(Lettuce).Amount = 10);
+        Assert.Contains("sprite name=\"103\"", Hud.QuestBubble.Text);
+
+        game.Restart(player =>
+        {
+            player.Quests.Daily[0].Completed = true;
+            player.Quests.Lines.Values.Skip(1).ToList().ForEach(line => line.Completed = true);
+        });
+        Hud.ShowQuestText(10);
+        game.Wait(1);
+        game.Snapshot("hud-quest-locked");
+        Assert.Contains("Opens at level 15", Hud.QuestBubble.Text);
     }
 
     [Fact]

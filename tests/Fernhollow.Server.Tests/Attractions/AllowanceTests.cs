@@ -62,5 +62,10 @@ public sealed class AllowanceTests : IDisposable
         Assert.Equal("gifthouse_too_soon", ada.Refused(ApiCalls_GiftHouse.LoginCollect, None.Value));
         Assert.Equal("gifthouse_unknown_code", ada.Refused(ApiCalls_GiftHouse.RedeemCode, new("WEEDS")));
         Assert.Equal(1, ada.Read(player => player.State<GiftHouseState>().Progress.LoginProgress));
+
+        _test.Clock.Advance(TimeSpan.FromDays(TestServer.ShippedData.Config.GifthouseSendCooldown) - TimeSpan.FromMinutes(1));
+        Assert.Equal("gifthouse_too_soon", ada.Refused(ApiCalls_GiftHouse.Send, new(bob.Id)));
+        _test.Clock.Advance(TimeSpan.FromMinutes(1));
+        ada.Call(ApiCalls_GiftHouse.Send, new(bob.Id));
     }
 }

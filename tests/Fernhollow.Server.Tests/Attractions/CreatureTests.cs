@@ -62,13 +62,18 @@ public sealed class CreatureTests : IDisposable
     public void Only_a_win_raises_the_level_never_past_the_top_and_the_fifth_opens_the_next_track(
         int level, int snailLevel, int levelAfter, bool opensNext)
     {
-        _ada.Arrange(player => (player.Races.Levels[1], player.SnailRoster.Owned(1).Level) = (level, snailLevel));
+        const int Record = 99_999;
+        _ada.Arrange(player =>
+        {
+            player.Races.Highscores[1] = Record;
+            (player.Races.Levels[1], player.SnailRoster.Owned(1).Level) = (level, snailLevel);
+        });
         _ada.Call(ApiCalls_Snails.StartRace, new(1, Lane + level - 1, 1));
         Pass(minutes: 10);
         _ada.Call(ApiCalls_Snails.FinishRace);
 
-        var levels = _ada.Call(ApiCalls_Snails.SnailOverview).TrackLevels;
-        Assert.Equal((levelAfter, opensNext), (levels[1], levels.ContainsKey(2)));
+        var (_, _, levels, records) = _ada.Call(ApiCalls_Snails.SnailOverview);
+        Assert.Equal((levelAfter, opensNext, Record), (levels[1], levels.ContainsKey(2), records[1]));
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Quests.Config;
 using Fernhollow.Server.Content;
+using Newtonsoft.Json.Linq;
 using static Fernhollow.Server.Tests.Content.ShippedData;
 
 namespace Fernhollow.Server.Tests.Content;
@@ -38,6 +39,24 @@ public sealed class PaceTests
 
         Assert.InRange(minutes[2], 0.5, 5);
         Assert.InRange(minutes[5], 5, 30);
+    }
+
+    [Fact]
+    public void Gems_never_buy_less_than_they_would_at_the_bank_or_in_the_shop()
+    {
+        var trades = Config.CurrencyExchange.Values.Where(trade => trade is { SourceCurrency: CurrencyIds.Premium, CompleteRow: false });
+        Assert.All(Config.Garden.Values.Where(garden => garden.CurrencyAmount is not null), garden =>
+        {
+            var atTheBank = trades.Min(trade =>
+                trade.Price * Math.Ceiling((double)garden.CurrencyAmount! / (trade.TargetAmount * (100 + (trade.Bonus ?? 0)) / 100)));
+            Assert.InRange(garden.HardCurrencyAmount ?? 0, 0, atTheBank);
+        });
+
+        var prices = JObject.Parse(File.ReadAllText(Path.Combine(ContentFolder, "data", "premium", "PriceList.json")))["Packages"]!;
+        var smallest = prices.First(package => (int?)package["BaseCoins"] > 0);
+        var box = prices.Single(package => (string?)package["Name"] == Config.PiggybankPaymentPackageName);
+        var gemsForTheBox = (double)box["Price"]! * (int)smallest["BaseCoins"]! / (double)smallest["Price"]!;
+        Assert.All(Config.PiggybankLevels.Values.Where(level => !level.Free), level => Assert.True(level.Capacity > gemsForTheBox));
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using Fernhollow.Model.Garden;
+using Fernhollow.Model.MonsterPlants;
 using Fernhollow.Model.Premium;
 using Fernhollow.Model.Trade;
 using Fernhollow.Server.Core;
@@ -28,6 +29,8 @@ public sealed class UnlockTests : IDisposable
         Assert.Equal("not_available", _ada.Refused(ApiCalls_Customer.MajorCustomerOverview, None.Value));
         Assert.Equal("not_available", _ada.Refused(ApiCalls_Garden.GardenSummerStormUpgrade, None.Value));
         Assert.Equal("not_available", _ada.Refused(ApiCalls_Premium.FreeOfferCollect, new(1)));
+        var choir = TestServer.ShippedData.Config.MonsterGarden.Keys.First();
+        Assert.Equal("not_available", _ada.Refused(ApiCalls_MonsterPlants.Gardens.Buy, new(choir, CurrencyIds.Money)));
     }
 
     [Theory]

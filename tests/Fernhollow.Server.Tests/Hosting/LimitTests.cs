@@ -104,6 +104,11 @@ public sealed class LimitTests : IDisposable
         Assert.InRange(answers.Count(answer => answer.IsSuccessStatusCode), HttpHost.RationedBurst, HttpHost.RationedBurst + 2);
         var refused = answers.First(answer => !answer.IsSuccessStatusCode);
         Assert.Equal("too_many_requests", new Answer(refused.StatusCode, await refused.Content.ReadAsStringAsync()).AsRefusal());
+
+        // Only the last sender named is a proxy's word; those before it are the caller's own.
+        http.DefaultRequestHeaders.Add("X-Forwarded-For", "192.0.2.8, 127.0.0.1");
+        Assert.Equal(HttpStatusCode.TooManyRequests, (await http.GetAsync(ApiCalls.CreateUser)).StatusCode);
+        http.DefaultRequestHeaders.Remove("X-Forwarded-For");
         http.DefaultRequestHeaders.Add("X-Forwarded-For", "192.0.2.7");
         Assert.Equal(HttpStatusCode.OK, (await http.GetAsync(ApiCalls.CreateUser)).StatusCode);
     }

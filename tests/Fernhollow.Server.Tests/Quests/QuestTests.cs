@@ -104,11 +104,11 @@ public sealed class QuestTests : IDisposable
         Assert.Empty(Daily());
         _ada.Arrange(player => player.User.Level = 6);
         var drawn = Daily();
-        Assert.Equal(3, drawn.DistinctBy(daily => daily.QuestId).Count());
+        Assert.Equal(2, drawn.Length);
         Assert.Equal(drawn.Select(daily => daily with { Seen = true }), Daily());
         Assert.Equal("quest_needs_missing", _ada.Refused(ApiCalls_DailyQuest.QuestComplete, new(drawn[0].Id)));
 
-        // Carrots are all that she can grow, so they and customers are all that the quests may ask for.
+        // Carrots are all that she can grow, so one quest asks for them, and another for customers.
         _test.Clock.Advance(TimeSpan.FromDays(1));
         _ada.Arrange(player =>
         {
@@ -121,6 +121,48 @@ public sealed class QuestTests : IDisposable
         Assert.All(Daily(), daily => Assert.False(daily.Completed || drawn.Any(old => old.Id == daily.Id)));
 
         DailyQuest[] Daily() => _ada.Call(ApiCalls_DailyQuest.QuestOverview).DailyQuests ?? [];
+    }
+
+    [Fact]
+    public void The_days_quests_ask_for_different_things_that_suit_the_level()
+    {
+        _ada.Arrange(player =>
+        {
+            player.User.Level = 17;
+            Enumerable.Range(1, 11).ToList().ForEach(product => player.Stock.Add(product, 10));
+        });
+        for (var day = 0; day < 20; day++)
+        {
+            var drawn = _ada.Call(ApiCalls_DailyQuest.QuestOverview).DailyQuests ?? [];
+            var needs = drawn.SelectMany(daily => TestServer.ShippedData.Config.DailyQuests[daily.QuestId].Needs()).ToList();
+            Assert.Equal(3, drawn.Length);
+            Assert.Distinct(needs.Select(need => (need.Type, need.Id)));
+            Assert.DoesNotContain(needs, need => need is { Type: NeededType.Product, Id: Carrot });
+            _test.Clock.Advance(TimeSpan.FromDays(1));
+        }
+    }
+
+    [Fact]
+    public void The_quest_book_keeps_its_order_from_start_to_start()
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        string id;
+        using (var before = new TestServer(options => options with { DataFolder = folder.FullName }))
+        {
+            var player = before.NewPlayer();
+            id = player.Id;
+            player.Arrange(stored => Array.ForEach(
+                [(4, 3401), (3, 3301), (1, 3010), (2, 3203)],
+                line => stored.Quests.Lines[line.Item1] = new() { QuestLine = line.Item1, QuestId = line.Item2 }));
+        }
+
+        for (var start = 0; start < 2; start++)
+        {
+            using var after = new TestServer(options => options with { DataFolder = folder.FullName });
+            Assert.Equal([1, 2, 3, 4], after.Server.WithPlayer(id, player => player.Quests.Lines.Keys.ToArray()));
+        }
+
+        folder.Delete(recursive: true);
     }
 
     [Fact]

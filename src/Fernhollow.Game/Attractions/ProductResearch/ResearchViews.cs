@@ -12,15 +12,23 @@ namespace Fernhollow.Game.Attractions.ProductResearch;
 /// <summary>Nothing is chosen: the professor asks for a plant.</summary>
 public sealed class ResearchEmptyView : Section
 {
+    private readonly Label _speech = new(TextStyle.Speech);
+
     public ResearchEmptyView() => this.With(
         new Split
         {
             new Spotlight(680) { new Figure("Quill", loop: "idle").Sized(400, 620) },
-            new Section { new Label(TextStyle.Speech, "research_empty_description") },
+            new Section { _speech },
         },
         new ButtonRow { SelectionButton });
 
     public BaseButton SelectionButton { get; } = new("research_choose_button", ButtonStyle.Green);
+
+    /// <param name="finished">The research that has just ended, if one has.</param>
+    public void SetView(ResearchSubject? finished) => _speech.Text = finished is null
+        ? "research_empty_description".Translate()
+        : "research_empty_finished".TranslateFormatted(
+            finished.Product.TranslatedName, TimeHelper.GetTimeString(TimeType.DHMSMSfloat, finished.Info.Duration).Trim());
 }
 
 /// <summary>A product is chosen: its two prices, or the way to the seeds that it lacks.</summary>
@@ -56,7 +64,7 @@ public sealed class ResearchInactiveView : ResearchView
         PremiumButton.Text = CurrencyHelper.GetAmountFormated(info.InstantPrice);
         CoinButton.Interactable = user.HasCurrency(CurrencyIds.Money, info.Price);
         PremiumButton.Interactable =
-            user.HasCurrency(CurrencyIds.Premium, info.InstantPrice) && TutorialManager.IsComplete(TutorialStep.Research);
+            user.HasCurrency(CurrencyIds.Premium, info.InstantPrice) && !TutorialManager.IsUnderWay(TutorialStep.Research);
         _timed.Active = _instant.Active = subject.HasSeeds;
         _description.Active = BoosterButton.Active = !subject.HasSeeds;
     }

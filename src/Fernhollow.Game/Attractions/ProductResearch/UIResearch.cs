@@ -101,12 +101,13 @@ public sealed partial class UIResearch : Screen, ILessonScreen
         _ => CompleteView,
     });
 
-    private void Show(Section view)
+    private void Show(Section view, ResearchSubject? finished = null)
     {
         _shown = view;
         _researchPage.Active = true;
         _selectionPage.Active = false;
         Array.ForEach<Section>([EmptyView, InactiveView, ActiveView, CompleteView], each => each.Active = each == view);
+        EmptyView.SetView(finished);
         if (Chosen is { } subject)
         {
             (view as ResearchView)?.SetView(subject);
@@ -189,7 +190,8 @@ public sealed partial class UIResearch : Screen, ILessonScreen
     private void OnCompleteAnimationEnd()
     {
         Hold(false);
+        var finished = Chosen;
         ResearchManager.Instance.SetResearch(null);
-        Show(EmptyView);
+        Show(EmptyView, finished);
     }
 }

@@ -8,13 +8,15 @@ namespace Fernhollow.Game.Attractions.Snails;
 public sealed class RaceTrack : Node
 {
     private const int Medals = 3;
-    private const float GroundHeight = 34, GroundSpeed = 150, CatchingUp = 0.6f, FinishMargin = 150;
+    private const float GroundHeight = 34, GroundSpeed = 150, CatchingUp = 0.6f, FinishMargin = 150, FinishHeight = 380;
 
     private readonly TrackScenery _scenery = new TrackScenery().Fill();
     private readonly Label _playerName = new Label(TextStyle.Strong).OneLine().Literal();
     private readonly Label _distanceText = new Label(TextStyle.Strong).OneLine().Right().AtLeast(150);
     private readonly Icon _placement = new(IconSize.Tiny);
     private readonly Pill _sign = new() { Spacing = Gap.Small };
+    private readonly Particles _cheers =
+        new Particles(Sparkles.Burst with { Burst = 30 }).At(Anchor.BottomRight, x: -FinishMargin, y: FinishHeight / 2);
     private float _progress;
 
     public RaceTrack(bool isPlayer)
@@ -22,10 +24,11 @@ public sealed class RaceTrack : Node
         _sign.With(_placement, _playerName, _distanceText).Plate = isPlayer ? Plate.Chip(Palette.Gold) : Plate.Pill;
         this.With(
             _scenery,
-            new Image(Art.Get("SnailAtlas/Finish")).Sized(150, 380).At(Anchor.BottomRight, Anchor.Bottom, -FinishMargin),
+            new Image(Art.Get("SnailAtlas/Finish")).Sized(150, FinishHeight).At(Anchor.BottomRight, Anchor.Bottom, -FinishMargin),
             Team.At(Anchor.BottomLeft, y: GroundHeight),
             new ColorFill(Palette.Ink) { AnchorMin = Anchor.BottomLeft, AnchorMax = Anchor.BottomRight, SizeDelta = new(0, Gap.Tiny) },
-            _sign);
+            _sign,
+            _cheers);
         Team.Scale = new Vector2(GameSettings.Current.Landscape ? 1 : 0.9f);
     }
 
@@ -69,6 +72,9 @@ public sealed class RaceTrack : Node
         _scenery.Travelled += ground;
         Team.Roll(ground, pace);
     }
+
+    /// <summary>The team has crossed the finishing line.</summary>
+    public void Celebrate() => _cheers.Play();
 
     public void SetPlacement(int placement)
     {

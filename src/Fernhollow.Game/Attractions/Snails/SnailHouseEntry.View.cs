@@ -15,6 +15,8 @@ public sealed partial class SnailHouseEntry
     private readonly Label _favouriteTrack = new Label(TextStyle.Hint).Left().OneLine();
     private readonly Label _placed = new Label(TextStyle.Hint, "snail_already_placed").Left();
 
+    private readonly Label _levelUp = new Label(TextStyle.Hint, "Helper_LevelUp").OneLine();
+
     public CurrencyButton LevelUpButton { get; } = new CurrencyButton().Compact().Named("Level up");
 
     public TextButton SelectButton { get; } = new TextButton("Helper_Select").Compact();
@@ -31,7 +33,7 @@ public sealed partial class SnailHouseEntry
                 _speed,
                 _favouriteTrack,
                 _placed,
-                new Row { Alignment = Anchor.Left, Children = [LevelUpButton, SelectButton] },
+                new Row { Alignment = Anchor.Left, Spacing = Gap.Small, Children = [_levelUp, LevelUpButton, SelectButton] },
             ],
         });
 }

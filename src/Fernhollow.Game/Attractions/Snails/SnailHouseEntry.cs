@@ -37,7 +37,7 @@ public sealed partial class SnailHouseEntry : ListRow
         _favouriteTrack.Text = $"{"Snails_FavouriteTrack".Translate()} {track.TranslatedName}";
         _favouriteTrack.Active = !isTaken && !isForBoard && GardenManager.Instance.ActiveGardenType != GardenType.SnailProduction;
         _placed.Active = isTaken;
-        LevelUpButton.Active = select is null;
+        LevelUpButton.Active = _levelUp.Active = select is null;
         SelectButton.Active = select is not null && !isTaken;
         Plate = isTaken ? Ui.Kit.Plate.CardLocked : Ui.Kit.Plate.Card;
         SelectButton.Clicked.Set(select);
@@ -47,6 +47,7 @@ public sealed partial class SnailHouseEntry : ListRow
     {
         var next = snail.LevelStep(Config, snail.Level + 1);
         LevelUpButton.Interactable = next is not null;
+        _levelUp.Active &= next is not null;
         LevelUpButton.CurrencyIcon.Active = false;
         if (next is null)
         {

@@ -3,11 +3,12 @@ namespace Fernhollow.Game.Attractions.Snails;
 public sealed partial class UISnailrace
 {
     private const int LaneCount = 4;
+    private const float CallWidth = 1000;
 
     private readonly Label _title = new Label(TextStyle.Button).Left().OneLine();
     private readonly Label _timerText = new Label(TextStyle.Strong).OneLine();
     private readonly Label _goal = new Label(TextStyle.Strong).OneLine();
-    private readonly Label _countdownText = new Label(TextStyle.Hero with { Size = 420 }).OneLine();
+    private readonly Label _countdownText = new Label(TextStyle.Hero with { Size = 420 }).OneLine().AtMost(CallWidth);
 
     /// <summary>The first is the player's.</summary>
     public RaceTrack[] Lanes { get; } = [.. Enumerable.Range(0, LaneCount).Select(lane => new RaceTrack(isPlayer: lane == 0))];

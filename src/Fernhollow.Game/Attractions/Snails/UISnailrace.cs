@@ -24,6 +24,7 @@ public sealed record SnailRaceSavedata(int LastUsedSnailId, int LastUsedDwarfId)
 public sealed partial class UISnailrace : Screen<SnailRacePopupData>, IUpdate
 {
     private const int RivalNames = 8, CountdownSeconds = 3;
+    private const float GoalSeconds = 1.5f;
 
     /// <summary>A rival falls short of the winning distance by up to this share.</summary>
     private const float RivalsShortfall = 0.1f;
@@ -32,6 +33,7 @@ public sealed partial class UISnailrace : Screen<SnailRacePopupData>, IUpdate
     private SnailRaceData? _race;
 
     private int _shownSeconds;
+    private bool _isPastGoal;
 
     protected override bool Dims => false;
 
@@ -181,14 +183,14 @@ public sealed partial class UISnailrace : Screen<SnailRacePopupData>, IUpdate
         Run(race);
     }
 
-    private void Call(string text, SoundName sound, float volume)
+    private void Call(string text, SoundName sound, float volume, float seconds = 0.25f)
     {
         SoundManager.Instance.PlayNormalSound(sound, volume: volume);
         _countdownText.Text = text;
         _countdownText.Scale = Vector2.Zero;
         _countdownText.Active = true;
         _countdownText.StopTweens();
-        _countdownText.ScaleTo(1, 0.5f, Ease.OutBack).Then(() => _countdownText.ScaleTo(0, 0.25f).Delayed(0.25f));
+        _countdownText.ScaleTo(1, 0.5f, Ease.OutBack).Then(() => _countdownText.ScaleTo(0, 0.25f).Delayed(seconds));
     }
 
     // A level's rivals keep their pace for a day.
@@ -217,6 +219,14 @@ public sealed partial class UISnailrace : Screen<SnailRacePopupData>, IUpdate
         }
 
         var secondsLeft = (int)Math.Ceiling(race.Duration - run.TotalSeconds);
+        var wasPastGoal = _isPastGoal;
+        _isPastGoal = Lanes[0].Distance >= Level.MinDistanceForWin;
+        if (_isPastGoal && !wasPastGoal && glides)
+        {
+            Lanes[0].Celebrate();
+            Call("Snailrace_GoalReached".Translate(), SoundName.ReceiveItem, volume: 1, seconds: GoalSeconds);
+        }
+
         if (hasMoved || secondsLeft != _shownSeconds)
         {
             ShowTime(secondsLeft);

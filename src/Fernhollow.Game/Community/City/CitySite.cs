@@ -42,9 +42,12 @@ public sealed record CitySite(FeatureType Feature, string NameKey, float X, floa
     /// <summary>The buildings that are only to be looked at.</summary>
     public static IReadOnlyList<CitySite> Inert { get; } =
     [
-        new(FeatureType.Event, "Event", 740, 3900),
-        new(FeatureType.GeneralShop, "GeneralShop", 950, 2180),
+        new(FeatureType.Event, "Event", 740, 3900) { AnswerKey = "City_Bandstand" },
+        new(FeatureType.GeneralShop, "GeneralShop", 950, 2180) { AnswerKey = "City_GeneralShop" },
     ];
+
+    /// <summary>The text key of what a building says that has nothing to open.</summary>
+    public string? AnswerKey { get; private init; }
 
     public Vector2 Place => Valley.Point(X, Y);
 }

@@ -13,6 +13,7 @@ public sealed partial class UICity
     {
         if (BalloonIsLanded)
         {
+            LookAtBalloon();
             Fly();
         }
     }
@@ -21,6 +22,7 @@ public sealed partial class UICity
     {
         if (!BalloonIsLanded)
         {
+            LookAtBalloon();
             Fly();
         }
     }
@@ -33,6 +35,7 @@ public sealed partial class UICity
         CheckBalloon();
     }
 
+    // It comes and goes by itself without taking the player's view along.
     private void CheckBalloon()
     {
         if (ActiveInScene && BalloonIsLanded != (GameManager.SubModuleCustomer.MajorCustomer is not null))
@@ -41,14 +44,17 @@ public sealed partial class UICity
         }
     }
 
-    private void Fly()
+    private void LookAtBalloon()
     {
         // The lesson's finger is on another building, which must stay in view.
         if (!TutorialManager.IsUnderWay(TutorialStep.Park))
         {
             Map.CenterOn(Building(FeatureType.BalloonHouse));
         }
+    }
 
+    private void Fly()
+    {
         Balloon.StartAnim(BalloonIsLanded);
         BalloonIsLanded = !BalloonIsLanded;
     }

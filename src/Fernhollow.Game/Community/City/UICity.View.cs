@@ -4,7 +4,7 @@ namespace Fernhollow.Game.Community.City;
 
 public sealed partial class UICity
 {
-    private const float LeastZoom = 0.5f, GreatestZoom = 1.25f, FirstZoom = 0.7f;
+    private const float LeastZoom = 0.5f, GreatestZoom = 1.25f;
 
     private static readonly ParticleEffect s_bees = new(Art.Get("City/Bee"))
     {
@@ -42,6 +42,13 @@ public sealed partial class UICity
 
     public CityButtonData Building(FeatureType feature) => Buildings.First(building => building.Feature == feature);
 
+    private static CityButtonData Scenic(CitySite site)
+    {
+        var building = new CityButtonData(site);
+        building.Clicked.Add(() => building.Say(site.AnswerKey.Translate()));
+        return building;
+    }
+
     protected override Node Build()
     {
         var margin = Landscape ? Gap.Large : Gap.Medium;
@@ -49,7 +56,7 @@ public sealed partial class UICity
         return _town.With(
             Map.Fill()
                 .With(new Valley(), HiddenQuestButton.With(new Image(Art.Get("City/Stranger")).Sized(208, 184)))
-                .With([.. CitySite.Inert.Select(site => new CityButtonData(site) { HitTarget = false, Enabled = false }), .. Buildings])
+                .With([.. CitySite.Inert.Select(Scenic), .. Buildings])
                 .With(Balloon, BeeSwarm),
             new Panel(Plate.Raised(Palette.Green, 56))
             {

@@ -59,10 +59,11 @@ public sealed partial class UICity : Screen, IPlace
         HiddenQuestButton.Clicked.Add(CheckForHiddenQuest);
         FeatureManager.Instance.OnFeatureUnlock += _ => CheckButtons();
         PlayerManager.Instance.OnLevelUp += CheckButtons;
+        GameManager.SaveModule.SubModulePlayer.OnAchievementComplete += _ => CheckButtons();
         GameManager.SubModuleCustomer.OnMajorCustomerOverview += CheckBalloon;
         Whereabouts.Instance.OnAwaitedChanged += () =>
             ToGardenButton.Interactable = CloseButton.Interactable = Whereabouts.Instance is { Awaited: null, InView: UICity };
-        (Map.Zoom, Map.Focus) = (FirstZoom, Valley.Point(3250, 2400));
+        (Map.Zoom, Map.Focus) = Landscape ? (0.7f, Valley.Point(3250, 2400)) : (0.55f, Valley.Point(3250, 2750));
     }
 
     protected override void OnOpened()

@@ -17,6 +17,7 @@ public sealed partial class UIDonation
     private readonly Particles _sparkles = new Particles(Sparkles.Burst).IgnoreLayout().Fill();
     private readonly StockIcon _productIcon = new(0.74f * TileSide);
     private readonly Label _stock = Figure(), _score = Figure(), _total = Figure();
+    private readonly Label _questHint = new Label(TextStyle.Hint).Left();
     private readonly Section _choice = new();
     private readonly Label _unlockLevel = new(TextStyle.Heading);
     private readonly Row _offers = new ButtonRow { Alignment = Anchor.Bottom };
@@ -58,7 +59,7 @@ public sealed partial class UIDonation
                 {
                     ProductButton.With(_productIcon),
                     PremiumPlantButton,
-                    new Section { Fact("Donation_Storage", _stock), Fact("Donation_Value", _score) },
+                    new Section { Fact("Donation_Storage", _stock), Fact("Donation_Value", _score), _questHint },
                 },
                 new ListRow { new Label(TextStyle.Body, "Donation_Amount").Left().Grow(), InputField },
                 AmountButtons,

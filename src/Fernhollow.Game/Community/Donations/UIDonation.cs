@@ -3,6 +3,7 @@ using Fernhollow.Game.Core;
 using Fernhollow.Game.Garden;
 using Fernhollow.Game.Garden.Picker;
 using Fernhollow.Game.Garden.Storage;
+using Fernhollow.Game.Quests.Pages;
 using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Game.Services.Tracking;
 using Fernhollow.Game.Ui.Currency;
@@ -46,6 +47,8 @@ public sealed partial class UIDonation : Screen<DonationPopupData>, ILessonScree
         var product = ConfigManager.Config.Products[productId];
         _productIcon.Show(Stock.Picture);
         (_stock.Text, _score.Text) = (CurrencyHelper.GetAmountFormated(Stock.Held.Amount), $"{Score}");
+        var wanted = OpenQuests.AmountWanted(productId, dropType);
+        (_questHint.Active, _questHint.Text) = (wanted > 0, "Donation_WantedByQuests".TranslateFormatted(wanted));
         ProductButton.Plate = Plate.Of(OnlyImageButton.TileLook(product.GetBiomeColor(false)));
         PremiumPlantButton.SetEntry(product, OpenProductSelection);
         (ProductButton.Active, PremiumPlantButton.Active) = (!product.IsPremium, product.IsPremium);

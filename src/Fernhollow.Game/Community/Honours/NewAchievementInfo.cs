@@ -1,62 +1,56 @@
+using Fernhollow.Foundation.Ui.Popups;
+using Fernhollow.Game.Community.City;
 using Fernhollow.Game.Community.Donations;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
-using Fernhollow.Game.Garden;
+using Fernhollow.Game.Quests.Tutorial.Overlay;
+using Fernhollow.Game.Ui.Widgets;
 using Fernhollow.Model.Core;
 
 namespace Fernhollow.Game.Community.Honours;
 
-/// <summary>The toast that slides in at the window's edge when a step is finished, and leads to the achievements.</summary>
-public sealed class NewAchievementInfo : CardButton
+/// <summary>The toast that tells of a finished step, and leads to the achievements. It waits until no screen hides it.</summary>
+public sealed class NewAchievementInfo : Toast
 {
-    private const float StaySeconds = 5, SlideSeconds = 1, ToastWidth = 360, DimmedAlpha = 0.5f;
+    private const float ToastWidth = 360;
 
-    private static readonly Vector2 s_away = new(ToastWidth + Gap.Large, 0);
     private static NewAchievementInfo? s_instance;
 
-    private Tween? _stay;
+    private bool _isWaiting;
 
-    public NewAchievementInfo()
+    public NewAchievementInfo() : base(ToastWidth + Gap.Large)
     {
         s_instance = this;
         Plate = Ui.Kit.Plate.CardSpecial;
-        Shift = s_away;
         this.With(new Icon(IconSize.Small, Art.Get("HonoursAtlas/Laurels")), new Label(TextStyle.Small, "new_achievement"))
-            .Wide(ToastWidth).Hidden().At(Anchor.BottomRight, -Gap.Small, GameSettings.Current.Landscape ? 1090 : 236);
+            .Wide(ToastWidth).At(Anchor.BottomRight, -Gap.Small, GameSettings.Current.Landscape ? 1090 : 236);
     }
 
     public static NewAchievementInfo Instance => s_instance ?? throw new InvalidOperationException("The scene has no achievement toast.");
 
-    public void Initialize()
-    {
-        GameManager.PopUpModule.EventPopupOpened += _ => InstantMoveOut();
-        InputManager.Instance.EventMouseStateChanged += SetVisibility;
-    }
+    // It lies above the town and the park.
+    private static bool IsHidden => !GameManager.PopUpModule.OpenedPopups.All(IsBelow);
 
     /// <summary>Slides in, unless it is on its way in, in view or on its way out.</summary>
     public void ShowAchievementHouse()
     {
-        if (Active)
+        if (Active || _isWaiting)
         {
             return;
         }
 
-        Active = true;
-        this.ShiftTo(Vector2.Zero, SlideSeconds, Ease.OutBack);
-
-        // A tween, since that runs on while the town hides the heads-up display.
-        _stay = this.Tween(StaySeconds, _ => { }).Then(InstantMoveOut);
-    }
-
-    public void InstantMoveOut()
-    {
-        if (_stay is not null)
+        if (IsHidden)
         {
-            _stay.Stop();
-            _stay = null;
-            this.ShiftTo(s_away, SlideSeconds, Ease.InBack).Then(() => Active = false);
+            _isWaiting = true;
+            GameManager.SaveModule.AddTimeCheck(TryAgain, 1, repeat: false);
+        }
+        else
+        {
+            SlideIn(SortingOrders.Toast);
         }
     }
+
+    protected override bool GivesWayTo(IPopup popup) => !IsBelow(popup);
 
     protected override void OnClicked()
     {
@@ -70,5 +64,14 @@ public sealed class NewAchievementInfo : CardButton
         }
     }
 
-    private void SetVisibility(MouseState state) => (Alpha, BlocksHits) = state is MouseState.Normal ? (1, true) : (DimmedAlpha, false);
+    private static bool IsBelow(IPopup popup) => popup is UICity or UITutorialOverlay;
+
+    private void TryAgain()
+    {
+        _isWaiting = false;
+        if (GameManager.SaveModule.SubModulePlayer.CompletedAchievments)
+        {
+            ShowAchievementHouse();
+        }
+    }
 }

@@ -26,7 +26,7 @@ public sealed class LoadingManager(LoadingScreen screen) : Manager<LoadingManage
     {
         _isLoading = true;
         StartLoadingScreen();
-        After(StepSeconds, screen.PlayLoading + afterLoadingAction);
+        After(LoadingScreen.FadeSeconds, screen.PlayLoading + afterLoadingAction);
     }
 
     /// <summary>Fills the bar and fades the screen out, unless no loading is under way.</summary>

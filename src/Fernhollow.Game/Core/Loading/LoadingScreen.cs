@@ -6,8 +6,10 @@ namespace Fernhollow.Game.Core.Loading;
 /// <summary>The view of the <see cref="LoadingManager"/>: title, bar, tip, support key and the way to the legal pages.</summary>
 public sealed class LoadingScreen : Node
 {
+    public const float FadeSeconds = 0.5f;
+
     private const string LoadingClip = "Loading";
-    private const float FadeSeconds = 0.5f, LogoSwell = 0.04f;
+    private const float LogoSwell = 0.04f;
 
     /// <summary>Below this the bar's round filling would overstate the progress.</summary>
     private const float LeastShownProgress = 0.1f;

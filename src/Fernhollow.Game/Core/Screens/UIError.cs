@@ -70,6 +70,7 @@ public sealed partial class UIError : Screen<ErrorPopupData>
         };
         Show(NoticePicture.Wilted, "Header_ErrorPopup", message, _supportButton, AccountMovedAway ? _newAccountButton : _okayButton);
         _notice.Closable = true;
+        Keyboard.Focus = _okayButton;
     }
 
     private void Show(NoticePicture picture, string headerKey, string textKey, params Button[] buttons)

@@ -3,6 +3,7 @@ using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Dwarves.Healer.Hospital;
 using Fernhollow.Game.Dwarves.Healer.Pharmacy;
+using Fernhollow.Game.Quests.Levels;
 using Fernhollow.Game.Quests.Screens;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Prompts;
@@ -76,9 +77,15 @@ public sealed class DwarfHealerManager : SaveLoadManager<DwarfHealerManager>
         var (coins, experience, healerExperience) = Config.RewardOf(sickness, bed.Boosters);
         GameManager.SaveModule.SubModulePlayer.AddCurrency(CurrencyIds.Money, coins);
         PlayerManager.Instance.AddXp(experience, showParticles: true);
-        Vector2 counter = default;
-        counter = FlyingTextService.Instance.SpawnFlyingTextEndTreatment(
-            "treatment_congratulation".Translate(), coins, experience, healerExperience, () => OnCongratulationFinished(counter));
+        var (counter, isOver) = (default(Vector2), false);
+        Celebrations.Instance.Add(
+            othersWait => counter = FlyingTextService.Instance.SpawnFlyingTextEndTreatment(
+                "treatment_congratulation".Translate(), coins, experience, healerExperience, isHurried: othersWait, () =>
+                {
+                    isOver = true;
+                    OnCongratulationFinished(counter);
+                }),
+            () => isOver);
     }
 
     private static void OnCongratulationFinished(Vector2 from)

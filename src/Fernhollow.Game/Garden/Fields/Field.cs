@@ -2,7 +2,6 @@ using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Timing.Processes;
 using Fernhollow.Game.Garden.Boost;
 using Fernhollow.Game.Garden.Fields.Kinds;
-using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Garden;
 using Fernhollow.Model.Garden.Rules;
@@ -12,8 +11,6 @@ namespace Fernhollow.Game.Garden.Fields;
 /// <summary>One square of the bed. A press picks the tool that it needs, and a drag applies that tool to every field passed.</summary>
 public sealed partial class Field : Node, IPointerDownHandler, IPointerEnterHandler, IPointerUpHandler
 {
-    private const int ObjectionSize = 45;
-
     private readonly FieldPicture _picture = new();
     private readonly ShieldAnimation _shield;
     private FieldKind _kind = new NormalFields();
@@ -70,6 +67,11 @@ public sealed partial class Field : Node, IPointerDownHandler, IPointerEnterHand
         {
             case (MouseState.Plant, FieldState.Empty) when MayBePlanted():
                 PlantField();
+                if (FieldState == FieldState.Empty && _kind.Objection is { } reason)
+                {
+                    Input.Object(reason, this);
+                }
+
                 break;
             case (MouseState.Water, FieldState.Dry):
                 WaterField();
@@ -96,10 +98,6 @@ public sealed partial class Field : Node, IPointerDownHandler, IPointerEnterHand
         {
             Input.SetMouseState(tool);
             TryChangeState();
-            if (tool == MouseState.Plant && FieldState == FieldState.Empty && _kind.Objection is { } reason)
-            {
-                FlyingTextService.Instance.SpawnFlyingText(reason, this, ObjectionSize);
-            }
         }
         else
         {

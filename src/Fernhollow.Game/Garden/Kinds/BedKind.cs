@@ -2,6 +2,7 @@ using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Records;
 using Fernhollow.Game.Garden.Stage;
+using Fernhollow.Model.Garden;
 
 namespace Fernhollow.Game.Garden.Kinds;
 
@@ -12,6 +13,9 @@ public abstract class BedKind : GardenKind
 
     /// <summary>The picture of what the planting tool would plant.</summary>
     public abstract Sprite? SeedIcon { get; }
+
+    public override bool HasNothingToWater =>
+        !FieldManager.Instance.Fields.Any(plot => plot.FieldState is FieldState.Dry or FieldState.Watered);
 
     public override void Hide() => GardenStage.Instance.Active = false;
 

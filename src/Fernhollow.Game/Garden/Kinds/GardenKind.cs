@@ -47,6 +47,9 @@ public abstract class GardenKind : IRainTarget, IPlace
     /// <summary>Why no rain can be bought just now, in words or with none (""); null while it can.</summary>
     public virtual string? RainHindrance => null;
 
+    /// <summary>Whether a storm would be wasted on the garden in view.</summary>
+    public virtual bool HasNothingToWater => false;
+
     public virtual bool HasBoostFields => false;
 
     public virtual bool HasCustomers => false;

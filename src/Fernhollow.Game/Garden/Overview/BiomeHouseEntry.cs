@@ -34,10 +34,12 @@ public sealed class BiomeHouseEntry : ListRow
             unlocked ? GardenGroup.Of(biome).Offer() : null,
             (_, _) => GameManager.OpenPopup<UIBuyGarden>(purchase, closeOthers: true));
 
-        _lockedText.Active = !Prices.Active;
+        var owned = GardenManager.Instance.GetNormalGardens(biome.Id).Count(garden => !garden.Locked);
+        _lockedText.Active = !Prices.Active || owned > 0;
         LockedButton.Active = quest is not null;
-        _lockedText.Text =
-            (unlocked ? "garden_none_available" : quest is null ? "Product_Locked" : $"BiomeHouse_Entry_{biome.Name}").Translate();
+        _lockedText.Text = Prices.Active
+            ? "BiomeHouse_Owned".TranslateFormatted(owned)
+            : (unlocked ? "garden_none_available" : quest is null ? "Product_Locked" : $"BiomeHouse_Entry_{biome.Name}").Translate();
         LockedButton.Clicked.Set(() => quest?.OpenDetail());
     }
 }

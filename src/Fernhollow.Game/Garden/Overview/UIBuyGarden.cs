@@ -1,4 +1,6 @@
+using Fernhollow.Game.Core;
 using Fernhollow.Game.Garden.Kinds;
+using Fernhollow.Game.Ui.Prompts;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Garden;
@@ -9,13 +11,15 @@ namespace Fernhollow.Game.Garden.Overview;
 /// <remarks>The price buttons check the balance when they are clicked, so a change of it needs no redrawing.</remarks>
 public sealed partial class UIBuyGarden : Screen<BuyGardenPopupData>
 {
+    private (GardenKind Kind, int GardenId)? _wanted;
+
     protected override void Initialize()
     {
         AddCloseButtonSound();
         _balances.AddCurrencies(CurrencyIds.Money, CurrencyIds.Premium);
         foreach (var kind in GardenManager.Instance.Kinds)
         {
-            kind.OnBuy += _ => CloseOnAnswer();
+            kind.OnBuy += _ => HandleBuy();
             kind.OnBuyFail += _ => StopAwaiting();
         }
     }
@@ -57,8 +61,30 @@ public sealed partial class UIBuyGarden : Screen<BuyGardenPopupData>
         _priceView.Active = true;
     }
 
+    // The garden list shows the way itself. Elsewhere nothing would tell that there is a new garden.
+    private void HandleBuy()
+    {
+        CloseOnAnswer();
+        if (_wanted is var (kind, gardenId) && !GameManager.PopUpModule.IsPopupActive<UIGardenSelection>())
+        {
+            GameManager.OpenPopup<UISimplePopup>(new SimplePopupData
+            {
+                HeaderTranslationTag = "Reward_NewGarden",
+                DescriptionTranslationTag = "BuyGarden_Thanks",
+                AcceptTranslationTag = "BuyGarden_GoThere",
+                AcceptAction = () => kind.GoTo(gardenId),
+                CloseOnAccept = true,
+                DeclineTranslationTag = "BuyGarden_Later",
+                CloseOnDecline = true,
+            });
+        }
+
+        _wanted = null;
+    }
+
     private void BuyGarden(GardenKind kind, int gardenId, int currency, int amount)
     {
+        _wanted = (kind, gardenId);
         AwaitAnswer(showOverlay: false);
         kind.Buy(gardenId, currency, amount);
     }

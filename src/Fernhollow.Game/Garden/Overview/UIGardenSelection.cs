@@ -61,7 +61,7 @@ public sealed partial class UIGardenSelection : Screen<GardenSelectionPopUpData>
         DropDownMenu.RemoveAllEntries();
         DropDownMenu.AddDropDownEntry(ShowAllGardens, "all_gardens".Translate());
         GardenGroup.Known().ForEach(group => DropDownMenu.AddDropDownEntry(() => Show(group), group.Key.Translate()));
-        if (Data.GardenType is GardenType.Normal or GardenType.Contest)
+        if (Data.GardenType is GardenType.Normal or GardenType.Contest || !Gardens.KindOf(Data.GardenType).IsKnown)
         {
             DropDownMenu.SelectFirst();
         }

@@ -26,6 +26,7 @@ public sealed partial class UISetGarden : Screen<GardenIdData>
     {
         var record = GardenManager.Instance.RecordOf(Data.GardenType, Data.GardenId);
         NameInputField.Text = record.GardenName;
+        NameInputField.Focus();
         ChangeIcon(GardenIcon.Of(record));
     }
 

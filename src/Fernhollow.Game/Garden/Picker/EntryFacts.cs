@@ -7,6 +7,7 @@ using Fernhollow.Game.Dwarves.Healer;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Storage;
 using Fernhollow.Game.MonsterPlants.Gardens;
+using Fernhollow.Game.Quests.Pages;
 using Fernhollow.Game.Quests.Screens;
 using Fernhollow.Game.Trade.Customers;
 using Fernhollow.Model.Core;
@@ -34,7 +35,11 @@ internal sealed record EntryFacts(Picture Picture, bool IsUnlocked)
 
     public bool LacksLicence { get; private init; }
 
+    /// <summary>Whether a customer waits for it.</summary>
     public bool IsWanted { get; private init; }
+
+    /// <summary>Whether it is what a quest asks for.</summary>
+    public bool IsForQuest { get; private init; }
 
     public int? Experience { get; private init; }
 
@@ -80,6 +85,7 @@ internal sealed record EntryFacts(Picture Picture, bool IsUnlocked)
             Stock = stock,
             IsPremium = product.IsPremium,
             LacksLicence = GameManager.User.LacksLicence(product),
+            IsForQuest = OpenQuests.AmountWanted(product.Id, dropType) > 0,
             DonationScore = product.DonationScore,
             Colors = (product.GetBiomeColor(highlighted: false), product.GetBiomeFrameColor()),
             Unlock = UnlockOf(product),

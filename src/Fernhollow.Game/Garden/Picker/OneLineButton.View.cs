@@ -19,6 +19,7 @@ public sealed partial class OneLineButton
     private readonly Image _reserved = new(Plate.Chip(Palette.Orange)) { Name = "Reserved" };
     private readonly Badge _new = new Badge("new".Translate(), Palette.Orange).At(Anchor.TopLeft, Gap.Tiny, -Gap.Tiny);
     private readonly Icon _wanted = new(IconSize.Tiny, Art.Get("MainElementsAtlas/icon_customer"));
+    private readonly Icon _forQuest = new(IconSize.Tiny, Art.Get("IconAtlas/Feature_Quest"));
     private readonly Icon _noPlanting = new Icon(IconSize.Tiny, Art.Get("MainElementsAtlas/icon_noplanting")).At(Anchor.TopRight);
     private readonly Icon _premium = PremiumMark(), _lockedPremium = PremiumMark();
     private readonly Icon _lock = new(IconSize.Small);
@@ -53,7 +54,7 @@ public sealed partial class OneLineButton
                     new Row
                     {
                         Spacing = Gap.Small,
-                        Children = [_name.Grow(), _wanted, Fact(Art.Get("MainElementsAtlas/icon_donation"), _score)],
+                        Children = [_name.Grow(), _forQuest, _wanted, Fact(Art.Get("MainElementsAtlas/icon_donation"), _score)],
                     },
                     _facts.With(Fact(SpriteService.IconOf(CurrencyIds.Experience), _experience), Fact(KitArt.Clock, _duration)),
                     _bar,

@@ -45,7 +45,7 @@ public sealed partial class OneLineButton : ProductCell
     {
         SlotButton.Plate = facts.IsCurrent ? Plate.CardSelected : facts.IsPremium ? Plate.CardPremium : Plate.Card;
         _icon.Show(facts.Picture);
-        (_name.Text, _wanted.Active) = (facts.Name, facts.IsWanted);
+        (_name.Text, _wanted.Active, _forQuest.Active) = (facts.Name, facts.IsWanted, facts.IsForQuest);
         _noPlanting.Active = facts.LacksLicence;
         _premium.Active = facts.LacksLicence && GetProductInformation()?.DropType is null;
         ShowFact(_experience, facts.Experience is { } xp ? $"{xp} {"short_xp".Translate()}" : null);

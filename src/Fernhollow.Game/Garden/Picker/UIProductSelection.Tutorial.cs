@@ -1,4 +1,4 @@
-using Fernhollow.Game.Quests.Tutorial;
+using Fernhollow.Game.Quests.Tutorial.Parts;
 using Fernhollow.Model.Core;
 
 namespace Fernhollow.Game.Garden.Picker;
@@ -6,7 +6,7 @@ namespace Fernhollow.Game.Garden.Picker;
 // What the storage and contract lessons do with the picker.
 public sealed partial class UIProductSelection
 {
-    private const int LessonProduct = 2;
+    private const int LessonProduct = TutorialPartStorage.Lettuce;
 
     /// <summary>Holds the player on the screen until the lesson lets go.</summary>
     public void OnTutorialActive()
@@ -14,7 +14,10 @@ public sealed partial class UIProductSelection
         SetFree(false);
         if (ActualProductType == ProductSelectionType.Product)
         {
-            CurrentList.LiveCells.FirstOrDefault(cell => cell.GetProductInformation()?.Id != LessonProduct)?.DisableEntry();
+            foreach (var other in CurrentList.LiveCells.Where(cell => cell.GetProductInformation()?.Id != LessonProduct))
+            {
+                other.DisableEntry();
+            }
         }
     }
 
@@ -31,21 +34,8 @@ public sealed partial class UIProductSelection
     }
 
     /// <summary>The cell that the lesson points at.</summary>
-    public Node? GetSecondProduct() => CurrentList.CellAt(1);
+    public Node? GetSecondProduct() => CurrentList.CellAt(_products.FindIndex(entry => entry.Id == LessonProduct));
 
-    /// <returns>Whether the lesson is still unfinished afterwards.</returns>
-    private static bool AdvanceLesson(TutorialStep step)
-    {
-        if (TutorialManager.Instance.TutorialParts.GetValueOrDefault(step) is not { Complete: false } lesson)
-        {
-            return false;
-        }
-
-        lesson.NextStep();
-        return !lesson.Complete;
-    }
-
-    private void SetFree(bool free) =>
-        _dialog.CloseButton.Active =
-            CurrentList.Enabled = ChangeContentTypeButton.Interactable = DropDownMenu.ExpandButton.Interactable = free;
+    private void SetFree(bool free) => _dialog.CloseButton.Active = _rows.Enabled = _tiles.Enabled = _tabs.TabSystemInteractable =
+        ChangeContentTypeButton.Interactable = DropDownMenu.ExpandButton.Interactable = free;
 }

@@ -69,10 +69,18 @@ public sealed partial class UIProductSelection : Screen<ProductSelectionPopupDat
 
         MainUI.Instance.StorageNotificationMarker.Active = false;
         OfferGroups();
-        TutorialManager.Instance.HideHighlight();
     }
 
-    protected override void OnClosing() => AdvanceLesson(TutorialStep.Donation);
+    protected override void OnClosing()
+    {
+        if (ActualProductType == ProductSelectionType.Donate)
+        {
+            TutorialManager.PartOf<TutorialPartDonation>()?.NextStep();
+        }
+    }
+
+    // Dropped in the middle of a lesson, it must not come back locked.
+    protected override void OnHidden() => SetFree(true);
 
     private void RefreshRows(Func<ProductInformation, bool> concerns)
     {
@@ -128,8 +136,15 @@ public sealed partial class UIProductSelection : Screen<ProductSelectionPopupDat
         }
 
         yield return Wait.Seconds(LessonDelaySeconds);
-        AdvanceLesson(TutorialStep.Storage);
-        AdvanceLesson(TutorialStep.Contracts);
+        switch (ActualProductType)
+        {
+            case ProductSelectionType.Product when _products is [{ SelectionType: ProductInformationType.Product }, ..]:
+                GardenTutorial.NoteOfferedProducts(this, _products.Select(entry => entry.Id));
+                break;
+            case ProductSelectionType.ContractAdd:
+                TutorialManager.PartOf<TutorialPartContracts>()?.OnGoodsOffered(this);
+                break;
+        }
     }
 
     private void SelectProduct(int id, ProductInformationType kind)
@@ -140,11 +155,7 @@ public sealed partial class UIProductSelection : Screen<ProductSelectionPopupDat
                 return;
             case ProductSelectionType.ContractAdd:
                 ContractManager.Instance.ChooseProduct(id);
-                if (AdvanceLesson(TutorialStep.Contracts))
-                {
-                    OnTutorialComplete();
-                }
-
+                TutorialManager.PartOf<TutorialPartContracts>()?.OnGoodsChosen();
                 break;
             case ProductSelectionType.MarketAdd:
                 MarketManager.Instance.ChooseAddProduct(AsGoods(id, kind));
@@ -169,7 +180,8 @@ public sealed partial class UIProductSelection : Screen<ProductSelectionPopupDat
                 break;
         }
 
-        OnClickClose();
+        // Whatever a lesson has locked, a choice leads back to where it was asked for.
+        OnTutorialComplete();
     }
 
     private static MarketItem AsGoods(int id, ProductInformationType kind) =>

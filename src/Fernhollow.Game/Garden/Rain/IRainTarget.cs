@@ -11,6 +11,9 @@ public interface IRainTarget
 
     SummerrainType RainType { get; }
 
+    /// <summary>Whether nothing is there that a storm could help, so that it would be wasted.</summary>
+    bool HasNothingToWater => false;
+
     /// <param name="time">The time that a storm saves, as text.</param>
     string DescribeRain(string time);
 

@@ -9,6 +9,7 @@ using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Game.Services.Tracking;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Flying;
+using Fernhollow.Game.Ui.Prompts;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Game.Ui.Sprites;
@@ -137,9 +138,32 @@ public sealed partial class UIRainbow : Screen<SummerrainPopUpData>
     private void StartSummerStorm(int currency, int price)
     {
         SoundManager.Instance.PlayNormalSound(SoundName.ButtonPay);
-        Lock(currency, price);
-        Target.BuyRain(currency, price);
+        if (Target.HasNothingToWater)
+        {
+            AskBeforeWasting(Buy);
+        }
+        else
+        {
+            Buy();
+        }
+
+        void Buy()
+        {
+            Lock(currency, price);
+            Target.BuyRain(currency, price);
+        }
     }
+
+    private static void AskBeforeWasting(Action rain) => GameManager.OpenPopup<UISimplePopup>(new SimplePopupData
+    {
+        HeaderTranslationTag = "Header_Rainbow",
+        DescriptionTranslationTag = "Rainbow_NothingGrows",
+        AcceptTranslationTag = "Rainbow_NothingGrows_Accept",
+        AcceptAction = rain,
+        CloseOnAccept = true,
+        DeclineTranslationTag = "Rainbow_NothingGrows_Decline",
+        CloseOnDecline = true,
+    });
 
     private void Upgrade(DataSummerStormLevel next)
     {

@@ -25,5 +25,9 @@ public sealed class UIGuildAddNews : Screen, IMemberScreen
         Guilds.OnAddNewsFail += _ => StopAwaiting();
     }
 
-    protected override void OnOpened() => _title.Text = _content.Text = "";
+    protected override void OnOpened()
+    {
+        _title.Text = _content.Text = "";
+        _title.Focus();
+    }
 }

@@ -95,7 +95,9 @@ public sealed partial class MonsterPlantGardenUI : Node
         }
         else
         {
-            Offer($"{"monsterplant_feed".Translate()} {meal}", Feed, ConfigManager.Config.Products[plant.ProductId].ProductIcon);
+            var icon = ConfigManager.Config.Products[plant.ProductId].ProductIcon;
+            var style = StockOf(plant.ProductId) < meal ? ButtonStyle.Grey : ButtonStyle.Green;
+            Offer($"{"monsterplant_feed".Translate()} {meal}", Feed, icon, style);
         }
 
         void Feed()
@@ -130,8 +132,9 @@ public sealed partial class MonsterPlantGardenUI : Node
     }
 
     /// <param name="action">Without one the button is off.</param>
-    private void Offer(string text, Action? action = null, Sprite? icon = null)
+    private void Offer(string text, Action? action = null, Sprite? icon = null, ButtonStyle style = ButtonStyle.Green)
     {
+        SpendButton.SetButtonStyle(style);
         SpendButton.Text = text;
         SpendButton.Icon.Sprite = icon;
         SpendButton.Icon.Active = icon is not null;

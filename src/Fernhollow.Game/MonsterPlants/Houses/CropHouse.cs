@@ -20,6 +20,10 @@ public abstract class CropHouse(GardenType gardens, SpecialQuestType quests, Cro
 
     private IChoirModule Module => ((ChoirManager)GardenManager.Instance.KindOf(gardens)).Module;
 
+    /// <summary>The quest that brings the first crop, before which there is no garden to go to.</summary>
+    private int? FirstQuest => Module.Crops.Count > 0 ? null
+        : Module.Family.Crops.Select(crop => crop.UnlockedByQuestId).FirstOrDefault(quest => quest is not null);
+
     protected override Node Build() => new Dialog(texts.Header, DialogSize.Large)
     {
         new Label(TextStyle.Small, texts.Description),
@@ -33,14 +37,26 @@ public abstract class CropHouse(GardenType gardens, SpecialQuestType quests, Cro
         Module.OnAddCrop += OnOpened;
         Module.OnUpgradeCrop += HandleAnswer;
         Module.OnUpgradeCropFail += _ => HandleAnswer();
-        GardenButton.Clicked.Add(() =>
-        {
-            GardenManager.Instance.OpenGardenSelection(gardens);
-            OnClickClose();
-        });
+        GardenButton.Clicked.Add(GoOn);
     }
 
-    protected override void OnOpened() => Rows.Show(Module.Family.Crops, Fill);
+    protected override void OnOpened()
+    {
+        GardenButton.Text = (FirstQuest is null ? texts.GoToGarden : "Snailrace_ToQuest").Translate();
+        Rows.Show(Module.Family.Crops, Fill);
+    }
+
+    private void GoOn()
+    {
+        if (FirstQuest is { } quest)
+        {
+            CropHouseEntry.OpenQuest(quest, quests);
+            return;
+        }
+
+        GardenManager.Instance.OpenGardenSelection(gardens);
+        OnClickClose();
+    }
 
     private void Fill(CropHouseEntry row, DataCrop crop)
     {

@@ -33,6 +33,9 @@ public sealed class CropHouseEntry : ListRow
 
     public IconButton LockedButton { get; } = new(KitArt.Right, side: 112);
 
+    public static void OpenQuest(int quest, SpecialQuestType line) => GameManager.OpenPopup<UISpecialQuestDetail>(
+        new QuestDetailPopupData { QuestId = quest, QuestLineId = QuestLineIds.Of(line), SpecialQuestType = line });
+
     /// <param name="upgrade">Gets the currency and the price.</param>
     public void ShowUpgrade(DataCrop crop, DataCropLevel now, DataCropLevel next, Action<int, int> upgrade)
     {
@@ -50,8 +53,7 @@ public sealed class CropHouseEntry : ListRow
         if (crop.UnlockedByQuestId is { } quest)
         {
             LockedButton.Active = true;
-            LockedButton.Clicked.Set(() => GameManager.OpenPopup<UISpecialQuestDetail>(
-                new QuestDetailPopupData { QuestId = quest, QuestLineId = QuestLineIds.Of(line), SpecialQuestType = line }));
+            LockedButton.Clicked.Set(() => OpenQuest(quest, line));
         }
     }
 

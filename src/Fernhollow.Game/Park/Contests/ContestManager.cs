@@ -1,8 +1,8 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Core.Timing;
+using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Game.Premium.Piggybank;
-using Fernhollow.Game.Quests.Tutorial.Overlay;
 using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
@@ -21,8 +21,6 @@ public sealed class ContestManager : SaveLoadManager<ContestManager>
 
     private static FernConfigData Config => ConfigManager.Config;
     private static SubModule_Contest Module => SubModule_Contest.Instance;
-
-    private static bool MayAnnounce => GameManager.PopUpModule.CurrentPopup is null or UITutorialOverlay { SpeechbubbleActive: false };
 
     public static DataParkContest? GetActiveContest() => Config.ActiveContest(FernDateTime.UtcNow);
 
@@ -93,14 +91,13 @@ public sealed class ContestManager : SaveLoadManager<ContestManager>
         pending.Add(new ContestNewsPopUpData { Fair = FairManager.GetActiveFair() });
         foreach (var news in pending)
         {
-            while (!MayAnnounce)
-            {
-                yield return Wait.Seconds(NewsRetrySeconds);
-            }
+            // After the day's gifts the fair can wait until the player has gardened for a while.
+            yield return Wait.Until(() => news.Fair is null ? GameManager.IsStageFree : PaymentManager.Instance.CanAdvertise);
 
             if (news.Contest is { } contest ? Concerns(contest) : FairManager.IsWorthAnnouncing(news.Fair))
             {
                 GameManager.OpenPopup<UIContestNews>(news);
+                FairManager.NoteAnnounced(news.Fair);
                 yield return Wait.Seconds(NewsRetrySeconds);
             }
         }

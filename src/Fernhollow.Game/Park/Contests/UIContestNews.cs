@@ -1,4 +1,6 @@
 using Fernhollow.Foundation.Ui.Popups;
+using Fernhollow.Game.Attractions.Pairs;
+using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Game.Ui.Widgets;
@@ -33,7 +35,14 @@ public sealed class UIContestNews : Screen<ContestNewsPopUpData>
     protected override void Initialize()
     {
         AddCloseButtonSound();
-        _continue.Clicked.Add(OnClickClose);
+        _continue.Clicked.Add(() =>
+        {
+            OnClickClose();
+            if (Data.Fair is not null)
+            {
+                GameManager.OpenPopup<UIPairGame>();
+            }
+        });
         Add(new SecondTicker(RefreshTimer));
     }
 
@@ -45,6 +54,7 @@ public sealed class UIContestNews : Screen<ContestNewsPopUpData>
             { Fair: { } fair } => (fair.TranslatedName, fair.Description, fair.Emblem),
             _ => ("", "", null),
         };
+        _continue.Text = (Data.Fair is null ? "contest_continue" : "fair_visit").Translate();
         RefreshTimer();
     }
 

@@ -14,7 +14,7 @@ public sealed partial class UIContestOverview
     private readonly IconAmount _points = new();
     private readonly Label _spent = new(TextStyle.Hint, "cashback_spent");
     private readonly Column _payout = [new Label(TextStyle.Hint, "cashback_payout")];
-    private readonly Label _timer = new Label(TextStyle.Strong).OneLine();
+    private readonly Label _timer = new(TextStyle.Strong);
     private readonly PrizeLadder _ladder = new(Landscape ? 1380 : 1180);
     private readonly Particles _sparkles = new Particles(Sparkles.Burst).At(Anchor.Center);
 

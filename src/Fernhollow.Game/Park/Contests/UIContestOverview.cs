@@ -27,6 +27,9 @@ public sealed partial class UIContestOverview : Screen
     private static FernConfigData Config => ConfigManager.Config;
     private static SubModule_Contest Module => SubModule_Contest.Instance;
 
+    private static DateTime? NextStart => Config.ParkContest.Values
+        .Where(next => next.Start > FernDateTime.UtcNow && !next.IsMiniContest).Min(next => (DateTime?)next.Start);
+
     protected override void Initialize()
     {
         AddCloseButtonSound();
@@ -46,7 +49,9 @@ public sealed partial class UIContestOverview : Screen
 
     protected override void OnOpened()
     {
-        _contest = ContestManager.GetShownContest();
+        _contest = ContestManager.GetShownContest() is { } contest && (contest.End > FernDateTime.UtcNow || HasTakenPart(contest))
+            ? contest
+            : null;
         (_standing.Active, _coming.Active) = (_contest is not null, _contest is null);
         _dialog.Title.Text = _contest?.TranslatedName ?? "Contest_Coming".Translate();
         InformationButton.Active = (_contest ?? Config.LatestContest(FernDateTime.UtcNow)) is not null;
@@ -58,6 +63,10 @@ public sealed partial class UIContestOverview : Screen
 
         Refresh();
     }
+
+    private static bool HasTakenPart(DataParkContest contest) => contest.ContestType is ParkContestType.cashback
+        ? Module.Cashbacks.Of(contest.Id).TotalCoins > 0
+        : ContestManager.ProgressIn(contest).Points > 0;
 
     private void Refresh()
     {
@@ -87,6 +96,11 @@ public sealed partial class UIContestOverview : Screen
         if (_contest is { } contest)
         {
             _timer.Text = contest.Countdown;
+            if (contest.End < FernDateTime.UtcNow && NextStart is { } next)
+            {
+                _timer.Text += $"<br>{"Contest_Next_Pin".Translate()} {TimeHelper.GetTimeString(TimeType.OnlyTwo, next)}";
+            }
+
             CashbackButton.Interactable = _payout.Active
                 && contest.End < FernDateTime.UtcNow && !Module.Cashbacks.Of(contest.Id).Collected;
         }

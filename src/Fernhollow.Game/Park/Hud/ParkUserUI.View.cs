@@ -22,7 +22,7 @@ public sealed partial class ParkUserUI
     private readonly Pill _rangerBadge = new();
     private readonly ContestCountdown _contestTimer = new();
 
-    public PopularityBar Popularity { get; } = Landscape ? new(820, 200) : new(556, 150);
+    public PopularityBar Popularity { get; } = Landscape ? new(820, 200) : new(530, 150);
 
     public IconButton SettingsButton { get; } = new(Art.Get("MainElementsAtlas/Settings"), ButtonStyle.Normal, Landscape ? 150 : Minor);
 

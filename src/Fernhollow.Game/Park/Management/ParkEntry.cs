@@ -18,15 +18,15 @@ public sealed class ParkEntry : ListRow
         Plate = IsShown ? Ui.Kit.Plate.CardSelected : Ui.Kit.Plate.Card;
         this.With(
             new Image(ParkSetting.Of(ConfigManager.Config.Park[park.Id]).Picture).Sized(ButtonSide),
-            new Column
+            new Section
             {
-                Alignment = Anchor.Left,
+                Spacing = 0,
                 Children =
                 [
-                    new Label(TextStyle.Strong) { Text = park.Name }.Literal().OneLine().Left(),
-                    new Label(TextStyle.Hint, "ParkEntry_ShowFriends") { Active = park.ShowFriend }.OneLine(),
+                    new NameLabel(TextStyle.Strong) { Text = park.Name },
+                    new Label(TextStyle.Hint, "ParkEntry_ShowFriends") { Active = park.ShowFriend }.OneLine().Left(),
                 ],
-            }.Grow(),
+            }.Wide(0).Grow(),
             EditButton,
             GoButton,
             new Badge("New".Translate(), Palette.Orange) { Active = park.IsNew }.At(Anchor.TopLeft, Anchor.Center, Gap.Huge, -Gap.Medium));

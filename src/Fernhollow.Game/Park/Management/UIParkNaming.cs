@@ -31,11 +31,13 @@ public sealed class UIParkNaming : Screen<ParkNamingPopupData>
     {
         AddCloseButtonSound();
         SaveButton.Clicked.Add(Save);
+        NameField.Submitted.Add(_ => Save());
     }
 
     protected override void OnOpened()
     {
         NameField.Text = Data.ParkSaveData.Name;
+        NameField.Focus();
         FriendsToggle.SetToggle(null, "ParkNaming_FriendsToggle".Translate(), null, Data.ParkSaveData.ShowFriend);
     }
 

@@ -1,4 +1,5 @@
 using Fernhollow.Engine.Tiles;
+using Fernhollow.Game.Core;
 using Fernhollow.Model.Park;
 
 namespace Fernhollow.Game.Park.World;
@@ -81,11 +82,13 @@ public sealed class ParkGround
         }
     }
 
-    // A visitor can buy no land, so no sign offers any there.
+    // A visitor can buy no land, and a beginner not all of it, so no sign offers it to them.
     private void FenceExtensions(bool isOwn)
     {
         foreach (var extension in Land.Extensions.Where(extension => !extension.IsDwarvenPath && !Land.IsBought(extension)))
         {
+            var isForSale = isOwn && extension.IsBuyable && GameManager.User.Level >= extension.UnlockLevel;
+
             // A tile of its own, so that the fence does not join the neighbour's.
             var cells = extension.Cells;
             var fence = ParkTiles.Fence();
@@ -95,7 +98,7 @@ public sealed class ParkGround
             }
 
             var middle = cells.Origin + new GridPoint(cells.Size.X / 2, cells.Size.Y / 2);
-            DecorationTilemap.Set(middle, ParkTiles.Sign(forSale: isOwn && extension.IsBuyable));
+            DecorationTilemap.Set(middle, ParkTiles.Sign(isForSale));
         }
     }
 

@@ -51,7 +51,7 @@ public sealed class WishingWell : ParkThing
     /// <summary>The ranger, who collects too while there is something to collect.</summary>
     public Button RangerButton { get; } = new() { Name = "Park ranger", Enabled = false };
 
-    /// <summary>False until the park's lesson has come to the well.</summary>
+    /// <summary>False while the park's lesson is on its way to the well.</summary>
     public bool CanCollect { get; set; }
 
     private static SubModule_Park Backend => SubModule_Park.Instance;
@@ -60,7 +60,7 @@ public sealed class WishingWell : ParkThing
 
     public void OpenToOwner()
     {
-        CanCollect = TutorialManager.IsComplete(TutorialStep.Park);
+        CanCollect = !TutorialManager.IsUnderWay(TutorialStep.Park);
         CollectButton.Clicked.Add(Collect);
         RangerButton.Clicked.Add(Collect);
         Backend.EventCollect += HandleCollect;

@@ -38,7 +38,7 @@ public sealed class UIPremiumDwarfPopup : Screen<PremiumDwarfPopUpData>
     {
         var isConductor = Data.DwarfType is PremiumDwarfType.Conductor;
         _dialog.Title.Text = $"{Data.DwarfType}_dwarf_title".Translate();
-        _description.Text = $"premiumdwarf_description_{Data.DwarfType}".Translate();
+        _description.Text = $"{$"premiumdwarf_description_{Data.DwarfType}".Translate()}<br><br>{"SpecialDwarf_Terms".Translate()}";
         _picture.Sprite = SpecialDwarfs.PictureOf(isConductor ? RewardType.Dirigent : RewardType.ParkRanger);
     }
 }

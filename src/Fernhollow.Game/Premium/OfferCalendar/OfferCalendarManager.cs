@@ -17,7 +17,7 @@ public sealed class OfferCalendarManager : SaveLoadManager<OfferCalendarManager>
 {
     public const string BlobKey = "OfferCalendarSaveData";
 
-    private const int PaymentRetrySeconds = 10, StageRetrySeconds = 2;
+    private const int PaymentRetrySeconds = 10;
 
     private DateTime _lastShown;
 
@@ -121,7 +121,7 @@ public sealed class OfferCalendarManager : SaveLoadManager<OfferCalendarManager>
         else if (!GameManager.IsStageFree)
         {
             // The daily gift is due at the same moments, and has been asked for first.
-            Backend.AddTimeCheck(CheckForPayment, StageRetrySeconds, repeat: false);
+            GameManager.WhenStageFree(CheckForPayment);
         }
         else
         {

@@ -2,7 +2,6 @@ using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Game.Community.Donations;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
-using Fernhollow.Game.Garden;
 using Fernhollow.Game.Park.Contests;
 using Fernhollow.Game.Park.World;
 using Fernhollow.Game.Premium.Inventory;
@@ -10,6 +9,7 @@ using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Prompts;
 using Fernhollow.Game.Ui.Sprites;
+using Fernhollow.Game.Ui.Widgets;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Park;
 using Fernhollow.Model.Park.Config;
@@ -17,54 +17,43 @@ using Fernhollow.Model.Park.Config;
 namespace Fernhollow.Game.Premium.Piggybank;
 
 /// <summary>The bar that slides in while coins drop into the piggy bank or points into a contest, and leads there.</summary>
-public sealed class PiggybankInfo : CardButton
+public sealed class PiggybankInfo : Toast
 {
-    private const float ShownSeconds = 5, SlideSeconds = 1, Travel = 360, BounceSeconds = 0.2f, BounceScale = 0.7f, DimmedAlpha = 0.5f;
+    private const float Travel = 360, BounceSeconds = 0.2f, BounceScale = 0.7f;
     private const int HighPercent = 66, FullPercent = 99;
 
     private static PiggybankInfo? s_instance;
 
     private readonly Icon _piggy = new(IconSize.Medium);
     private readonly ProgressBar _fill = new ProgressBar(52) { Shade = Palette.Blue }.Wide(200);
-    private Routine? _stay;
     private DataParkContest? _contest;
 
-    public PiggybankInfo()
+    public PiggybankInfo() : base(Travel)
     {
         s_instance = this;
         Plate = Ui.Kit.Plate.CardPremium;
-        Shift = new Vector2(Travel, 0);
-        this.With(_piggy, _fill).Hidden().At(Anchor.TopRight, -Gap.Small, GameSettings.Current.Landscape ? -860 : -380);
+        this.With(_piggy, _fill).At(Anchor.TopRight, -Gap.Small, GameSettings.Current.Landscape ? -860 : -380);
     }
 
     public static PiggybankInfo Instance => s_instance ?? throw new InvalidOperationException("The scene has no piggy bank bar.");
 
-    public void Initialize()
+    public override void Initialize()
     {
-        GameManager.PopUpModule.EventPopupOpened += HandlePopupOpened;
-        InputManager.Instance.EventMouseStateChanged += SetVisibility;
+        base.Initialize();
         UpdateBar();
     }
 
     /// <param name="contest">The contest whose points or cashback these are; null for the piggy bank's coins.</param>
     public void AddCoins(Vector2 startPosition, long amount, DataParkContest? contest = null)
     {
-        // Points are also won in a friend's park, which covers the garden's display.
-        SortingOrder = contest is null ? null : ParkStage.DisplayOrder;
-        Active = true;
         if (Change(ref _contest, contest))
         {
             UpdateBar();
         }
 
+        // Points are also won in a friend's park, which covers the garden's display.
+        SlideIn(contest is null ? null : ParkStage.DisplayOrder);
         RebuildLayout();
-        if (_stay is null)
-        {
-            this.ShiftTo(Vector2.Zero, SlideSeconds, Ease.OutBack);
-        }
-
-        _stay?.Stop();
-        _stay = After(ShownSeconds, InstantMoveOut);
         var coin = contest?.IconSprite ?? SpriteService.IconOf(CurrencyIds.Premium);
         SpawnFlyingIconsService.Instance.SpawnProducts(amount, coin, startPosition, _piggy.WorldCenter - Shift, OnPiggybankReached);
     }
@@ -82,15 +71,8 @@ public sealed class PiggybankInfo : CardButton
         _fill.Shade = _contest is null ? Palette.Blue : Palette.Gold;
     }
 
-    public void InstantMoveOut()
-    {
-        if (_stay is not null)
-        {
-            _stay.Stop();
-            _stay = null;
-            this.ShiftTo(new Vector2(Travel, 0), SlideSeconds, Ease.InBack).Then(() => Active = _stay is not null);
-        }
-    }
+    // A purchase that scores is followed by a message, which must not hide the points.
+    protected override bool GivesWayTo(IPopup popup) => _contest is null || popup is not (UISimplePopup or UIBoughtSelection);
 
     protected override void OnClicked()
     {
@@ -115,17 +97,6 @@ public sealed class PiggybankInfo : CardButton
             >= HighPercent => Art.Get("ContestNotificationAtlas/cashback_high"),
             _ => Art.Get("ContestNotificationAtlas/cashback_low"),
         };
-
-    // A purchase that scores is followed by a message, which must not hide the points.
-    private void HandlePopupOpened(IPopup popup)
-    {
-        if (_contest is null || popup is not (UISimplePopup or UIBoughtSelection))
-        {
-            InstantMoveOut();
-        }
-    }
-
-    private void SetVisibility(MouseState state) => (Alpha, BlocksHits) = state is MouseState.Normal ? (1, true) : (DimmedAlpha, false);
 
     private void OnPiggybankReached()
     {

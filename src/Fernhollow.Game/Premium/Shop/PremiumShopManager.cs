@@ -151,7 +151,9 @@ public sealed class PremiumShopManager : SaveLoadManager<PremiumShopManager>
         }
         else if (TutorialManager.IsComplete(TutorialStep.QuestFinish))
         {
-            After(Wait.Until(() => GameManager.IsStageFree || GameManager.PopUpModule.IsPopupActive<UIDailyLogin>()), () => ShowGifts(overview));
+            // While the gifts wait, nothing else is to come before them.
+            PaymentManager.Instance.PauseAdverts();
+            GameManager.WhenStageFree(() => ShowGifts(overview), GameManager.PopUpModule.IsPopupActive<UIDailyLogin>);
         }
     }
 

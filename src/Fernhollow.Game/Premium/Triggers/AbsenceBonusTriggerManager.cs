@@ -60,7 +60,7 @@ public sealed class AbsenceBonusTriggerManager : SaveLoadManager<AbsenceBonusTri
         }
         else
         {
-            Backend.AddTimeCheck(CheckForOpenPopUp, CheckSeconds, repeat: false);
+            GameManager.WhenStageFree(CheckForOpenPopUp);
         }
     }
 }

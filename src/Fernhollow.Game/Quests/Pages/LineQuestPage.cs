@@ -1,3 +1,5 @@
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Quests.Lines;
 using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Model.Core;
@@ -30,6 +32,24 @@ public sealed class LineQuestPage(DataQuest quest) : QuestPage(quest.Id, quest.Q
         quest.NeededQuest is { } needed && Manager.GetQuestState(needed) is not (QuestState.Finished or QuestState.Default)
             ? new LineQuestPage(needed)
             : base.Obstacle;
+
+    protected override string Opening
+    {
+        get
+        {
+            var (config, line) = (ConfigManager.Config, ConfigManager.Config.QuestLines[LineId]);
+            var level = Math.Max(line.MinLevel ?? 0, line.StartQuestId is { } start ? config.Quests[start].MinLevel ?? 0 : 0);
+            return line switch
+            {
+                _ when GameManager.User.Level < level => $"{"Level".Translate()} {level}",
+                { Id: QuestLineIds.BiomeQuestLineId } when !FeatureManager.IsUnlocked(FeatureType.BiomeHouse) =>
+                    $"{FeatureType.BiomeHouse}".Translate(),
+                { NeededQuest: { } needed } when new LineQuestPage(needed) is { State: not QuestState.Finished } first =>
+                    $"{first.Title}, {first.ChapterText}",
+                _ => "",
+            };
+        }
+    }
 
     public override bool HandIn() => SubModule_Quest.Instance.CompleteQuest(Id, LineId);
 

@@ -40,6 +40,8 @@ public abstract class QuestPage(int id, int lineId)
     /// <summary>Why the quest cannot be worked on; empty if it is active or finished.</summary>
     public string LockedText => State switch
     {
+        QuestState.QuestLineNotStarted when Opening is { Length: > 0 } opening =>
+            $"{"Quest_Locked_QuestLine_Not_Started".Translate()}<br>{"Quest_Line_Waits_For".TranslateFormatted(opening)}",
         QuestState.QuestLineNotStarted => "Quest_Locked_QuestLine_Not_Started".Translate(),
         QuestState.LockedByQuest when Obstacle is { } first =>
             $"{"Quest_SolveButton_Locked_By_Quest".Translate()}<br>{first.Title} {first.ChapterText}",
@@ -51,6 +53,9 @@ public abstract class QuestPage(int id, int lineId)
     protected static QuestManager Manager => QuestManager.Instance;
 
     protected virtual int? MinLevel => null;
+
+    /// <summary>What a line that has not started waits for; empty if that is for the player to find out.</summary>
+    protected virtual string Opening => "";
 
     /// <summary>The quest that has to be finished before this one.</summary>
     protected virtual QuestPage? Obstacle => At(Position - 1);

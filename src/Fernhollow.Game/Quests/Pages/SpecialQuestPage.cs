@@ -17,6 +17,8 @@ public sealed class SpecialQuestPage(DataSpecialQuests quest, SpecialQuestType t
     public override QuestState State => Manager.GetSpecialQuestState(Manager.GetSpecialQuest(Id, type), type);
     public override List<int> Chapters => Manager.GetSpecialQuestLineQuests(type, LineId);
 
+    protected override string Opening => $"{Manager.GetSpecialLine(type).OpensWith}".Translate();
+
     public override bool HandIn()
     {
         Manager.GetSpecialLine(type).CompleteQuest(EndsLine, At(Position + 1)?.Id ?? Quest.None, Id);

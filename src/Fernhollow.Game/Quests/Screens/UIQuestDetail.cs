@@ -27,7 +27,7 @@ public sealed class UIQuestDetail : QuestScreen
     protected override void OnOpened()
     {
         base.OnOpened();
-        if (Quest is LineQuestPage)
+        if (Quest is LineQuestPage && Quest.Id == LineQuestPage.First?.Id)
         {
             AdvanceLessons();
         }

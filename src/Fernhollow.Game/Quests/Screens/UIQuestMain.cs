@@ -11,6 +11,7 @@ namespace Fernhollow.Game.Quests.Screens;
 /// <summary>The quest book: the open daily quests, the open lines, and then what is finished.</summary>
 public sealed partial class UIQuestMain : Screen
 {
+    private const int RowsInView = 4;
     private const float BeatSeconds = 0.5f;
 
     // A quest keeps its row however the rows are sorted, so that only a real change is animated.
@@ -68,7 +69,8 @@ public sealed partial class UIQuestMain : Screen
             entry.Active = index < quests.Count;
         }
 
-        foreach (var row in quests.OrderBy(row => row.IsFinished))
+        var sorted = quests.OrderBy(row => row.IsFinished).ToList();
+        foreach (var row in sorted)
         {
             var entry = _entries[quests.IndexOf(row)];
             entry.BringToFront();
@@ -83,6 +85,11 @@ public sealed partial class UIQuestMain : Screen
         }
 
         _list.ScrollToStart();
+        if (sorted.FindIndex(row => row.Quest.IsReady) is >= RowsInView and var ready)
+        {
+            // The garden has sent the player here to hand it in.
+            After(Wait.EndOfFrame, () => _list.CenterOn(_entries[quests.IndexOf(sorted[ready])]));
+        }
     }
 
     private IEnumerator<Wait> WaitForLesson(ITutorialPart lesson)

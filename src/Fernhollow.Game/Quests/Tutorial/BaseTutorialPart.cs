@@ -30,6 +30,7 @@ public abstract class BaseTutorialPart : ITutorialPart
         }
 
         InitializePart();
+        Manager.Hold(this);
         _steps[0]();
         return true;
     }
@@ -48,6 +49,7 @@ public abstract class BaseTutorialPart : ITutorialPart
             return;
         }
 
+        Manager.NoteFollowed();
         if (++_actualStep < _steps.Length)
         {
             _steps[_actualStep]();
@@ -60,15 +62,35 @@ public abstract class BaseTutorialPart : ITutorialPart
 
     public virtual void CompletePart()
     {
-        // Cleared first: the next lesson starts inside the completion, and may put up a finger of its own.
-        Manager.HideHighlight();
-        Manager.HideTutorialPreview();
+        // Cleared first: the next lesson starts inside the completion, and may put up a finger of its own. One that has started
+        // while this one only waited keeps its finger.
+        if (!Manager.TutorialIsRunning || Manager.TutorialStepRunning == TutorialStep)
+        {
+            Manager.HideHighlight();
+            Manager.HideTutorialPreview();
+        }
+
         MarkComplete();
     }
 
     public virtual bool CheckCompletion() => false;
 
     public virtual void CheckAlreadyCompleted() { }
+
+    /// <summary>Whether this is the step that ran last.</summary>
+    protected bool IsAt(Action step) => IsRunning && _steps.ElementAtOrDefault(_actualStep) == step;
+
+    /// <summary>Moves on if the lesson is at this step, for what the player can also do at others.</summary>
+    protected void MoveOnFrom(Action step)
+    {
+        if (IsAt(step))
+        {
+            NextStep();
+        }
+    }
+
+    /// <summary>Lets other lessons start although this one still waits for the player, who may never come.</summary>
+    protected void LetOthersStart() => Manager.Release(this);
 
     /// <summary>Pages that hold the game until they are read.</summary>
     protected static void Say(params TutorialDialog[] pages) => Manager.ShowDialog(pages, requireClickblocker: true);

@@ -46,9 +46,8 @@ public static class ScreenLesson
     /// <summary>Sends a lesson back to waiting whose screen was dropped in the middle of it, as for an error message.</summary>
     public static void Abandon(TutorialStep step, ILessonScreen screen)
     {
-        if (TutorialManager.HasInstance && TutorialManager.IsUnderWay(step))
+        if (TutorialManager.HasInstance && TutorialManager.Instance.TutorialStepRunning == step)
         {
-            TutorialManager.Instance.HideHighlight();
             TutorialManager.Instance.ResetCurrentTutorial();
             screen.OnTutorialComplete();
         }

@@ -1,5 +1,6 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Loading;
+using Fernhollow.Game.Quests.Levels;
 using Fernhollow.Game.Quests.Tutorial.Overlay;
 
 namespace Fernhollow.Game.Quests.Tutorial;
@@ -11,10 +12,13 @@ public sealed partial class TutorialManager
     private int _dialogCounter;
     private UITutorialOverlay? _overlay;
 
-    /// <summary>Whether a screen is open. The overlay, which stays open for good, is not counted.</summary>
-    public static bool IsScreenOpen => GameManager.PopUpModule.OpenedPopups.Any(popup => popup is not UITutorialOverlay);
+    /// <summary>Whether a screen is open, or a celebration is about to be. The overlay, which stays open for good, is not counted.</summary>
+    public static bool IsScreenOpen =>
+        Celebrations.AreWaiting || GameManager.PopUpModule.OpenedPopups.Any(popup => popup is not UITutorialOverlay);
 
-    public static bool IsGardenInView => LoadingManager.Instance.GetIsFinishedLoading() && !IsScreenOpen;
+    /// <summary>Whether the player looks at the garden, and no screen is about to open by itself.</summary>
+    public static bool IsGardenInView =>
+        LoadingManager.Instance.GetIsFinishedLoading() && !IsScreenOpen && !GameManager.AreScreensWaiting;
 
     /// <summary>Whether neither a screen nor a speech bubble has the player's attention.</summary>
     public static bool IsQuiet => !IsScreenOpen && !Instance.SpeechbubbleActive();

@@ -29,6 +29,9 @@ public sealed partial class TutorialManager : SaveLoadManager<TutorialManager>
     /// <summary>A daily gift that was never collected has a date up to this year.</summary>
     private const int NeverYear = 2000;
 
+    /// <summary>How long a lesson that waits for the player keeps other things from opening by themselves.</summary>
+    private const float PatienceSeconds = 60;
+
     /// <summary>Where a loaded garden takes the first run up again. The customer lesson waits for the customers instead.</summary>
     private static readonly TutorialStep[] s_firstRun =
     [
@@ -38,7 +41,9 @@ public sealed partial class TutorialManager : SaveLoadManager<TutorialManager>
 
     private readonly Dictionary<TutorialStep, ITutorialPart> _parts = [];
     private readonly List<TutorialStep> _completed = [], _waiting = [];
+    private ITutorialPart? _holder;
     private bool _isStarting;
+    private double _followedAt = double.NegativeInfinity;
 
     public event Action? OnInitialized;
 
@@ -55,14 +60,21 @@ public sealed partial class TutorialManager : SaveLoadManager<TutorialManager>
     public bool TutorialComplete => Initialized && _parts.Values.All(part => part.Complete);
 
     /// <summary>Whether a lesson holds the tutorial, so that others have to wait.</summary>
-    public bool TutorialIsRunning { get; private set; }
+    public bool TutorialIsRunning => _holder is not null;
 
-    /// <summary>The lesson that was started last.</summary>
-    public TutorialStep? TutorialStepRunning { get; private set; }
+    /// <summary>The lesson that holds the tutorial.</summary>
+    public TutorialStep? TutorialStepRunning => _holder?.TutorialStep;
+
+    /// <summary>Whether the player is in the middle of a lesson, or has a finger to follow, and has not left it alone for long.</summary>
+    public static bool IsFollowed => (Instance.TutorialIsRunning || Instance._overlay is { Highlight.Target: not null })
+        && Time.Now < Instance._followedAt + PatienceSeconds;
 
     public static bool IsComplete(TutorialStep step) => Instance._parts.GetValueOrDefault(step) is { Complete: true };
 
     public static bool IsUnderWay(TutorialStep step) => Instance._parts.GetValueOrDefault(step) is { Started: true, Complete: false };
+
+    /// <summary>The lesson of a class, once the game has started.</summary>
+    public static T? PartOf<T>() where T : class, ITutorialPart => Instance._parts.Values.OfType<T>().FirstOrDefault();
 
     /// <summary>Queues a lesson, unless it is done or under way. The storage lesson can be asked for again.</summary>
     public void TryToStartTutorialPart(TutorialStep step)
@@ -102,14 +114,9 @@ public sealed partial class TutorialManager : SaveLoadManager<TutorialManager>
         _isStarting = true;
         try
         {
-            while (!TutorialIsRunning && StartFirstWilling() is { } part)
+            while (!TutorialIsRunning && StartFirstWilling())
             {
-                if (!part.Complete)
-                {
-                    TutorialIsRunning = true;
-                    TutorialStepRunning = part.TutorialStep;
-                    OnTutorialStarted?.Invoke();
-                }
+                // Some complete at once, or let others start.
             }
         }
         finally
@@ -121,17 +128,24 @@ public sealed partial class TutorialManager : SaveLoadManager<TutorialManager>
     /// <summary>Sends the running lesson back to waiting.</summary>
     public void ResetCurrentTutorial()
     {
-        if (TutorialStepRunning is { } step)
-        {
-            _parts[step].Started = false;
-        }
-
-        TutorialIsRunning = false;
-        TutorialStepRunning = null;
+        _holder?.Started = false;
+        _holder = null;
+        HideHighlight();
         OnTutorialReset?.Invoke();
     }
 
-    public void SetTutorialRunning(bool isRunning) => TutorialIsRunning = isRunning;
+    /// <summary>Gives the tutorial to a lesson that starts.</summary>
+    internal void Hold(ITutorialPart part)
+    {
+        _holder = part;
+        OnTutorialStarted?.Invoke();
+    }
+
+    /// <summary>The player has turned a page or done what a lesson asked for.</summary>
+    internal void NoteFollowed() => _followedAt = Time.Now;
+
+    /// <summary>Takes the tutorial back from a lesson. One that does not hold it can release nobody else's hold.</summary>
+    internal void Release(ITutorialPart part) => _holder = _holder == part ? null : _holder;
 
     public override void Initialize()
     {
@@ -193,8 +207,8 @@ public sealed partial class TutorialManager : SaveLoadManager<TutorialManager>
         part.OnPartComplete += HandleTutorialPartComplete;
     }
 
-    private ITutorialPart? StartFirstWilling() =>
-        _waiting.ConvertAll(step => _parts[step]).Find(part => !part.Started && !part.Complete && part.StartPart());
+    private bool StartFirstWilling() =>
+        _waiting.ConvertAll(step => _parts[step]).Exists(part => !part.Started && !part.Complete && part.StartPart());
 
     /// <summary>Books a lesson that the player turns out not to need.</summary>
     private void PassOver(TutorialStep step)
@@ -210,9 +224,7 @@ public sealed partial class TutorialManager : SaveLoadManager<TutorialManager>
     {
         _completed.Add(step);
         _waiting.Remove(step);
-
-        // A lesson that had let go of the tutorial must not release the hold of the one that came after it.
-        TutorialIsRunning &= TutorialStepRunning != step;
+        Release(_parts[step]);
         StartNextTutorial();
         GameManager.GameStats.LoggingHandler.Log(1, 0, 0, LogAction.Tutorial, $"{step}");
         GameManager.SaveModule.Save();

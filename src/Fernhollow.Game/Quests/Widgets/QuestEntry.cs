@@ -61,11 +61,19 @@ public sealed partial class QuestEntry : CardButton
         }
         else if (!finished && (Quest.Id, Quest.LineId) != (quest.Id, quest.LineId))
         {
+            Stamp();
             _clips.Play(NextClip);
             yield return Wait.Seconds(TurnSeconds);
         }
 
         Fill(quest, finished);
+    }
+
+    // The quest that was handed in is seen to be done for as long as its row takes to turn.
+    private void Stamp()
+    {
+        (_done.Active, _glitter.Active, Plate) = (true, false, Ui.Kit.Plate.CardLocked);
+        _header.Text = "Quest_SolveButton_Finished".Translate();
     }
 
     private void Fill(QuestPage quest, bool finished)
@@ -78,6 +86,7 @@ public sealed partial class QuestEntry : CardButton
             (true, true) => "DailyQuest_Description_Finished".Translate(),
             (true, false) => "Quest_Description_Finished".Translate(),
             (false, true) => quest.Name,
+            (false, false) when quest.LockedText is { Length: > 0 } reason => $"{quest.ChapterText}: {reason.Replace("<br>", " ")}",
             (false, false) => quest.ChapterText,
         };
         _description.Active = !finished && !isDaily;

@@ -59,9 +59,10 @@ public sealed partial class UINameUser : Screen
         Respond(NameButton.Interactable ? "" : "invalid_length".Translate(), isFault: true);
     }
 
+    // A change that costs something is left to its button.
     private void SubmitByKey()
     {
-        if (NameButton.IsUsable)
+        if (NameButton.IsUsable && GameManager.User.UsernameChangeCount > 0)
         {
             NameButton.Click();
         }

@@ -48,7 +48,11 @@ public static class RatingPrompt
         // Checked again, since a quest and its level-up both ask.
         void Ask()
         {
-            if (isDue() && !GameManager.PopUpModule.IsPopupActive<UIRating>())
+            if (isDue() && !GameManager.IsStageFree)
+            {
+                GameManager.SaveModule.AddTimeCheck(Ask, 1, repeat: false);
+            }
+            else if (isDue())
             {
                 GameManager.OpenPopup<UIRating>();
             }

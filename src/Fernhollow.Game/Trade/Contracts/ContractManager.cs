@@ -4,6 +4,7 @@ using Fernhollow.Game.Community.People.Users;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Services.Tracking;
 using Fernhollow.Game.Trade.Goods;
+using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Prompts;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Model.Core;
@@ -66,6 +67,12 @@ public sealed class ContractManager : SaveLoadManager<ContractManager>
         UserName = contract.UserData.UserName,
         HeaderTranslationTag = "Header_ConfirmContract",
         DescriptionTranslationTag = "Description_ConfirmContract",
+        DescriptionParameters =
+        [
+            CurrencyHelper.GetAmountFormated(contract.Amount),
+            contract.Item.TranslatedName,
+            CurrencyHelper.GetAmountFormated(contract.Total),
+        ],
         AcceptTranslationTag = "Button_ConfirmContractAccept",
         DeclineTranslationTag = "Button_ConfirmContragDecline",
         AcceptAction = () => ConfirmContract(contract, accept: true),

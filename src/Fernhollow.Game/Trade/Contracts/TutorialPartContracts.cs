@@ -1,5 +1,4 @@
 using Fernhollow.Game.Community.People.Users;
-using Fernhollow.Game.Core;
 using Fernhollow.Game.Garden.Picker;
 using Fernhollow.Game.Quests.Tutorial;
 using static Fernhollow.Game.Quests.Tutorial.TutorialDialog;
@@ -9,9 +8,41 @@ namespace Fernhollow.Game.Trade.Contracts;
 /// <summary>The player chooses the goods and the receiver of a contract; sending it is left to them.</summary>
 public sealed class TutorialPartContracts : ScreenLesson<UIContract>
 {
+    private UIProductSelection? _picker;
+    private UIUserSelection? _selection;
+
     protected override Action[] Steps => [StartDialog, ProductDialog, PointAtReceiver, ReceiverDialog];
 
+    public void OnGoodsOffered(UIProductSelection picker)
+    {
+        _picker = picker;
+        Repeat(ProductDialog, elseAfter: StartDialog);
+    }
+
+    public void OnGoodsChosen() => MoveOnFrom(ProductDialog);
+
+    public void OnPeopleOffered(UIUserSelection selection)
+    {
+        _selection = selection;
+        Repeat(ReceiverDialog, elseAfter: PointAtReceiver);
+    }
+
+    public void OnPeopleClosed() => MoveOnFrom(ReceiverDialog);
+
     protected override void EndDialog() => Hint(Page("Tutorial_Contract_12_04"));
+
+    // A screen that was dropped in the middle of its step has to be explained again.
+    private void Repeat(Action step, Action elseAfter)
+    {
+        if (IsAt(step))
+        {
+            step();
+        }
+        else
+        {
+            MoveOnFrom(elseAfter);
+        }
+    }
 
     private void StartDialog()
     {
@@ -22,25 +53,20 @@ public sealed class TutorialPartContracts : ScreenLesson<UIContract>
     private void ProductDialog()
     {
         Manager.HideHighlight();
-        if (GameManager.PopUpModule.GetPopupOfType<UIProductSelection>() is not { IsClosing: false } picker)
-        {
-            // A quick player has left the picker before it reported its list.
-            InitializePart();
-            Manager.HighlightMe(Screen.Form.ProductButton);
-            return;
-        }
-
-        picker.OnTutorialActive();
-        Screen.OnProductChosen();
+        _picker?.OnTutorialActive();
         Say(Page("Tutorial_Contract_12_02"));
     }
 
-    private void PointAtReceiver() => Manager.HighlightMe(Screen.SearchUserButton);
+    private void PointAtReceiver()
+    {
+        Screen.OnProductChosen();
+        Manager.HighlightMe(Screen.SearchUserButton);
+    }
 
     private void ReceiverDialog()
     {
         Manager.HideHighlight();
-        if (GameManager.PopUpModule.GetPopupOfType<UIUserSelection>() is { } selection)
+        if (_selection is { } selection)
         {
             selection.OnTutorialActive();
 

@@ -14,7 +14,6 @@ internal static class CustomerTutorial
 
     public static void NoteSale()
     {
-        TutorialManager.Instance.HideHighlight();
         if (TutorialManager.IsComplete(TutorialStep.Storage))
         {
             TutorialManager.Instance.TryToStartTutorialPart(TutorialStep.Quest);

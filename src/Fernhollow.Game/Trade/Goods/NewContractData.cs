@@ -61,9 +61,9 @@ public sealed class NewContractData : Section
         _tile.Show(item);
         _name.Text = item.TranslatedName;
         _stock.Text = $"{"Storage".Translate()}: {free}";
-        Amount.Interactable = Price.Interactable = Send.Interactable = free > 0;
+        Send.Interactable = free > 0;
         Send.Text = (free > 0 ? _sendKey : "Market_NewOffer_NotEnoughProducts").Translate();
-        Price.Offer(prices.Min, prices.Max, prices.Min);
+        Price.Offer(prices.Min, free > 0 ? prices.Max : prices.Min, prices.Min);
         Amount.Offer(1, free, amount);
     }
 

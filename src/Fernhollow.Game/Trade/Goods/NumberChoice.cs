@@ -6,18 +6,17 @@ namespace Fernhollow.Game.Trade.Goods;
 /// <summary>A whole number in a range, which can be typed, slid or stepped.</summary>
 public sealed class NumberChoice : Section
 {
+    private readonly Control[] _controls;
     private int _least, _most;
 
     public NumberChoice(string captionKey)
     {
         Spacing = Gap.Tiny;
-        var (less, more) = (Store_ButtonPress.ButtonAction.Decrease, Store_ButtonPress.ButtonAction.Increase);
+        var less = new Store_ButtonPress(Slider, Store_ButtonPress.ButtonAction.Decrease);
+        var more = new Store_ButtonPress(Slider, Store_ButtonPress.ButtonAction.Increase);
+        _controls = [less, Slider, more, InputField];
         Add(new FactRow(captionKey, InputField));
-        Add(new Row
-        {
-            Spacing = Gap.Medium,
-            Children = [new Store_ButtonPress(Slider, less), new Column { Slider }.Grow(), new Store_ButtonPress(Slider, more)],
-        });
+        Add(new Row { Spacing = Gap.Medium, Children = [less, new Column { Slider }.Grow(), more] });
         Slider.ValueChanged.Add(value => Choose((int)value));
         InputField.ValueChanged.Add(HandleTyping);
         InputField.EditEnded.Add(_ => Choose(Value));
@@ -36,6 +35,7 @@ public sealed class NumberChoice : Section
     {
         _least = least;
         _most = (int)Math.Clamp(most, least, int.MaxValue);
+        Array.ForEach(_controls, control => control.Interactable = _most > _least);
         Slider.SetRange(_least, Math.Max(_least, sliderEnd ?? _most));
         Choose(value);
     }

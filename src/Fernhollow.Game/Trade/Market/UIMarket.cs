@@ -91,6 +91,11 @@ public sealed partial class UIMarket : Screen<MarketPopUpData>, ILessonScreen
         Submodule_DwarfHealer.Instance.SendFieldBulks();
         SetRefreshTime(0);
         TabSystem.SelectTabEntry(Data.TabIndex);
+        if (Market.ShowNotificationMarker && Data.TabIndex != OwnTab)
+        {
+            TabSystem.TabButtonNotification(OwnTab);
+        }
+
         TutorialManager.Instance.TryToStartTutorialPart(TutorialStep.Market);
     }
 

@@ -19,6 +19,19 @@ public sealed class TutorialPartStore : BaseTutorialPart
 
     private static UIStoreDetail? Detail => GameManager.PopUpModule.GetPopupOfType<UIStoreDetail>();
 
+    public void OnDetailOpened()
+    {
+        if (IsAt(StoreDetailDialog))
+        {
+            // An error message or the like has dropped the screen in the middle of the step.
+            InitializePart();
+        }
+
+        MoveOnFrom(StartDialog);
+    }
+
+    public void OnBought() => MoveOnFrom(StoreDetailDialog);
+
     /// <summary>Lets the player out of the store; the lesson starts over on their next visit.</summary>
     public void Reset()
     {

@@ -19,7 +19,7 @@ public sealed partial class UIStoreDetail : Screen<StoreDetailPopupData>
 
     private static SubModule_Shop Shop => SubModule_Shop.Instance;
     private static bool IsInLesson => TutorialManager.IsUnderWay(TutorialStep.Store);
-    private static TutorialPartStore Lesson => (TutorialPartStore)TutorialManager.Instance.TutorialParts[TutorialStep.Store];
+    private static TutorialPartStore? Lesson => TutorialManager.PartOf<TutorialPartStore>();
 
     private DataProduct Product => ConfigManager.Config.Products[Data.ProductId];
 
@@ -53,8 +53,11 @@ public sealed partial class UIStoreDetail : Screen<StoreDetailPopupData>
         _freeLeft.Active = freeLeft > 0;
         _freeLeft.Text = $"{"StoreDetail_FreeLeft".Translate()} {freeLeft}";
         Amount.Offer(1, IsInLesson ? TutorialPartStore.Units : offered, value: 1, sliderEnd: offered);
-        Lesson.NextStep();
+        Lesson?.OnDetailOpened();
     }
+
+    // Dropped in the middle of the lesson, it must not come back locked.
+    protected override void OnHidden() => OnTutorialComplete();
 
     private void CheckButtons()
     {
@@ -79,7 +82,7 @@ public sealed partial class UIStoreDetail : Screen<StoreDetailPopupData>
             1, bought.PricePerProduct, bought.Currency, LogAction.Store, LogTarget.Buy, $"{bought.ProductId}");
         OnTutorialComplete();
         CloseOnAnswer();
-        Lesson.NextStep();
+        Lesson?.OnBought();
     }
 
     private void HandleBuyProductsFail()
@@ -87,7 +90,7 @@ public sealed partial class UIStoreDetail : Screen<StoreDetailPopupData>
         StopAwaiting();
         if (IsInLesson)
         {
-            Lesson.Reset();
+            Lesson?.Reset();
         }
     }
 }

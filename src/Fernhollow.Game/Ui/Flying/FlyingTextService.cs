@@ -51,15 +51,16 @@ public sealed class FlyingTextService : Manager<FlyingTextService>
         result.Play(particleSystem is null ? TextSeconds : ResultSeconds, finished: () => particleSystem?.Stop());
     }
 
+    /// <param name="isHurried">Leaves no more time than the counting takes, since another cure is to follow.</param>
     /// <returns>Where in the world the healer's experience is shown, for it to fly from.</returns>
-    public Vector2 SpawnFlyingTextEndTreatment(string headerText, int scAmount, int xpAmount, int healerXpAmount, Action? onFinished)
+    public Vector2 SpawnFlyingTextEndTreatment(string headerText, int scAmount, int xpAmount, int healerXpAmount, bool isHurried, Action? onFinished)
     {
         var result = Node.Add(new Congratulation(headerText, Compliment));
         var icon = SpriteService.GetSprite(SpriteAtlasName.MainElementsAtlas, "icon_xp_healer");
         result.StartPrizeTextAnimation(scAmount, xpAmount, healerXpAmount, icon);
         result.RebuildLayout();
         var place = result.DropPosition;
-        result.Play(ResultSeconds, finished: onFinished);
+        result.Play(isHurried ? CongratulationSeconds : ResultSeconds, finished: onFinished);
         return place;
     }
 }

@@ -1,5 +1,5 @@
 using Fernhollow.Game.Community.City;
-using Fernhollow.Game.Community.People.Friends;
+using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Garden;
 using Fernhollow.Game.Ui.Sound;
@@ -12,6 +12,9 @@ public sealed partial class MainUI
 {
     /// <summary>The tutorial itself presents the second product and the first herbs.</summary>
     private const int TutorialProduct = 2, LastTutorialHerb = 2;
+
+    /// <summary>What the town's badge stands for. The badge goes with the last of it.</summary>
+    private readonly HashSet<FeatureType> _townNews = [];
 
     public void OnFreeOfferAvailable()
     {
@@ -27,8 +30,7 @@ public sealed partial class MainUI
 
     public void OnPuzzleSeen() => ShowPuzzleMarker(false);
 
-    public void OnFriendNotificationReceived() =>
-        AlertOnce(CommunityNotificationMarker, UIFriends.Shown is null && FeatureManager.IsUnlocked(FeatureType.Relationships));
+    public void OnFriendNotificationReceived() => Alert(CommunityNotificationMarker);
 
     public void HandleProductUnlock(int productId) =>
         AlertOnce(StorageNotificationMarker, productId != TutorialProduct && IsInGardenOf(ProductSelectionType.Product));
@@ -38,12 +40,7 @@ public sealed partial class MainUI
 
     public void HandleGardenUnlock(int gardenId) => AlertOnce(NormalNotificationMarker, true);
 
-    public void HandleWishingWellFull() => AlertOfTown(FeatureType.Park);
-
-    private void HandleAchievementComplete() => AlertOfTown(FeatureType.Achievements);
-
-    private void AlertOfTown(FeatureType feature) =>
-        AlertOnce(CityNotificationMarker, FeatureManager.IsUnlocked(feature) && UICity.Shown is null);
+    public void HandleWishingWellFull() => AlertOfTown(FeatureType.Park, FeatureManager.IsUnlocked(FeatureType.Park));
 
     private static bool IsInGardenOf(ProductSelectionType stock) => GardenManager.Instance.ActiveKind?.Stock == stock;
 
@@ -66,7 +63,43 @@ public sealed partial class MainUI
         SetupButtons();
 
         var livesInTown = feature is not (FeatureType.Summerrain or FeatureType.PremiumShop);
-        AlertOnce(CityNotificationMarker, livesInTown && FeatureManager.IsUnlocked(FeatureType.City));
+        AlertOfTown(feature, livesInTown && FeatureManager.IsUnlocked(FeatureType.City));
+    }
+
+    private void HandleAchievementComplete() =>
+        AlertOfTown(FeatureType.Achievements, FeatureManager.IsUnlocked(FeatureType.Achievements));
+
+    private void HandleAchievementCollect()
+    {
+        if (!GameManager.SaveModule.SubModulePlayer.CompletedAchievments)
+        {
+            _townNews.Remove(FeatureType.Achievements);
+            CityNotificationMarker.Active &= _townNews.Count > 0;
+        }
+    }
+
+    private void AlertOfTown(FeatureType feature, bool isNews)
+    {
+        if (isNews && UICity.Shown is null)
+        {
+            _townNews.Add(feature);
+            AlertOnce(CityNotificationMarker, isNews);
+        }
+    }
+
+    // The park leads to the town as well.
+    private void ForgetSeenTownNews()
+    {
+        if (UICity.Shown is not null)
+        {
+            ForgetTownNews();
+        }
+    }
+
+    private void ForgetTownNews()
+    {
+        _townNews.Clear();
+        CityNotificationMarker.Active = false;
     }
 
     private void ShowPuzzleMarker(bool shown)

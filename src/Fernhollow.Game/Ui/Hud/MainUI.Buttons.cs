@@ -7,6 +7,7 @@ using Fernhollow.Game.Garden.Boost;
 using Fernhollow.Game.Garden.Picker;
 using Fernhollow.Game.Garden.Rain;
 using Fernhollow.Game.Garden.Storage;
+using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Game.Quests.Levels;
 using Fernhollow.Game.Quests.Screens;
 using Fernhollow.Game.Services.Preferences;
@@ -29,9 +30,9 @@ public sealed partial class MainUI
         SetupFeatureTypeButton(FeatureType.Storage, StorageButton, null, OpenStorageUi, ButtonStyle.Green);
         SetupFeatureTypeButton(FeatureType.Relationships, CommunityButton, CommunityButton.Icon, OpenFriendUi, ButtonStyle.Blue);
         RefreshRainButton();
-        SetupFeatureTypeButton(FeatureType.City, CityButton, CityButton.Icon, OpenCity, style: null);
+        SetupFeatureTypeButton(FeatureType.City, CityButton, CityButton.Icon, OpenCity, ButtonStyle.Normal);
         SetupFeatureTypeButton(FeatureType.PremiumShop, PremiumButtonTop, null, OpenPremiumShop, ButtonStyle.Gold);
-        SetupFeatureTypeButton(FeatureType.PremiumShop, PremiumButton, PremiumButton.Icon, OpenPremiumShop, ButtonStyle.Gold);
+        SetupFeatureTypeButton(FeatureType.PremiumShop, PremiumButton, PremiumButton.Icon, OpenShopNews, ButtonStyle.Gold);
         SetupFeatureTypeButton(
             FeatureType.GardenSelection, ChangeGardenButton, ChangeGardenButton.Icon, OpenGardenSelection, ButtonStyle.Blue);
         SetupFeatureTypeButton(FeatureType.Bank, BankButton, null, CurrencySources.OpenBank, ButtonStyle.Gold);
@@ -75,16 +76,16 @@ public sealed partial class MainUI
 
     private static void OpenFriendUi() => UIFriends.Open();
 
+    /// <summary>Opens the shop where its free booster waits, if that is what the badge is about.</summary>
+    private static void OpenShopNews() => UIPremiumShop.Open(
+        PremiumShopManager.Instance.FreeBoosterBuyable() ? UIPremiumShop.BoosterTab : UIPremiumShop.PaymentTab, closeOthers: true);
+
     private static void OpenPremiumShop() => CurrencySources.OpenPremiumShop(closeOthers: true);
 
-    private void SetupFeatureTypeButton(FeatureType feature, StyledButton button, Image? image, Action action, ButtonStyle? style)
+    private void SetupFeatureTypeButton(FeatureType feature, StyledButton button, Image? image, Action action, ButtonStyle style)
     {
         var unlocked = FeatureManager.IsUnlocked(feature);
-        if (style is { } look)
-        {
-            button.SetButtonStyle(unlocked ? look : ButtonStyle.Grey);
-        }
-
+        button.SetButtonStyle(unlocked ? style : ButtonStyle.Grey);
         image?.GreyScale = !unlocked;
         button.Clicked.Set(unlocked ? action : () => ShowUnlockHint(feature, button));
         button.Sounds(SoundName.ButtonSquare);
@@ -119,6 +120,6 @@ public sealed partial class MainUI
     private void OpenCity()
     {
         UICity.Open();
-        CityNotificationMarker.Active = false;
+        ForgetTownNews();
     }
 }

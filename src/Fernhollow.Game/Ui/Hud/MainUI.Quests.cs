@@ -4,11 +4,11 @@ using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Quests;
 using Fernhollow.Game.Quests.Challenge;
 using Fernhollow.Game.Quests.Lines;
+using Fernhollow.Game.Quests.Pages;
 using Fernhollow.Game.Quests.Screens;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Quests;
-using Fernhollow.Model.Quests.Config;
 
 namespace Fernhollow.Game.Ui.Hud;
 
@@ -25,13 +25,12 @@ public sealed partial class MainUI
             ? (challenge.AmountCollected, challenge.AmountNeeded, challenge.EndDate)
             : null;
 
-    /// <summary>The normal lines, once the player can open the quest book; the bubble passes over those that features own.</summary>
-    private static IEnumerable<ActiveQuest> ActiveQuests =>
-        from line in SubModule_Quest.HasInstance ? SubModule_Quest.Instance.ActualQuestLines.Values : []
-        where FeatureManager.IsUnlocked(FeatureType.Quest)
-        where QuestLineIds.TypeOf(line) == SpecialQuestType.None
-        let quest = ConfigManager.Config.Quests[line.QuestId]
-        select new ActiveQuest(quest, line.Completed, QuestManager.Instance.GetQuestProgress(quest), line.CustomersServed);
+    /// <summary>What the bubble speaks of: a quest that can be handed in, else one to work on, else one that is still locked.</summary>
+    /// <remarks>It passes over the lines that features own, and says nothing before the player can open the quest book.</remarks>
+    private static QuestPage? NextQuest => !SubModule_Quest.HasInstance || !FeatureManager.IsUnlocked(FeatureType.Quest)
+        ? null
+        : OpenQuests.All.Where(quest => quest.Type == SpecialQuestType.None)
+            .MinBy(quest => (!quest.IsReady, quest.State != QuestState.Active));
 
     private static bool IsQuestScreenOpen =>
         GameManager.PopUpModule.IsPopupActive<UIQuestMain>() || GameManager.PopUpModule.IsPopupActive<UIQuestDetail>();
@@ -73,7 +72,7 @@ public sealed partial class MainUI
                 RefreshTimeChallengeTimer();
             }
         }
-        else if ((ActiveQuests.FirstOrDefault(active => !active.Completed) ?? ActiveQuests.FirstOrDefault()) is { } quest)
+        else if (NextQuest is { } quest)
         {
             ShowQuest(quest);
         }
@@ -141,6 +140,10 @@ public sealed partial class MainUI
         }
     }
 
+    /// <summary>Marks, without a sound, what was ready before the game started.</summary>
+    private void MarkReadyQuests() => QuestMarker.Active |=
+        FeatureManager.IsUnlocked(FeatureType.Quest) && !Lessons.IsQuestRunning && QuestManager.Instance.IsAnyQuestReady;
+
     /// <param name="anyNew">Whether some daily quest is neither completed nor seen.</param>
     public void CheckForDailyQuest(bool anyNew) => DailyQuestMarker.Active = anyNew;
 
@@ -163,20 +166,18 @@ public sealed partial class MainUI
         QuestBubble.Text = text;
     }
 
-    private void ShowQuest(ActiveQuest active)
+    private void ShowQuest(QuestPage quest)
     {
-        if (ConfigManager.Config.NPCs[active.Quest.NpcId].AvatarId is { } avatar)
+        if (ConfigManager.Config.NPCs[quest.NpcId].AvatarId is { } avatar)
         {
             QuestBubble.Avatar.SetAvatar(avatar);
         }
 
-        var finished = active.Progress >= 1;
-        QuestBubble.ShowProgress(active.Progress, finished);
-        QuestBubble.Slider.Label.Text = $"{(int)(active.Progress * 100)} %";
-        QuestBubble.Text = finished
-            ? "QuestBubble_Quest_Complete".Translate()
-            : QuestGoalText.GetQuestBubbleText(active.Quest, active.CustomersServed);
-        if (finished)
+        var progress = quest.Progress;
+        QuestBubble.ShowProgress(quest.State == QuestState.Active ? progress : null, quest.IsReady);
+        QuestBubble.Slider.Label.Text = $"{(int)(progress * 100)} %";
+        QuestBubble.Text = quest.IsReady ? "QuestBubble_Quest_Complete".Translate() : QuestGoalText.GetQuestBubbleText(quest);
+        if (quest.IsReady)
         {
             ShowQuestText(ShortLookSeconds);
         }
@@ -192,7 +193,4 @@ public sealed partial class MainUI
             GameManager.SaveModule.AddTimeCheck(RefreshTimeChallengeTimer, 1, repeat: false);
         }
     }
-
-    /// <summary>The present quest of a quest line, with its progress from 0 to 1.</summary>
-    private sealed record ActiveQuest(DataQuest Quest, bool Completed, float Progress, long CustomersServed);
 }

@@ -1,6 +1,5 @@
 using Fernhollow.Game.Community.Donations;
 using Fernhollow.Game.Community.People.Friends;
-using Fernhollow.Game.Community.People.Messages;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Places;
 using Fernhollow.Game.Core.Player;
@@ -52,13 +51,15 @@ public sealed partial class MainUI : Node, ISaveLoad
         var account = GameManager.SaveModule.SubModulePlayer;
         account.OnCurrencyChange += (_, _) => RefreshMoneyLevelUi();
         account.OnAchievementComplete += _ => HandleAchievementComplete();
+        account.OnAchievementCollect += (_, _) => HandleAchievementCollect();
 
         Whereabouts.Instance.OnAwaitedChanged += Refresh;
+        Whereabouts.Instance.OnArrived += ForgetSeenTownNews;
         GameManager.SubModuleGarden.OnGardenUnlocked += HandleGardenUnlock;
         GameManager.SubModuleGarden.OnPlaceBoostFields += Refresh;
         GameManager.SubModuleProduct.OnProductsChanged += (_, _) => RefreshStorageButton();
         GameManager.SubModuleProduct.OnProductUnlocked += HandleProductUnlock;
-        PlayerManager.Instance.OnLevelUp += () => AlertOnce(CityNotificationMarker, DonationManager.Announcements(User.Level) is not []);
+        PlayerManager.Instance.OnLevelUp += () => AlertOfTown(FeatureType.City, DonationManager.Announcements(User.Level) is not []);
         FieldManager.Instance.OnStorageFull += StorageFull;
         FieldManager.Instance.OnHerbStorageFull += HerbStorageFull;
 
@@ -67,10 +68,8 @@ public sealed partial class MainUI : Node, ISaveLoad
 
         PaymentManager.Instance.OnBoostFieldsAdded += Refresh;
 
-        MessengerManager.Instance.EventConversationReceived += _ => OnFriendNotificationReceived();
-        RelationshipManager.Instance.EventNewFriendRequest += OnFriendNotificationReceived;
-        RelationshipManager.Instance.EventFriendRequestAccepted += OnFriendNotificationReceived;
-        SubModule_Park.Instance.EventFriendHasCollected += OnFriendNotificationReceived;
+        RelationshipManager.Instance.EventNewsReceived += OnFriendNotificationReceived;
+        RelationshipManager.Instance.EventNewsSeen += () => CommunityNotificationMarker.Active = false;
         var healer = GameManager.SubmoduleDwarfHealer;
         healer.OnPlaceBoostFields += Refresh;
         healer.OnHerbUnlocked += HandleHerbUnlocked;
@@ -119,11 +118,13 @@ public sealed partial class MainUI : Node, ISaveLoad
     {
         GameManager.AddISaveLoad(this);
         FeatureManager.Instance.OnInitialized += SetupButtons;
+        FeatureManager.Instance.OnInitialized += MarkReadyQuests;
         FeatureManager.Instance.OnFeatureUnlock += HandleFeatureUnlock;
 
         QuestManager.Instance.OnQuestReady += OnQuestReady;
         QuestManager.Instance.OnNoQuestReady += OnNoQuestReady;
         QuestManager.Instance.OnDailyQuestsReady += quests => CheckForDailyQuest(quests.Any(quest => !quest.Completed && !quest.Seen));
+        QuestManager.Instance.OnDailyQuestsReady += _ => RefreshText();
 
         TutorialManager.Instance.OnInitialized += RefreshText;
         TutorialManager.Instance.OnTutorialStarted += RefreshText;

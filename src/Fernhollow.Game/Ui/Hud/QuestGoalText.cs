@@ -1,18 +1,22 @@
+using Fernhollow.Game.Quests.Pages;
 using Fernhollow.Game.Ui.Currency;
-using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Model.Core;
-using Fernhollow.Model.Quests.Config;
 
 namespace Fernhollow.Game.Ui.Hud;
 
 /// <summary>Words what a quest still asks for, for the quest bubble.</summary>
 public static class QuestGoalText
 {
-    /// <summary>A heading for the kind of the quest's first need, then a line for each need of that kind.</summary>
-    public static string GetQuestBubbleText(DataQuest quest, long customersServed)
+    /// <summary>A heading for the kind of the quest's first need, then a line for each need of that kind; or what locks the quest.</summary>
+    public static string GetQuestBubbleText(QuestPage quest)
     {
-        var needs = quest.GetNeededData();
-        var kind = needs.FirstOrDefault()?.NeededType;
+        if (quest.LockedText is { Length: > 0 } reason)
+        {
+            return $"{quest.Title}:<br>{reason}";
+        }
+
+        var needs = quest.Needs;
+        var kind = needs is [var first, ..] ? first.Type : default(NeededType?);
         var heading = kind switch
         {
             NeededType.Product => "Quest_TargetStorage",
@@ -21,7 +25,7 @@ public static class QuestGoalText
             NeededType.FeatureUnlock => "Quest_TargetFeature",
             _ => null,
         };
-        var lines = needs.Where(need => need.NeededType == kind).Select(need => Line(need, customersServed));
+        var lines = needs.Where(need => need.Type == kind).Select(need => Line(need, quest.Held(need)));
         return (heading is null ? "" : $"{heading.Translate()}:<br><br>") + string.Concat(lines);
     }
 
@@ -29,18 +33,18 @@ public static class QuestGoalText
     public static string AmountLine(int id, long held, long needed) =>
         $"{CurrencyHelper.SpriteTag(id)}  {CurrencyHelper.GetAmountFormated(held)} / {CurrencyHelper.GetAmountFormated(needed)}<br>";
 
-    private static string Line(NeededData need, long customersServed)
+    private static string Line(NeedItem need, long held)
     {
-        switch (need.NeededType)
+        switch (need.Type)
         {
             case NeededType.Product or NeededType.Currency:
-                return AmountLine(need.NeededId, need.Held, need.NeededAmount);
+                return AmountLine(need.Id, held, need.Amount);
             case NeededType.Customer:
-                return $"{customersServed} / {need.NeededAmount}";
+                return $"{held} / {need.Amount}";
             case NeededType.FeatureUnlock:
-                return $"{(FeatureType)need.NeededId}".Translate();
+                return $"{(FeatureType)need.Id}".Translate();
             default:
-                Log.Info($"Need {need.NeededType} not found!");
+                Log.Info($"Need {need.Type} not found!");
                 return "";
         }
     }

@@ -25,6 +25,7 @@ public sealed partial class UIInfoPopup : Screen<InfoPopupData>
         (_dialog.Title.Text, _description.Text) = (Data.HeaderText, Data.DescriptionText);
         SetUp(_cancelButton, Data.CancelButtonText, Data.CancelButtonMethod);
         SetUp(_okayButton, Data.OkayButtonText, Data.OkayButtonMethod);
+        Keyboard.Focus = _cancelButton.Active ? null : _okayButton;
     }
 
     private void SetUp(TextButton button, string text, Action? method)

@@ -25,7 +25,7 @@ public class SubButtonBase : Column
     };
 
     /// <summary>Fills the next button.</summary>
-    public void SetSubButton(Action buttonAction, string buttonText, string iconName, int index)
+    public void SetSubButton(Action buttonAction, string buttonText, string iconName, int index, ButtonStyle style = ButtonStyle.Blue)
     {
         _baseIndex = index;
         if (_inUse == _subButtons.Count)
@@ -34,7 +34,7 @@ public class SubButtonBase : Column
         }
 
         var button = _subButtons[_inUse++];
-        button.Clicked.Set(buttonAction);
+        button.SetButton(style, buttonAction);
         button.Icon.Sprite = SpriteService.GetSprite(SpriteAtlasName.MainElementsAtlas, iconName);
         button.Text = buttonText.Translate();
         button.Active = _unfolded;

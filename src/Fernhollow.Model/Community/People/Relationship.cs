@@ -33,7 +33,8 @@ public sealed class Relationship
     public void MarkCollected(string playerId) =>
         (UserCanCollect, PartnerCanCollect) = PartnerId == playerId ? (UserCanCollect, false) : (false, PartnerCanCollect);
 
-    public void ResetCanCollect() => UserCanCollect = PartnerCanCollect = false;
+    /// <summary>A new day has begun, with new coins on both sides.</summary>
+    public void ResetCanCollect() => UserCanCollect = PartnerCanCollect = true;
 }
 
 /// <summary>The lists into which a player's relationships fall.</summary>

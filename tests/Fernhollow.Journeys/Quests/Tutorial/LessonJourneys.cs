@@ -1,5 +1,10 @@
+using Fernhollow.Foundation.Ui.Popups;
+using Fernhollow.Game.Community.People.Friends;
+using Fernhollow.Game.Community.People.Users;
 using Fernhollow.Game.Core.Config;
 using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Core.Screens;
+using Fernhollow.Game.Garden.Picker;
 using Fernhollow.Game.Garden.Rain;
 using Fernhollow.Game.Quests.Levels;
 using Fernhollow.Game.Quests.Screens;
@@ -112,9 +117,67 @@ public sealed class LessonJourneys
         game.Wait(1);
         game.FollowFinger();
         game.HearDialog("Tutorial_Storage_02_04");
+
+        // Another look into the storage plants nothing.
+        game.Click(MainUI.Instance.StorageButton);
+        game.Wait(1);
+        game.CloseDialog(game.Screen<UIProductSelection>());
+        Assert.True(TutorialManager.IsUnderWay(TutorialStep.Storage));
         game.Work(game.Fields[..5]);
         game.HearDialog("Tutorial_Storage_02_05_new", "Tutorial_Quest_Finished_03_04_new");
         Assert.False(Manager.TutorialIsRunning);
+    }
+
+    [Fact]
+    public void The_storage_lesson_waits_for_the_storage_and_leaves_every_other_picker_free()
+    {
+        using var game = Play.AfterTutorial(player =>
+        {
+            player.StandAt(level: 12);
+            player.KnowAllLessons(but: [TutorialStep.Storage]);
+        });
+        game.WaitUntil(() => TutorialManager.IsUnderWay(TutorialStep.Storage));
+        ProductSelectionType[] others =
+            [ProductSelectionType.Donate, ProductSelectionType.MarketAdd, ProductSelectionType.MarketSearch, ProductSelectionType.ContractAdd];
+        foreach (var use in others)
+        {
+            var picker = game.Open<UIProductSelection>(new ProductSelectionPopupData { SelectionType = use });
+            game.Wait(1);
+            game.CloseDialog(picker);
+        }
+
+        game.Click(MainUI.Instance.StorageButton);
+        game.Wait(1);
+        Assert.NotNull(game.Pointed);
+
+        // An error message takes the locked list away; it comes back free, and the lesson with it.
+        GameManager.PopUpModule.OpenPopup(
+            PopupTemplate.Of<UIError>(), new ErrorPopupData(), game.Find<UIProductSelection>().Layer, closeOthers: true);
+        game.DismissError();
+        game.Click(MainUI.Instance.StorageButton);
+        game.Wait(1);
+        game.FollowFinger();
+        game.HearDialog("Tutorial_Storage_02_04");
+    }
+
+    [Fact]
+    public void Only_the_lessons_own_quest_holds_the_player()
+    {
+        using var game = Play.AfterTutorial(player =>
+        {
+            player.StandAt(level: 2, 3001);
+            player.Stock.Add(Lettuce, 10);
+            player.KnowAllLessons(but: [TutorialStep.QuestFinish]);
+        });
+        game.HearDialog("Tutorial_Quest_Finished_03_03_new");
+        var other = ConfigManager.Config.Quests.Values.First(quest => quest.QuestLine != 1);
+        var screen = game.Open<UIQuestDetail>(new QuestDetailPopupData { QuestId = other.Id, QuestLineId = other.QuestLine });
+        game.Wait(3);
+        game.CloseDialog(screen);
+
+        game.Click(MainUI.Instance.QuestButton);
+        game.FollowFinger();
+        game.WaitForPage("Tutorial_Quest_Finished_03_04_new");
     }
 
     [Fact]
@@ -172,22 +235,44 @@ public sealed class LessonJourneys
         game.FollowFinger();
         game.HearDialog("Tutorial_Settings_15_02");
         game.CloseDialog(game.Screen<UISettings>());
-        game.WaitForPage("Tutorial_Park_15_01");
+        game.HearDialog("Tutorial_Park_15_01");
+
+        // Nothing opens by itself between the words and the click that they ask for, unless the player does something else.
+        game.WaitUntil(() => game.Pointed == MainUI.Instance.CityButton);
+        Assert.False(GameManager.IsStageFree);
+        game.Wait(61);
+        Assert.True(GameManager.IsStageFree);
     }
 
     [Fact]
-    public void A_player_who_passes_the_settings_by_hears_the_next_lesson()
+    public void A_player_who_passes_the_settings_and_the_rain_by_hears_the_next_lesson()
     {
         using var game = Play.AfterTutorial(player =>
         {
             player.StandAt(level: 5);
-            player.KnowAllLessons(but: [TutorialStep.Settings, TutorialStep.Friends]);
+            player.KnowAllLessons(but: [TutorialStep.Rainbow, TutorialStep.Settings, TutorialStep.Friends, TutorialStep.Park]);
         });
         game.HearDialog("Tutorial_Settings_15_01");
         game.WaitUntil(() => game.Pointed == MainUI.Instance.SettingsButton);
+        Assert.False(GameManager.IsStageFree);
+        FeatureManager.Instance.AddFeatureUnlock(FeatureType.Summerrain);
+        Assert.True(MainUI.Instance.SummerRainAnimation.IsPlaying(HudButton.BounceClip));
         FeatureManager.Instance.AddFeatureUnlock(FeatureType.Relationships);
         game.Click(MainUI.Instance.CommunityButton);
-        game.WaitForPage("Tutorial_Friends_10_01");
+        game.HearDialog("Tutorial_Friends_10_01");
+        game.FollowFinger();
+        game.HearDialog("Tutorial_Friends_10_02");
+        game.CloseDialog(game.Screen<UIUserSelection>());
+        game.CloseDialog(game.Screen<UIFriends>());
+
+        // The finger of a later lesson outlives the end of this one.
+        FeatureManager.Instance.AddFeatureUnlock(FeatureType.City);
+        FeatureManager.Instance.AddFeatureUnlock(FeatureType.Park);
+        game.HearDialog("Tutorial_Park_15_01");
+        game.Click(MainUI.Instance.SettingsButton);
+        game.HearDialog("Tutorial_Settings_15_02");
+        game.CloseDialog(game.Screen<UISettings>());
+        game.WaitUntil(() => game.Pointed == MainUI.Instance.CityButton);
     }
 
     [Fact]

@@ -11,7 +11,7 @@ using Fernhollow.Model.Core;
 namespace Fernhollow.Game.Community.People.Friends;
 
 /// <summary>Has the player confirm each change to a relationship, shows how it ended, and passes on news of friends.</summary>
-public sealed class RelationshipManager : SaveLoadManager<RelationshipManager>
+public sealed partial class RelationshipManager : SaveLoadManager<RelationshipManager>
 {
     private static readonly TimeSpan s_requestLife = TimeSpan.FromDays(7);
 
@@ -60,6 +60,7 @@ public sealed class RelationshipManager : SaveLoadManager<RelationshipManager>
         Relationships.OnRelationshipConfirmFail += _ => HandleFail(s_confirm);
         Relationships.OnRelationshipsReceived += (list, type, _) => WithdrawOldRequests(type == RelationshipType.All ? list : []);
         GameManager.SubModuleNotification.OnRelationshipNotification += HandleNotificationRelationship;
+        FollowNews();
         FeatureManager.WhenUnlocked(FeatureType.Relationships, () => Relationships.GetRelationships(RelationshipType.All));
     }
 
@@ -178,6 +179,7 @@ public sealed class RelationshipManager : SaveLoadManager<RelationshipManager>
         {
             EventFriendRequestAccepted?.Invoke();
             NewFriend = true;
+            CountNews();
         }
         else if (notification.Name == Relationship.NewRequest)
         {

@@ -12,6 +12,7 @@ namespace Fernhollow.Game.Community.People.Friends;
 public sealed class SubModule_Relationship : SubModule<SubModule_Relationship>
 {
     private readonly Dictionary<string, Relationship> _byOther = [];
+    private DateTime _paidUpTo;
 
     /// <summary>A list, which one it is, and <see cref="ActualCount"/>.</summary>
     public event Action<List<Relationship>, RelationshipType, int>? OnRelationshipsReceived;
@@ -28,7 +29,11 @@ public sealed class SubModule_Relationship : SubModule<SubModule_Relationship>
     public int ActualCount { get; private set; }
 
     public int MaxRelationships { get; private set; }
+    public bool IsFull => MaxRelationships > 0 && ActualCount >= MaxRelationships;
     public bool CanVisitAll { get; private set; }
+
+    /// <summary>Whether friends have earned coins for the player that the next load pays out.</summary>
+    public bool HasEarnings { get; private set; }
 
     /// <summary>The ids of the friends in whose parks rainbow coins still lie today.</summary>
     public IEnumerable<string> FriendsWithCoins =>
@@ -116,6 +121,9 @@ public sealed class SubModule_Relationship : SubModule<SubModule_Relationship>
     /// <summary>The player has collected this friend's coins.</summary>
     public void SetCollected(string friendId) => GetRelationship(friendId, RelationshipType.Friend)?.MarkCollected(User.Id);
 
+    /// <summary>Coins were earned at this time; a load may have paid them before the news of them came.</summary>
+    public void NoteEarnings(DateTime earned) => HasEarnings |= earned >= _paidUpTo;
+
     /// <summary>This friend has collected the player's coins today.</summary>
     public void SetFriendCollected(string friendId)
     {
@@ -201,6 +209,7 @@ public sealed class SubModule_Relationship : SubModule<SubModule_Relationship>
         _byOther.Clear();
         answer.Relationships.ForEach(relationship => _byOther[relationship.GetPartnerUserId()] = relationship);
         (ActualCount, MaxRelationships, CanVisitAll) = (answer.Count, answer.MaxRelationships, answer.VisitAllReady);
+        (HasEarnings, _paidUpTo) = (false, FernDateTime.UtcNow);
         if (answer.EarnedCurrencies is { } earned)
         {
             Backend.SubModulePlayer.AddCurrencies(earned, bonusSCPercentage: 0);

@@ -4,28 +4,18 @@ using static Fernhollow.Game.Quests.Tutorial.TutorialDialog;
 namespace Fernhollow.Game.Community.People.Friends;
 
 /// <summary>Shows where new friends are found.</summary>
-public sealed class TutorialPartFriends : BaseTutorialPart
+public sealed class TutorialPartFriends : ScreenLesson<UIFriends>
 {
-    private UIFriends? _screen;
-
     protected override Action[] Steps => [StartDialog];
 
-    public override void CompletePart()
-    {
-        base.CompletePart();
-        Say(Page("Tutorial_Friends_10_02"));
-        _screen?.OnTutorialComplete();
-    }
+    // With every place taken, the button that it points at sells more of them.
+    protected override bool Suits(UIFriends screen) => screen.TabSystem.TabIndex == UIFriends.FriendsTab && !SubModule_Relationship.Instance.IsFull;
 
-    protected override bool CanStart() => UIFriends.Shown is { IsClosing: false, TabSystem.TabIndex: UIFriends.FriendsTab };
+    protected override void EndDialog() => Say(Page("Tutorial_Friends_10_02"));
 
     private void StartDialog()
     {
-        _screen = UIFriends.Shown;
-        if (_screen is { } screen)
-        {
-            screen.OnTutorialActive();
-            Say(Page("Tutorial_Friends_10_01", AtThisStep(() => Manager.HighlightMe(screen.DialogOrFriendButton))));
-        }
+        Screen.OnTutorialActive();
+        Say(Page("Tutorial_Friends_10_01", AtThisStep(() => Manager.HighlightMe(Screen.DialogOrFriendButton))));
     }
 }

@@ -1,14 +1,13 @@
 using Fernhollow.Game.Community.People.Messages;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Quests.Tutorial;
-using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Model.Community.People;
 
 namespace Fernhollow.Game.Community.People.Friends;
 
 /// <summary>The player's conversations, friends, and open or ended requests, each on a tab.</summary>
-public sealed partial class UIFriends : Screen<TabSystemPopupData>
+public sealed partial class UIFriends : Screen<TabSystemPopupData>, ILessonScreen
 {
     public const int MessengerTab = 0, FriendsTab = 1, PendingTab = 2;
 
@@ -84,7 +83,7 @@ public sealed partial class UIFriends : Screen<TabSystemPopupData>
 
     protected override void OnOpened()
     {
-        MainUI.Instance.CommunityNotificationMarker.Active = false;
+        RelationshipManager.Instance.CountNews();
         _dialog.CloseButton.Interactable = true;
         TabSystem.SelectTabEntry(Data.TabIndex);
         ShowUnreadCount();
@@ -100,22 +99,23 @@ public sealed partial class UIFriends : Screen<TabSystemPopupData>
         }
     }
 
+    protected override void OnHidden() => ScreenLesson.Abandon(TutorialStep.Friends, this);
+
     private void SetLocked(bool locked) => _dialog.CloseButton.Active = TabSystem.TabSystemInteractable = Users.Interactable = !locked;
 
-    private void SetNotification(int tab, int amount = 0)
+    private void SetNotification(int tab)
     {
         if (ActiveInScene && tab != TabSystem.TabIndex)
         {
-            TabSystem.TabButtonNotification(tab, amount);
+            TabSystem.TabButtonNotification(tab);
         }
     }
 
     private void ShowUnreadCount()
     {
-        var unread = Conversations.GetUnreadMessagesCount();
-        if (unread > 0)
+        if (ActiveInScene && TabSystem.TabIndex != MessengerTab)
         {
-            SetNotification(MessengerTab, unread);
+            TabSystem.GetTabEntry(MessengerTab).NotificationGameObject?.ShowCount(Conversations.GetUnreadMessagesCount());
         }
     }
 
@@ -139,6 +139,7 @@ public sealed partial class UIFriends : Screen<TabSystemPopupData>
         if (type == RelationshipType.Friend)
         {
             RelationshipManager.Instance.NewFriend = false;
+            RelationshipManager.Instance.CountNews();
             Arrange(type, "Header_Friends");
         }
         else
@@ -169,8 +170,14 @@ public sealed partial class UIFriends : Screen<TabSystemPopupData>
         TabSystem.GetTabEntry(PendingTab).NotificationGameObject?.Active &= Relationships.ListOf(RelationshipType.PendingReceived).Count > 0;
         if (type == _shownList)
         {
-            var emptyKey = Array.Find(s_pendingLists, pending => pending.Type == type).EmptyKey ?? "Friends_NoFriends";
+            var emptyKey = Array.Find(s_pendingLists, pending => pending.Type == type).EmptyKey
+                ?? (Relationships.ListOf(RelationshipType.PendingSend) is [] ? "Friends_NoFriends" : "Friends_Asked");
             Users.Show(list, (row, relationship) => row.SetToUser(relationship), emptyKey);
+            if (type == RelationshipType.PendingReceived && Users.Rows is [var first, ..])
+            {
+                // Its answers must not wait behind the arrow.
+                first.Toggle();
+            }
         }
     }
 

@@ -21,7 +21,7 @@ public sealed class SubModule_Conversation : SubModule<SubModule_Conversation>
     public event Action<ConversationSpecificData>? OnConversationLoad;
     public event Action<string>? OnConversationLoadFail;
     public event Action<bool>? OnConversationRead, OnConversationSend;
-    public event Action? OnConversationInboxComplete;
+    public event Action? OnConversationInboxComplete, OnConversationRemoved;
     public event Action<string>? OnConversationInboxCompleteFail;
     public event Action<string, int>? OnAvatarUpdated;
     public event Action<string, string>? OnUserNameUpdated;
@@ -41,7 +41,8 @@ public sealed class SubModule_Conversation : SubModule<SubModule_Conversation>
         ];
     }
 
-    public int GetUnreadMessagesCount() => Conversations.Sum(conversation => conversation.UnreadCount);
+    /// <summary>Hidden conversations are not counted.</summary>
+    public int GetUnreadMessagesCount() => GetSortedConversations().Sum(conversation => conversation.UnreadCount);
 
     public void LoadConversation(Person partner)
     {
@@ -82,6 +83,14 @@ public sealed class SubModule_Conversation : SubModule<SubModule_Conversation>
         var deleted = Deleted;
         deleted[partnerId] = lastMessageTime ?? FernDateTime.UtcNow;
         Backend.SetSaveData(BlobKey, new DeletedConversationSaveData(deleted));
+        if (Find(partnerId) is { UnreadCount: > 0 })
+        {
+            // The next message is to count alone.
+            MarkSeen(partnerId);
+            ReadConversation(partnerId);
+        }
+
+        OnConversationRemoved?.Invoke();
     }
 
     public void CheckUserInformation(string partnerId, string userName, int avatarId)

@@ -3,6 +3,7 @@ using Fernhollow.Game.Community.People.Friends;
 using Fernhollow.Game.Community.People.Messages;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Quests.Tutorial;
+using Fernhollow.Game.Trade.Contracts;
 using Fernhollow.Game.Ui.Prompts;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Model.Community.People;
@@ -24,6 +25,7 @@ public sealed partial class UIUserSelection : Screen<UserSelectionPopupData>
     private bool _searchesServer;
 
     private static SubModule_Relationship Relationships => SubModule_Relationship.Instance;
+    private static TutorialPartContracts? ContractLesson => TutorialManager.PartOf<TutorialPartContracts>();
 
     public static void Open(UserSelectionType type, Action<Person>? chosen = null) =>
         GameManager.OpenPopup<UIUserSelection>(new UserSelectionPopupData(type, chosen));
@@ -65,14 +67,14 @@ public sealed partial class UIUserSelection : Screen<UserSelectionPopupData>
         TabSystem.SelectTabEntry(0);
         if (Data.SelectionType == UserSelectionType.Contract)
         {
-            AdvanceContractLesson();
+            ContractLesson?.OnPeopleOffered(this);
         }
     }
 
-    protected override void OnClosing() => AdvanceContractLesson();
+    protected override void OnClosing() => ContractLesson?.OnPeopleClosed();
 
-    private static void AdvanceContractLesson() =>
-        TutorialManager.Instance.TutorialParts.GetValueOrDefault(TutorialStep.Contracts)?.NextStep();
+    // Dropped in the middle of the lesson, it must not come back locked.
+    protected override void OnHidden() => _dialog.CloseButton.Active = true;
 
     private void HandleInput(string text)
     {

@@ -70,7 +70,8 @@ public sealed partial class UserEntry : SubButtonBase
         }
     }
 
-    public void AddButton(string key, string iconName, Action action) => SetSubButton(action, key, iconName, Index);
+    public void AddButton(string key, string iconName, Action action, ButtonStyle style = ButtonStyle.Blue) =>
+        SetSubButton(action, key, iconName, Index, style);
 
     public void AddChatButton() => AddButton("Button_ToMessage", "icon_friend_message", OpenChat);
 
@@ -99,8 +100,8 @@ public sealed partial class UserEntry : SubButtonBase
             case Relationship.Pending:
                 AddBlockButton();
                 AddChatButton();
-                AddButton("Button_ConfirmFriend", "icon_herz", () => Manager.OpenConfirmFriend(Person, this));
-                AddButton("Button_DeclineFriend", "icon_block", () => Manager.OpenDeclineFriend(Person, this));
+                AddButton("Button_ConfirmFriend", "icon_herz", () => Manager.OpenConfirmFriend(Person, this), ButtonStyle.Green);
+                AddButton("Button_DeclineFriend", "icon_block", () => Manager.OpenDeclineFriend(Person, this), ButtonStyle.Red);
                 break;
             case Relationship.Friend:
                 SetToFriend(relationship);

@@ -61,6 +61,12 @@ public sealed partial class SubModule_Player
     private void HandleAchievementNotification(AchievementBaseNotification notification)
     {
         SubModule_Notification.Instance.AddNotificationToBatch(notification.Id);
+        if (Achievements.GetValueOrDefault(notification.AchievementId) is { Finished: not null })
+        {
+            // An overview has told of it before, and the reward may be collected.
+            return;
+        }
+
         CompletedAchievments = true;
         OnAchievementComplete?.Invoke(notification.AchievementId);
         NewAchievementInfo.Instance.ShowAchievementHouse();

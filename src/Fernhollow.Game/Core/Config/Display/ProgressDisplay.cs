@@ -1,3 +1,5 @@
+using Fernhollow.Game.Quests.Pages;
+using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Model.Community.Config;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
@@ -37,6 +39,24 @@ public static class ProgressDisplay
         public string TranslatedName => $"Trophy_Name_{trophy.Name}".Translate();
 
         public string Description => $"Description_{trophy.Name}".Translate();
+
+        /// <summary>What wins it: the achievement's step or the quest that gives it; empty if neither does.</summary>
+        public string WayToWin
+        {
+            get
+            {
+                var config = ConfigManager.Config;
+                if (config.Achievements.Values.FirstOrDefault(step => step.RewardTrophy == trophy.Id) is { } step)
+                {
+                    var deed = config.AchievementGroups[step.AchievementGroup].Description.TrimEnd('.');
+                    return $"{deed}: {CurrencyHelper.GetAmountFormated(step.NeededAmount)}";
+                }
+
+                var giver = config.Quests.Values.Where(quest => quest.RewardTrophies.Contains(trophy.Id));
+                return giver.Select(quest => new LineQuestPage(quest)).Select(quest => $"{quest.Title}, {quest.ChapterText}")
+                    .FirstOrDefault("");
+            }
+        }
 
         public Sprite? IconSprite => Icon(trophy.Icon);
     }

@@ -68,7 +68,7 @@ public sealed class HospitalBed : Node
             ShowPatient(bed, isCured);
         }
 
-        Button.Interactable = _arrow.Active || isCured || Bubble is { Active: true, IsCovered: true };
+        Button.Interactable = _arrow.Active || isCured || Bubble.Active;
     }
 
     public void Sparkle()

@@ -3,6 +3,7 @@ using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Dwarves.Healer.Pharmacy;
 using Fernhollow.Game.MonsterPlants.Helpers;
 using Fernhollow.Game.Ui.Currency;
+using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Game.Ui.Widgets;
@@ -16,6 +17,7 @@ namespace Fernhollow.Game.Dwarves.Healer.Hospital;
 public sealed partial class UIHealerHouse : Screen
 {
     private const float QueueSeconds = 1, FarewellSeconds = 5;
+    private const int NoticeSize = 55;
 
     private Patient? _chosen;
 
@@ -133,9 +135,17 @@ public sealed partial class UIHealerHouse : Screen
         {
             AwaitAnswerTo(() => Module.EndTreatment(treated));
         }
-        else if (bed.Data is { Sickness: [var sickness, ..] })
+        else if (bed.Data is { Sickness: [var id, ..] } && Config.Sickness[id] is var sickness)
         {
-            AwaitAnswerTo(() => Module.StartTreatment(bed.BedId, Config.Sickness[sickness]));
+            if (Module.HasMedicineFor(sickness))
+            {
+                AwaitAnswerTo(() => Module.StartTreatment(bed.BedId, sickness));
+            }
+            else
+            {
+                var medicine = Config.Medicine[sickness.NeededMedicineId].TranslatedName;
+                FlyingTextService.Instance.SpawnFlyingText("healer_no_medicine".TranslateFormatted(medicine), bed, NoticeSize);
+            }
         }
     }
 

@@ -10,9 +10,11 @@ public sealed record MedicineSelectionPopupData(Action<int>? ButtonAction = null
 /// <summary>Every medicine with its stock and recipe, to choose one for a slot or to manage its storage.</summary>
 public sealed class UIMedicineSelection : Screen<MedicineSelectionPopupData>
 {
+    private readonly Label _source = new(TextStyle.Small, "Medicine_Source");
+
     public CardList<MedicineEntry> Rows { get; } = new(() => new MedicineEntry(), MedicineEntry.RowHeight);
 
-    protected override Node Build() => new Dialog("ProductSelection_Header", DialogSize.Large) { Rows };
+    protected override Node Build() => new Dialog("ProductSelection_Header", DialogSize.Large) { _source, Rows.Grow() };
 
     protected override void Initialize()
     {
@@ -24,6 +26,7 @@ public sealed class UIMedicineSelection : Screen<MedicineSelectionPopupData>
     protected override void OnOpened()
     {
         GameManager.SubmoduleDwarfHealer.SendFieldBulks();
+        _source.Active = Data.ButtonAction is null;
         SetView();
     }
 

@@ -1,6 +1,5 @@
 using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Premium.Payment;
-using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Game.Ui.Sprites;
@@ -39,8 +38,6 @@ public abstract partial class BlockerOfferScreen(string fieldHeaderKey, string f
         _goods.Show(offer.Rewards()
             .Select(good => RewardData.GetRewardData(good.Type, $"{good.Id}", (int)good.Amount)).OfType<RewardData>());
     }
-
-    protected override void OnClosing() => TutorialManager.Instance.HideHighlight();
 
     protected abstract void ClearField(int fieldId);
 

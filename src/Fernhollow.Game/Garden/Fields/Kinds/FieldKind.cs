@@ -13,7 +13,7 @@ internal abstract class FieldKind
     /// <summary>The biome whose ground is drawn.</summary>
     public virtual DataBiome Biome => Config.Biomes.Values.First();
 
-    /// <summary>Why the chosen seeds cannot be planted here, if they are of the wrong sort.</summary>
+    /// <summary>Why the chosen seeds cannot be planted here: they are of the wrong sort, or there are none left.</summary>
     public virtual string? Objection => null;
 
     protected static FernConfigData Config => ConfigManager.Config;

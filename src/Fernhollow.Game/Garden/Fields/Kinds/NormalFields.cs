@@ -14,9 +14,14 @@ internal sealed class NormalFields : FieldKind
     public override FieldType Type => FieldType.Normal;
     public override DataBiome Biome => FieldManager.ActualBiome;
 
-    public override string? Objection => FieldManager.SelectedProduct is { } product && product.Biome != Biome.Id
-        ? "field_other_landscape".TranslateFormatted(product.TranslatedName, Config.Biomes[product.Biome].TranslatedName)
-        : null;
+    public override string? Objection => FieldManager.SelectedProduct switch
+    {
+        { } product when product.Biome != Biome.Id =>
+            "field_other_landscape".TranslateFormatted(product.TranslatedName, Config.Biomes[product.Biome].TranslatedName),
+        { } product when !FieldManager.CheckStorage(product.Id, product.PlantingCost) =>
+            "field_no_seeds".TranslateFormatted(product.TranslatedName),
+        _ => null,
+    };
 
     protected override IBedModule Module => SubModule_Garden.Instance;
 
@@ -24,7 +29,7 @@ internal sealed class NormalFields : FieldKind
 
     public override DataProduct? Plant(int fieldId)
     {
-        if (FieldManager.SelectedProduct is not { } product || Objection is not null)
+        if (FieldManager.SelectedProduct is not { } product || product.Biome != Biome.Id)
         {
             return null;
         }

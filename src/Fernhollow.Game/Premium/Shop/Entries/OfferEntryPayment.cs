@@ -1,5 +1,6 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Premium.Adverts;
+using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Sound;
@@ -15,6 +16,7 @@ public sealed class OfferEntryPayment : OfferEntry
     private const float LandscapePicture = 370;
 
     private readonly IconAmount _amount = new(CurrencyIds.Premium);
+    private readonly Label _dwarfName = new Label(TextStyle.Strong).OneLine();
     private readonly IconButton _dwarfButton =
         new IconButton(null, side: Landscape ? 116 : 140).Named("Dwarf").IgnoreLayout().At(Anchor.TopRight, -Gap.Tiny, -Gap.Tiny).Hidden();
 
@@ -23,6 +25,7 @@ public sealed class OfferEntryPayment : OfferEntry
     public OfferEntryPayment() : base(Ui.Kit.Plate.CardPremium, completeRow: false)
     {
         Details.Add(_amount).Alignment = Header.Alignment;
+        Details.Add(_dwarfName).Alignment = Header.Alignment;
         if (Landscape)
         {
             (Padding, Actions.Padding) = (new Insets(Gap.Medium, Gap.Small), 0);
@@ -54,7 +57,8 @@ public sealed class OfferEntryPayment : OfferEntry
         ShowAction(package.PriceString, ButtonStyle.Green, Buy);
 
         _dwarfOffer = SpecialDwarfs.Offers.Find(offer => offer.PaymentPackage == row.Id);
-        _dwarfButton.Active = _dwarfOffer is not null && SpecialDwarfs.IsAdvertised(_dwarfOffer);
+        _dwarfButton.Active = _dwarfName.Active = _dwarfOffer is not null && SpecialDwarfs.IsAdvertised(_dwarfOffer);
+        _dwarfName.Text = $"+ {_dwarfOffer?.TranslatedName}";
         _dwarfButton.Icon.Sprite = _dwarfOffer is null ? null : SpecialDwarfs.PictureOf(SpecialDwarfs.KindOf(_dwarfOffer));
     }
 

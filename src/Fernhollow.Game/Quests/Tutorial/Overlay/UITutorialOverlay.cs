@@ -55,6 +55,8 @@ public sealed partial class UITutorialOverlay : Screen
             return;
         }
 
+        TutorialManager.Instance.NoteFollowed();
+
         // The action comes first, so that pages which it queues follow in this bubble. One that fails must not leave the blocker up.
         Log.Guard(page.Action, static action => action?.Invoke());
         if (ReferenceEquals(_page, page))

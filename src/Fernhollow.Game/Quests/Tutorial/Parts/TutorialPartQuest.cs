@@ -36,6 +36,7 @@ public sealed class TutorialPartQuest : BaseTutorialPart
         {
             // The book has opened instead; the lesson goes on when the player picks a quest from it.
             InitializePart();
+            Manager.HighlightMe(MainUI.Instance.QuestButton);
             return;
         }
 

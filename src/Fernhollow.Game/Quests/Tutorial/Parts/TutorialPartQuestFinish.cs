@@ -108,7 +108,6 @@ public sealed class TutorialPartQuestFinish : BaseTutorialPart
         if (IsRunning && !IsFinished)
         {
             Manager.ResetCurrentTutorial();
-            Manager.HideHighlight();
             LetGo();
         }
     }

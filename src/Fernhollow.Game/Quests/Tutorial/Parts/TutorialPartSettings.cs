@@ -24,7 +24,7 @@ public sealed class TutorialPartSettings : BaseTutorialPart
             return false;
         }
 
-        if (!TutorialManager.IsQuiet)
+        if (!TutorialManager.IsQuiet || GameManager.AreScreensWaiting)
         {
             RetrySoon();
             return false;
@@ -38,6 +38,6 @@ public sealed class TutorialPartSettings : BaseTutorialPart
         Manager.HighlightMe(MainUI.Instance.SettingsButton);
 
         // Whoever passes the settings by is to hear the next lessons all the same.
-        Manager.SetTutorialRunning(false);
+        LetOthersStart();
     })));
 }

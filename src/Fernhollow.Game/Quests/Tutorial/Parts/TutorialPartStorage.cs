@@ -17,8 +17,26 @@ public sealed class TutorialPartStorage : BaseTutorialPart
 
     private UIProductSelection? _picker;
     private int _bounceSound = SoundManager.NoVoice;
+    private int _plantedBefore;
 
     protected override Action[] Steps => [StartBouncing, StorageStep, PlantStepDialog];
+
+    private static int Planted => GameManager.Instance.PlantedProductsStatistics.GetValueOrDefault(Lettuce);
+
+    /// <summary>The picker offers lettuce for planting.</summary>
+    public void OnLettuceOffered(UIProductSelection picker)
+    {
+        if (IsAt(StorageStep))
+        {
+            // An error message or the like has dropped the picker in the middle of the step.
+            InitializePart();
+        }
+
+        _picker = picker;
+        MoveOnFrom(StartBouncing);
+    }
+
+    public void OnLettuceChosen() => MoveOnFrom(StorageStep);
 
     public override void CompletePart()
     {
@@ -39,35 +57,28 @@ public sealed class TutorialPartStorage : BaseTutorialPart
 
     private void StorageStep()
     {
-        if (GameManager.PopUpModule.GetPopupOfType<UIProductSelection>() is not { IsClosing: false } picker)
-        {
-            // A garden that loads with lettuce chosen reports that choice too.
-            InitializePart();
-            return;
-        }
-
         SoundManager.Instance.StopLoopedSound(_bounceSound);
         MainUI.Instance.StorageButton.Rest();
-        _picker = picker;
         _bounceSound = SoundManager.NoVoice;
 
         // The list is about to be locked, and the player may have been quick enough to scroll the lettuce away.
-        picker.CurrentList.ScrollToStart();
-        if (FieldManager.GetAllFreeFields().Count >= Plantings && picker.GetSecondProduct() is { } entry)
+        _picker?.CurrentList.ScrollToStart();
+        if (FieldManager.GetAllFreeFields().Count >= Plantings && _picker?.GetSecondProduct() is { } entry)
         {
-            picker.OnTutorialActive();
+            _picker.OnTutorialActive();
             Manager.HighlightMe(entry);
         }
         else
         {
             Say(Page("Tutorial_Storage_02_03"));
-            picker.OnTutorialNotPossible();
+            _picker?.OnTutorialNotPossible();
             InitializePart();
         }
     }
 
     private void PlantStepDialog()
     {
+        _plantedBefore = Planted;
         Manager.HideHighlight();
         _picker?.OnTutorialComplete();
         Say(Page("Tutorial_Storage_02_04", () => Poll(CheckForPlantedSalad)));
@@ -75,7 +86,7 @@ public sealed class TutorialPartStorage : BaseTutorialPart
 
     private bool CheckForPlantedSalad()
     {
-        if (GameManager.Instance.PlantedProductsStatistics.GetValueOrDefault(Lettuce) < Plantings)
+        if (Planted - _plantedBefore < Plantings)
         {
             return false;
         }

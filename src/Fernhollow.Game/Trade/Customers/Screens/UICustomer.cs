@@ -4,6 +4,7 @@ using Fernhollow.Game.Core;
 using Fernhollow.Game.Garden;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Premium.Payment;
+using Fernhollow.Game.Quests.Levels;
 using Fernhollow.Game.Ui.Screens;
 
 namespace Fernhollow.Game.Trade.Customers.Screens;
@@ -182,10 +183,19 @@ public sealed class UICustomer : Screen<CustomerPopupData>
 
     private void OpenReward()
     {
-        if (_complete && GameManager.OpenPopup<UICustomerReward>(new CustomerRewardPopupData(Data.Customer), requireClickblocker: false)
-            is not UICustomerReward)
+        if (_complete)
         {
-            Data.Customer.CustomerObject.Complete();
+            var customer = Data.Customer;
+            Celebrations.Instance.Add(_ => Celebrate(customer), isOver: () => !GameManager.PopUpModule.IsPopupActive<UICustomerReward>());
+        }
+
+        static void Celebrate(CustomerData customer)
+        {
+            if (GameManager.OpenPopup<UICustomerReward>(new CustomerRewardPopupData(customer), requireClickblocker: false)
+                is not UICustomerReward)
+            {
+                customer.CustomerObject.Complete();
+            }
         }
     }
 }

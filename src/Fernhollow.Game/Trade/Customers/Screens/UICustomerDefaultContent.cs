@@ -29,6 +29,13 @@ public sealed partial class UICustomerDefaultContent : Section
     /// <summary>The arrow past the last customer has opened the screen that calls another.</summary>
     public event Action? OnMoreCustomerPopUp;
 
+    /// <summary>The market's name, or while it is closed what it waits for.</summary>
+    private static string MarketCaption =>
+        FeatureManager.IsUnlocked(FeatureType.Market) ? "Customer_Market".Translate()
+        : ConfigManager.Config.DonationLevels[FeatureType.Market][1].UnlockLevel is var level && GameManager.User.Level < level
+            ? $"{"Level".Translate()} {level}"
+            : "Customer_Market_NotBuilt".Translate();
+
     private int Index => CustomerManager.Instance.GetCustomerIndex(_customer?.CustomerId ?? "");
 
     public void SetCustomer(CustomerDataDefault customer)
@@ -40,6 +47,7 @@ public sealed partial class UICustomerDefaultContent : Section
         _greeting.Text = $"Customer_Greeting_{customer.CustomerSkin.Skin}".Translate();
         SkipButton.Interactable = true;
         _marketButton.Interactable = FeatureManager.IsUnlocked(FeatureType.Market);
+        _marketButton.Caption?.Text = MarketCaption;
         _leftButton.Interactable = Index > 0;
         _rightButton.Interactable = Index + 1 < CustomerRules.MaxCustomers;
         CustomerRewardEntry.Fill(_rewards, customer.Customer, customer.Pay);

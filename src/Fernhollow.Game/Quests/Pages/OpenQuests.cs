@@ -1,0 +1,23 @@
+using Fernhollow.Game.Quests.Daily;
+using Fernhollow.Game.Quests.Lines;
+using Fernhollow.Model.Core;
+using Fernhollow.Model.Quests;
+
+namespace Fernhollow.Game.Quests.Pages;
+
+/// <summary>The quests that the player has before them: where each line stands, then those of the day.</summary>
+public static class OpenQuests
+{
+    public static IEnumerable<QuestPage> All =>
+        SubModule_Quest.Instance.ActualQuestLines.Values.Select(QuestPage.Of)
+            .Concat(SubModule_DailyQuest.Instance.ActualDailyQuests.Select(daily => new DailyQuestPage(daily.QuestId)))
+            .Where(quest => quest.State != QuestState.Finished);
+
+    /// <summary>How much of a product, or of one of its drops, the quests ask for that can be worked on.</summary>
+    public static long AmountWanted(int productId, int? dropType = null) => (
+        from quest in All
+        from need in quest.Needs
+        where need.Type == (dropType is null ? NeededType.Product : NeededType.Drops)
+        where need.Id == productId && need.DropType == dropType && quest.State == QuestState.Active
+        select need.Amount).Sum();
+}
