@@ -18,6 +18,13 @@ internal static class BystanderTargets
     private static readonly TimeSpan s_measuring = TimeSpan.FromSeconds(3);
     private static readonly SharedSettings s_keys = SharedSettings.Shipped;
 
+    private static readonly string[] s_downloads =
+    [
+        $"api/project/get/{s_keys.TranslationKey}/1.0.0/en", $"api/project/{s_keys.TranslationKey}/versions",
+        $"api/project/{s_keys.TranslationKey}", ApiCalls_Config.ConfigVersion, ApiCalls.Alive,
+        "API/package/getBasePackages", "API/sale/getComingSales", "API/sale/getCurrentSale",
+    ];
+
     public static IEnumerable<Result> Measure()
     {
         var server = new ServerBenchmarks();
@@ -58,7 +65,7 @@ internal static class BystanderTargets
             ("large loads without an account", () => Post(ApiCalls.Load.Path, strangersLoad, s_keys.ApiKey)),
             ("one member's chat in a full guild", Served(ChatLine)),
             ("configuration downloads", Served(() => Post(ApiCalls_Config.Config, configRequest, s_keys.ApiKey))),
-            ("text downloads", Served(() => new(HttpMethod.Get, $"api/project/get/{s_keys.TranslationKey}/1.0.0/en"))),
+            ("downloads of every kind", Served(Download)),
         ];
 
         static string Objects(int count) => $"[{string.Join(',', Enumerable.Repeat("{}", count))}]";
@@ -69,6 +76,9 @@ internal static class BystanderTargets
             http.Send(request()).EnsureSuccessStatusCode();
             return request;
         }
+
+        HttpRequestMessage Download() =>
+            new(HttpMethod.Get, Random.Shared.GetItems(s_downloads, 1)[0]) { Headers = { { "apiKey", s_keys.ApiKey } } };
 
         HttpRequestMessage ChatLine()
         {

@@ -188,7 +188,6 @@ public sealed partial class ParkManager : SaveLoadManager<ParkManager>, IPlace
         () =>
         {
             GameManager.PopUpModule.CloseAllPopups();
-            FernLoadingService.Instance.HideLoading();
             ActualPark = park;
             ParkActive = isOwn;
             FriendParkActive = !isOwn;

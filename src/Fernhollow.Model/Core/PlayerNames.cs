@@ -23,12 +23,14 @@ public static partial class PlayerNames
     // An accented letter comes apart into a plain one and these.
     private const string Accents = @"\u0300-\u036F", Common = "0-9_" + Accents;
 
-    // Capitals that look like the Latin letters beside them, or whose small letters do.
+    // Capitals and marks that look like those beside them, or whose small letters do.
     private static readonly Dictionary<char, char> s_doubles = new (string Letters, string Latin)[]
     {
-        ("01LıŁØÐĐĦŦƁƊƘƳ", "OIIIIODDHTBDKY"),
-        ("ΑΒΕΖΗΙΚΜΝΟΡΤΥΧ", "ABEZHIKMNOPTYX"),
-        ("АВЕКМНОРСТУХІЈЅӀԚԜҺЬ", "ABEKMHOPCTYXIJSIQWHB"),
+        ("-01LıŁØÐĐĦŦƁƊƘƳ", "_OIIIIODDHTBDKY"),
+        ("ΑΒΓΕΖΗΙΚΜΝΟΡΣΤΥΧΩ", "ABYEZHIKMNOPCTYXW"),
+        ("АВГЕЄКҚМНОПРСТУХІЈЅӀԚԜѠҺЬ", "ABREEKKMHONPCTYXIJSIQWWHB"),
+        ("ԱԶԼՀՅՈՌՍՏՑՕ", "WQIHJNNUSGO"),
+        ("ⲀⲂⲈⲌⲎⲒⲔⲘⲚⲞⲢⲤⲦⲨⲬⲰ", "ABEZHIKMNOPCTYXW"),
         ("ᎪᏴᏟᎠᎬᏀᎻᎥᎫᏦᏞᎷᏢᏒᏚᎢᏙᎳᎩᏃ", "ABCDEGHIJKIMPRSTVWYZ"),
         ("ᗩᗷᑕᗪᗴᖴᕼᒍᒪᗰᑎᑭᖇᔕᑌᐯᗯ", "ABCDEFHJIMNPRSUVW"),
         ("ꓮꓐꓚꓓꓰꓝꓖꓧꓲꓙꓗꓡꓟꓠꓳꓑꓣꓢꓔꓴꓦꓪꓫꓬꓜ", "ABCDEFGHIJKIMNOPRSTUVWXYZ"),

@@ -5,7 +5,7 @@ namespace Fernhollow.Server.Core;
 /// <summary>Lets a rule tell a player something with their next poll.</summary>
 public static class Notifications
 {
-    /// <summary>Beyond this, whoever fills the inbox most loses their oldest entry, and so crowds out nobody else.</summary>
+    /// <summary>Beyond this, whoever or whatever fills the inbox most loses its oldest entry, and so crowds out nothing else.</summary>
     /// <remarks>An entry may therefore tell of goods, but must not be their only record.</remarks>
     public const int MostWaiting = 200;
 
@@ -59,11 +59,12 @@ public static class Notifications
                 player.Id, about?.Id, entry.Id, Wire.Write(entry));
             if (database.Number("SELECT count(*) FROM notifications WHERE player = $1", player.Id) > MostWaiting)
             {
+                // The index knows each entry's type, which would otherwise be read from its text.
                 database.Execute(
                     """
                     DELETE FROM notifications WHERE number = (
-                        SELECT min(number) FROM notifications WHERE player = $1
-                        GROUP BY about ORDER BY count(*) DESC, min(number) LIMIT 1)
+                        SELECT min(number) FROM notifications INDEXED BY notifications_by_event WHERE player = $1
+                        GROUP BY type, about ORDER BY count(*) DESC, min(number) LIMIT 1)
                     """,
                     player.Id);
             }

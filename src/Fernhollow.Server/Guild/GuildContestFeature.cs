@@ -194,14 +194,15 @@ internal sealed class GuildContestFeature : ServerFeature
         }
     }
 
-    // Whoever gave to the board and was thrown out before the end has earned the reward too. Another guild would pay them theirs.
+    // Whoever gave to the board and was thrown out before the end has earned the reward too, unless a new guild owes them as much.
     private static void SendToDeparted(StoredGuild guild)
     {
         var board = guild.Charter.Board;
-        var departed = board.Donations.Keys.Select(guild.Session.Players.Find).OfType<Player>().Where(donor => !donor.User.HasGuild);
-        foreach (var donor in departed.ToList())
+        var donors = board.Donations.Keys.Select(guild.Session.Players.Find).OfType<Player>();
+        foreach (var donor in donors.Where(donor => donor.OwnGuild?.Id != guild.Id).ToList())
         {
-            if (RewardsOf(donor, guild, board.ContestId) is { Collected: false } rewards && rewards.Reached() is { } tier)
+            if (RewardsOf(donor, guild, board.ContestId) is { Collected: false } rewards && rewards.Reached() is { } tier
+                && !(donor.OwnGuild is { } newGuild && DueTo(donor, newGuild)?.MinPoints >= tier.MinPoints))
             {
                 Send(donor, board.ContestId, tier.Reward);
             }

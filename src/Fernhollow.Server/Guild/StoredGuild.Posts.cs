@@ -20,6 +20,14 @@ public sealed partial record StoredGuild
     /// <param name="about">The member whom it names, or who wrote it.</param>
     public GuildNews AddNews(GuildNewsType type, GuildNewsData? data = null, Player? about = null)
     {
+        if (type is GuildNewsType.new_member or GuildNewsType.member_left)
+        {
+            // Whoever comes and goes all day would push out everything else.
+            Database.Execute(
+                "DELETE FROM guild_posts WHERE guild = $1 AND board = $2 AND player = $3 AND entry ->> 'Type' = $4",
+                Id, NewsBoard, about?.Id, $"{type}");
+        }
+
         var news = new GuildNews(type, $"{Session.Now:O}", (data ?? new()) with { User = about?.Id });
         Post(NewsBoard, about, news);
         Tell(new() { Name = GuildEvents.NewNews }, except: type == GuildNewsType.news ? about : null);

@@ -95,7 +95,8 @@ internal sealed class Doorkeeper : IDisposable
         var isLarge = request.Body.Length > Route.SmallBody;
         if (route is not { IsSigned: true })
         {
-            var asker = new Line((request.Sender, route));
+            // One for all routes, or a sender would stand in a dozen lines at a time.
+            var asker = new Line(request.Sender, MostWaiting: isLarge ? MostWaitingCalls : int.MaxValue);
             return isLarge ? [asker, s_large] : [asker];
         }
 

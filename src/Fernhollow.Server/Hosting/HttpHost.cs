@@ -80,8 +80,14 @@ public sealed class HttpHost : IAsyncDisposable
     private static string Sender(HttpContext context) =>
         context.Connection.RemoteIpAddress is { } peer && IPAddress.IsLoopback(peer)
         && context.Request.Headers.GetCommaSeparatedValues("X-Forwarded-For") is [.., var forwarded]
-            ? forwarded
-            : $"{context.Connection.RemoteIpAddress}";
+            ? Network(forwarded)
+            : Network($"{context.Connection.RemoteIpAddress}");
+
+    // Every home on IPv6 has billions of addresses, which begin alike.
+    private static string Network(string address) =>
+        IPAddress.TryParse(address, out var parsed) && parsed is { AddressFamily: AddressFamily.InterNetworkV6, IsIPv4MappedToIPv6: false }
+            ? Convert.ToHexString(parsed.GetAddressBytes()[..8])
+            : address;
 
     // Reads just past the limit, which is enough for the server to refuse the request.
     private static async Task<byte[]> ReadBody(HttpRequest request)

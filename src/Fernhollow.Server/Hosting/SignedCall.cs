@@ -18,6 +18,9 @@ internal static class SignedCall
         // Read before the transaction, which everybody else waits for.
         var payload = RequestJson.Parse<JObject>(request.Text);
         var common = TakeCommonMembers(payload);
+
+        // Repeated or oddly quoted members would let a caller wait in one line and be served as somebody else.
+        Refuse.Unless(CallerOf(request.Body) == (common.Id, common.Passphrase), Errors.InvalidRequest);
         var record = RequestJson.TryBind<TRequest>(payload);
         var isSigned = record is not null
             && Secrets.AreEqual(common.Signature, Wire.Signature(call.SignedText(payload), common.Id, common.Passphrase));

@@ -11,6 +11,9 @@ public sealed class TextSheet
 
     public IReadOnlyDictionary<string, string> Texts => _texts;
 
+    /// <summary>The texts as one JSON object, written on first use.</summary>
+    public string Json => field ??= Wire.Write(_texts);
+
     /// <summary>Changes with the keys and texts, but not with their order or the files that they stand in.</summary>
     public string Fingerprint => field ??= Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(
         string.Join('\0', _texts.Keys.Order(StringComparer.Ordinal).Select(key => $"{key}\0{_texts[key]}")))));

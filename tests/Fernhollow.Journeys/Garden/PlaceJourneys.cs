@@ -8,9 +8,11 @@ using Fernhollow.Game.Garden.Kinds;
 using Fernhollow.Game.Park;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Journeys.MonsterPlants;
+using Fernhollow.Journeys.Park;
 using Fernhollow.Journeys.RandomInput;
 using Fernhollow.Model.Dwarves;
 using Fernhollow.Model.Garden;
+using Fernhollow.Model.Park;
 using Fernhollow.Server.Garden;
 
 namespace Fernhollow.Journeys.Garden;
@@ -25,13 +27,11 @@ public sealed class PlaceJourneys
     [Fact]
     public void Of_two_places_asked_for_on_a_slow_line_only_the_later_one_comes_into_view()
     {
-        using var game = Play.AfterTutorial(LateProfile.Arrange);
+        using var game = StartInContest();
         game.DelayAnswers(() => 1.2);
         (string Name, Action Go)[] ways =
         [
-            .. from kind in Gardens.Kinds
-               where kind.FirstOwned is not null
-               select ($"{kind.Type}", (Action)(() => kind.GoTo(kind.FirstOwned!.Value))),
+            .. Gardens.Kinds.Select(kind => ($"{kind.Type}", (Action)(() => kind.GoTo(kind.FirstOwned!.Value)))),
             ("Park", () => ParkManager.Instance.EnterPark(1)),
             ("Town", UICity.Open),
         ];
@@ -48,11 +48,24 @@ public sealed class PlaceJourneys
     }
 
     [Fact]
-    public void The_display_offers_what_belongs_to_the_garden_whatever_changes()
+    public void The_garden_left_behind_takes_no_clicks_while_the_next_is_long_in_coming()
     {
         using var game = Play.AfterTutorial(LateProfile.Arrange);
+        game.DelayAnswers(() => 1.2);
+        Gardens.ChangeHerbGarden();
+        game.Wait(0.7);
+        Assert.False(game.CanClick(game.Fields[0]));
+        game.AssertShows("PleaseWait_1".Translate());
+        game.WaitUntil(() => Gardens.ActiveGardenType == GardenType.Herb);
+        Assert.True(game.CanClick(game.Fields[0]));
+    }
+
+    [Fact]
+    public void The_display_offers_what_belongs_to_the_garden_whatever_changes()
+    {
+        using var game = StartInContest();
         var display = MainUI.Instance;
-        foreach (var kind in Gardens.Kinds.Where(kind => kind.FirstOwned is not null))
+        foreach (var kind in Gardens.Kinds)
         {
             kind.GoTo(kind.FirstOwned!.Value);
             game.WaitUntil(() => Gardens.ActiveKind == kind && game.IsPlaying);
@@ -134,5 +147,14 @@ public sealed class PlaceJourneys
         game.EnterChoir(ChoirVerbs.MonsterGarden);
         game.Minimise(TimeSpan.FromHours(4));
         game.Wait(5);
+    }
+
+    /// <summary>The late player during a contest, and so with a garden of every kind.</summary>
+    private static Play StartInContest()
+    {
+        var game = Play.AfterTutorial(LateProfile.Arrange, data: ContestVerbs.Only(ParkContestType.garden));
+        game.ReadEventNews();
+        Assert.All(Gardens.Kinds, kind => Assert.NotNull(kind.FirstOwned));
+        return game;
     }
 }

@@ -18,6 +18,7 @@ using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Journeys.MonsterPlants;
 using Fernhollow.Journeys.Park;
+using Fernhollow.Journeys.Quests.Tutorial;
 using Fernhollow.Model.Garden;
 using Fernhollow.Model.Quests;
 using Fernhollow.Server.Quests;
@@ -191,6 +192,26 @@ public sealed class QuestJourneys
         game.AssertShows($"0 / {Wanted()}", detail);
 
         long Wanted() => detail.Quest.Needs.Single(need => need.Type == NeededType.Customer).Amount;
+    }
+
+    [Theory, BothLayouts]
+    public void A_story_that_has_not_begun_says_what_it_waits_for(bool landscape)
+    {
+        const int Kitchen = 3201, Horizons = 3502;
+        using var game = Play.AfterTutorial(player => player.StandAt(level: 6, 3002), landscape);
+        ConfigManager.Config.Quests[Kitchen].OpenDetail();
+        var detail = game.Screen<UIQuestDetail>();
+        game.AssertShows("It waits for: A Garden Wakes, Chapter 2", detail);
+        game.Wait(1);
+        game.Snapshot($"{nameof(UIQuestDetail)}-not-started");
+        game.CloseDialog(detail);
+
+        ConfigManager.Config.Quests[Horizons].OpenDetail();
+        game.AssertShows("It waits for: Level 9", detail);
+
+        game.Restart(player => player.StandAt(level: 9));
+        ConfigManager.Config.Quests[Horizons].OpenDetail();
+        game.AssertShows("It waits for: Biome house", game.Screen<UIQuestDetail>());
     }
 
     [Fact]

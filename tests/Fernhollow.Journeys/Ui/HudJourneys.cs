@@ -113,7 +113,10 @@ public class HudJourneys
         game.Restart(player =>
         {
             player.Quests.Daily[0].Completed = true;
-            player.Quests.Lines.Values.Skip(1).ToList().ForEach(line => line.Completed = true);
+            foreach (var line in player.Quests.Lines.Values)
+            {
+                line.QuestId = player.Config.Quests.Values.First(quest => quest.QuestLine == line.QuestLine && quest.MinLevel > 14).Id;
+            }
         });
         Hud.ShowQuestText(10);
         game.Wait(1);

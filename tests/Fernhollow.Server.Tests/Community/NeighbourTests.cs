@@ -18,6 +18,10 @@ public sealed class NeighbourTests
 
         Assert.Equal(expected, ada.Call(ApiCalls.SearchUser, new("-Bot", null)).Users.Count);
         Assert.Equal("invalid_characters", ada.Refused(ApiCalls_Player.UpdateUserName, new("Ada-Bot")));
+        if (enabled)
+        {
+            Assert.Equal("name_already_taken", ada.Refused(ApiCalls_Player.UpdateUserName, new("Mabel_Bot")));
+        }
     }
 
     [Fact]

@@ -142,6 +142,14 @@ public sealed class PeopleTests : IDisposable
         _bob.Call(ConversationRead, new(_ada.Id));
         _ada.Call(ConversationSend, To(_bob, "Hello?"));
 
+        for (var request = 0; request < 3; request++)
+        {
+            _cleo.Call(RelationshipsAdd, new(_bob.Id));
+            _cleo.Call(RelationshipsRemove, new(_bob.Id));
+        }
+
+        Assert.Equal([Relationship.NewRequest, "Hello!"], _bob.Call(ConversationLoad, new(_cleo.Id)).Messages.Select(message => message.Text));
+
         foreach (var message in _bob.Call(ConversationLoad, new(_ada.Id)).Messages)
         {
             _bob.Call(ApiCalls.ReportContent, new("conversation", message.Id, "DE"));

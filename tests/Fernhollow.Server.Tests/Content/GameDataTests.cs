@@ -53,7 +53,7 @@ public sealed class GameDataTests
         static string Refusal(Action load) => Assert.Throws<ContentException>(load).Message;
 
         Assert.Contains("MarketFee is missing", Refusal(() => Data.With("trade/Tuning", values => values["MarketFee"]!.Parent!.Remove())));
-        Assert.Contains("levels do not run from 1", Refusal(() => Data.With("community/DonationLevels", rows => rows[0]!.Remove())));
+        Assert.Contains("levels do not run from 1", Refusal(() => Data.With("community/DonationLevels", rows => rows[0]!["Level"] = 2)));
         Assert.Contains("protection has no animation", Refusal(() => Data.With("garden/BuffAnimations", rows => rows[0]!.Remove())));
         Assert.Contains("no GardenEvent 1004 to give", Refusal(() => Data.With("premium/Offers", offers =>
             offers.SelectToken("$[?(@.Name == 'MoleProtection')].Products[0].Entries")!.Replace(new JArray("1004")))));

@@ -49,11 +49,13 @@ public sealed class AccountTests : IDisposable
     [InlineData("Admın", "name_already_taken")]
     [InlineData("Admln", "name_already_taken")]
     [InlineData("Ạdmín", "name_already_taken")]
+    [InlineData("հսցօ", "name_already_taken")]
     [InlineData("Zoë_Đỗ", null)]
     [InlineData("庭師さん", null)]
     public void A_name_may_be_of_any_script_but_not_pass_for_another(string name, string? error)
     {
-        _test.NewPlayer().Call(ApiCalls_Player.UpdateUserName, new("Admin"));
+        _test.NewPlayer("Admin");
+        _test.NewPlayer("Hugo");
 
         var rename = ApiCalls_Player.UpdateUserName;
         var answer = ProtocolClient.Send(_test.Server, rename.Path, _ada.Body(rename, new(name)));

@@ -74,6 +74,7 @@ public sealed class BetweenPlayersTests : IDisposable
         _ada.Arrange(player =>
         {
             Befriend(player, cleo);
+            player.Notify("market", new MarketBaseNotification("offer", 1));
             foreach (var amount in Enumerable.Range(0, Notifications.MostWaiting))
             {
                 player.Notify("gifthouse", new GiftHouseNotification(amount));
@@ -86,7 +87,7 @@ public sealed class BetweenPlayersTests : IDisposable
 
         var inbox = _ada.Read(player => player.Inbox);
         Assert.Equal(cleo.Id, (string?)inbox[0]["PartnerId"]);
-        Assert.Equal(Enumerable.Range(2, Notifications.MostWaiting - 2), inbox.Skip(1).Select(entry => (int)entry["Amount"]!));
+        Assert.Equal(Enumerable.Range(3, Notifications.MostWaiting - 3), inbox.Skip(2).Select(entry => (int)entry["Amount"]!));
 
         static void Befriend(Player player, ProtocolClient other) => player.Notify(
             "relationship", new RelationshipBaseNotification(other.Id, "Friend", 1), about: player.Session.Players.Known(other.Id));

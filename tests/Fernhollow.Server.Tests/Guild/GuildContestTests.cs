@@ -59,8 +59,9 @@ public sealed class GuildContestTests : GuildTest
 
     [Theory]
     [InlineData(1)]
+    [InlineData(1, true)]
     [InlineData(8)]
-    public void Whoever_is_thrown_out_before_or_after_the_end_is_sent_the_reward_once(int removedAfterDays)
+    public void Whoever_is_thrown_out_before_or_after_the_end_is_sent_the_reward_once(int removedAfterDays, bool foundsAnother = false)
     {
         var (ann, bob) = (NewMember("Ann"), NewMember("Bob"));
         ann.Call(GuildContestDonate, Gift(CarrotField, 50));
@@ -69,12 +70,17 @@ public sealed class GuildContestTests : GuildTest
         Leader.Call(GuildContestDonate, Gift(field: 4, 2000) with { Type = "money" });
         Test.Clock.Advance(TimeSpan.FromDays(removedAfterDays));
         Leader.Call(GuildRemoveMember, new(Id, ann.Id));
+        var newGuild = foundsAnother ? ann.Call(GuildCreate, new("Lily League", "Lilies", "LILY", "on", new())).Id : null;
         Test.Clock.Advance(TimeSpan.FromDays(8 - removedAfterDays));
 
         bob.Call(GuildContestCollectRewards, new(Id, Contest));
         Assert.Equal(Plenty + 2500, ann.Call(ApiCalls.Load).Money[CurrencyIds.Money]);
-        Leader.Call(GuildApplicationConfirm, new(Apply(ann), "accept"));
-        Assert.Equal("guildcontest_no_reward", ann.Refused(GuildContestCollectRewards, new(Id, Contest)));
+        if (newGuild is null)
+        {
+            Leader.Call(GuildApplicationConfirm, new(Apply(ann), "accept"));
+        }
+
+        Assert.Equal("guildcontest_no_reward", ann.Refused(GuildContestCollectRewards, new(newGuild ?? Id, Contest)));
     }
 
     [Theory, InlineData("leaving"), InlineData("disbanding"), InlineData("the end")]

@@ -183,7 +183,7 @@ public sealed class GuildTests : GuildTest
         var bob = NewMember("Bob");
         Leader.Call(GuildRemoveMember, new(Id, bob.Id));
         bob.Call(GuildApplicationConfirm, new(Invite(bob), "accept"));
-        bob.Call(GuildOverview);
+        Assert.Single(bob.Call(GuildOverview).News, news => news.Type == GuildNewsType.new_member);
         Assert.DoesNotContain(bob.Poll<GuildBaseNotification>("guild"), told => told.Name == "guild_member_left");
 
         Leader.Call(GuildDelete, new(Id));

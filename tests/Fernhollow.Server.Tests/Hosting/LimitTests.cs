@@ -1,4 +1,6 @@
+using System.Globalization;
 using System.Net;
+using System.Text;
 using Fernhollow.Server.Hosting;
 using Newtonsoft.Json.Linq;
 
@@ -7,6 +9,8 @@ namespace Fernhollow.Server.Tests.Hosting;
 /// <summary>What one sender can take of the server's room and time.</summary>
 public sealed class LimitTests : IDisposable
 {
+    private const int Waiting = 64, TooMany = 10;
+
     private readonly TestServer _test = new();
 
     public void Dispose() => _test.Dispose();
@@ -43,7 +47,6 @@ public sealed class LimitTests : IDisposable
     [Fact]
     public async Task A_player_has_one_call_served_at_a_time_and_only_some_may_wait()
     {
-        const int Waiting = 64, TooMany = 10;
         await using var host = await HttpHost.StartAsync(Task.FromResult(_test.Server), new LoopbackPort());
         using var http = Connect(host);
         var ada = _test.NewPlayer();
@@ -60,6 +63,19 @@ public sealed class LimitTests : IDisposable
         Assert.Equal(1 + Waiting, (await Task.WhenAll(calls)).Count(answer => answer.IsSuccessStatusCode));
     }
 
+    [Theory]
+    [InlineData("{")]
+    [InlineData("{'Id':'somebody',")]
+    [InlineData("""{"Id":"somebody","Passphrase":"else",""")]
+    public void A_caller_who_would_wait_in_another_line_than_their_own_is_refused(string start)
+    {
+        var ada = _test.NewPlayer();
+        var body = start + Answer.Unpack(default, ada.Body(ApiCalls.Load, None.Value)).Text[1..];
+        var answer = ProtocolClient.Send(_test.Server, ApiCalls.Load.Path, Encoding.UTF8.GetBytes(body));
+
+        Assert.Equal(start == "{" ? null : "invalid_request", answer.Status == HttpStatusCode.OK ? null : answer.AsRefusal());
+    }
+
     [Fact]
     public async Task Large_bodies_take_turns_which_nobody_without_an_account_joins()
     {
@@ -71,46 +87,60 @@ public sealed class LimitTests : IDisposable
         var begun = new TaskCompletionSource();
         _test.Server.Routes.Add(HttpMethod.Post, "slow", new((_, _) =>
         {
-            begun.SetResult();
+            begun.TrySetResult();
             release.Wait();
             return Reply.Text("");
         })
         { MostBytes = Route.SignedBody });
 
-        var slow = http.PostAsync("slow", new ByteArrayContent(new byte[20_000]));
+        var slow = PostSlow();
         await begun.Task;
+        var further = Enumerable.Range(0, Waiting + TooMany).Select(_ => PostSlow()).ToList();
+        var refused = await Task.WhenAll(await FirstOf(further, TooMany));
         var saved = Post(ada.Body(ApiCalls_Player.UpdateBlobs, save));
         var strangers = await Task.WhenAll(
             Post(new ProtocolClient(_test.Server, ada.Id, "a guess").Body(ApiCalls_Player.UpdateBlobs, save)),
             Post(Wire.Gzip(new string('[', 20_000))));
 
+        Assert.All(refused, answer => Assert.Equal(HttpStatusCode.TooManyRequests, answer.StatusCode));
         Assert.All(strangers, answer => Assert.Equal(HttpStatusCode.Unauthorized, answer.StatusCode));
         Assert.False(saved.IsCompleted);
         release.Set();
         Assert.Equal(HttpStatusCode.OK, (await saved).StatusCode);
-        await slow;
+        await Task.WhenAll([slow, .. further]);
+
+        Task<HttpResponseMessage> PostSlow() => http.SendAsync(new HttpRequestMessage(HttpMethod.Post, "slow")
+        {
+            Content = new ByteArrayContent(new byte[20_000]),
+            Headers = { { "X-Forwarded-For", "192.0.2.7" } },
+        });
 
         Task<HttpResponseMessage> Post(byte[] body) => http.PostAsync(ApiCalls_Player.UpdateBlobs.Path, new ByteArrayContent(body));
     }
 
-    [Fact]
-    public async Task One_address_gets_only_so_many_accounts_and_the_others_still_get_theirs()
+    [Theory]
+    [InlineData("192.0.2.1")]
+    [InlineData("2001:db8:0:1::{0:x}")]
+    public async Task One_home_gets_only_so_many_accounts_and_the_others_still_get_theirs(string address)
     {
         await using var host = await HttpHost.StartAsync(Task.FromResult(_test.Server), new LoopbackPort());
         using var http = Connect(host);
 
-        var answers = await Task.WhenAll(Enumerable.Range(0, 2 * HttpHost.RationedBurst).Select(_ => http.GetAsync(ApiCalls.CreateUser)));
+        var answers = await Task.WhenAll(Enumerable.Range(0, 2 * HttpHost.RationedBurst).Select(number => CreateFrom(Address(number))));
 
         Assert.InRange(answers.Count(answer => answer.IsSuccessStatusCode), HttpHost.RationedBurst, HttpHost.RationedBurst + 2);
         var refused = answers.First(answer => !answer.IsSuccessStatusCode);
         Assert.Equal("too_many_requests", new Answer(refused.StatusCode, await refused.Content.ReadAsStringAsync()).AsRefusal());
 
         // Only the last sender named is a proxy's word; those before it are the caller's own.
-        http.DefaultRequestHeaders.Add("X-Forwarded-For", "192.0.2.8, 127.0.0.1");
-        Assert.Equal(HttpStatusCode.TooManyRequests, (await http.GetAsync(ApiCalls.CreateUser)).StatusCode);
-        http.DefaultRequestHeaders.Remove("X-Forwarded-For");
-        http.DefaultRequestHeaders.Add("X-Forwarded-For", "192.0.2.7");
-        Assert.Equal(HttpStatusCode.OK, (await http.GetAsync(ApiCalls.CreateUser)).StatusCode);
+        Assert.Equal(HttpStatusCode.TooManyRequests, (await CreateFrom($"192.0.2.8, {Address(0)}")).StatusCode);
+        Assert.Equal(HttpStatusCode.OK, (await CreateFrom("192.0.2.7")).StatusCode);
+        Assert.Equal(HttpStatusCode.OK, (await CreateFrom("2001:db8:0:2::1")).StatusCode);
+
+        string Address(int number) => string.Format(CultureInfo.InvariantCulture, address, number);
+
+        Task<HttpResponseMessage> CreateFrom(string sender) => http.SendAsync(
+            new HttpRequestMessage(HttpMethod.Get, ApiCalls.CreateUser) { Headers = { { "X-Forwarded-For", sender } } });
     }
 
     private static HttpClient Connect(HttpHost host) => new(new SocketsHttpHandler { UseProxy = false })

@@ -63,6 +63,7 @@ public sealed class MarketTests : IDisposable
         bob.Arrange(player => player.Stock.Add(Tomato, player.Stock.Room(Tomato) - 7));
         Assert.Equal("storage_capacity_exeeded", bob.Refused(Buy, new(id, 8)));
         Assert.Equal(7, bob.Call(Buy, new(id, 7)).AmountBought);
+        Assert.Equal(1, ada.Read(player => player.Counted(Deed.MarketSales)));
 
         var cleo = _test.NewTrader("Cleo");
         Assert.Equal([3, 0], [cleo.Call(Buy, new(id, 10)).AmountBought, cleo.Call(Buy, new(id, 10)).AmountBought]);

@@ -10,6 +10,7 @@ using Fernhollow.Model.Attractions.Animals;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Garden;
 using Fernhollow.Model.Quests;
+using Fernhollow.Model.Services;
 
 namespace Fernhollow.Game.Attractions.Animals;
 
@@ -30,9 +31,13 @@ internal sealed class Enclosures(SubModule_Animals module) : YardKind
 
     public override ProductSelectionType? Stock => ProductSelectionType.Animal;
 
+    public override ShownStock ShownStock => new(CurrentId is { } animal ? Config.Animals[animal].DropIconSprite : null);
+
     public override string? RainHindrance => _view is { AreAllHungry: true } ? "Animals_AllHungry".Translate() : null;
 
     public override bool HasCustomers => true;
+
+    public override int? VideoGardenId => VideoParameter.Enclosures;
 
     public static AnimalGardenSaveData Record(int animalId) =>
         Gardens.AnimalsGardenData.GetValueOrDefault(animalId) ?? Gardens.SetAnimalGarden(animalId);

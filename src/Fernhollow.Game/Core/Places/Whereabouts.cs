@@ -75,7 +75,7 @@ public sealed class Whereabouts : Manager<Whereabouts>
             show();
             OnAwaitedChanged?.Invoke();
             OnArrived?.Invoke();
-            LoadingManager.Instance.DeactivateLoadingScreen();
+            Uncover();
         }
     }
 
@@ -95,10 +95,16 @@ public sealed class Whereabouts : Manager<Whereabouts>
         }
         else
         {
-            LoadingManager.Instance.DeactivateLoadingScreen();
+            Uncover();
         }
 
         OnAwaitedChanged?.Invoke();
+    }
+
+    private static void Uncover()
+    {
+        LoadingManager.Instance.DeactivateLoadingScreen();
+        FernLoadingService.Instance.HideLoading();
     }
 
     private void Leave()

@@ -20,6 +20,7 @@ public sealed class HerbGardens(Submodule_DwarfHealer module) : TendedKind(modul
     public override string NameKey => "GardenSelection_Herbs";
     public override bool IsKnown => module.UserHerbs.Values.Any(herb => herb.Level != 0);
     public override int? CurrentId => module.HerbGardenData?.GardenId;
+    public override int? VideoGardenId => null;
     public override ProductSelectionType? Stock => ProductSelectionType.Herb;
     public override Sprite? SeedIcon => Selected.ProductIcon;
 
@@ -36,7 +37,6 @@ public sealed class HerbGardens(Submodule_DwarfHealer module) : TendedKind(modul
         module.OnGardenBuy += RaiseBuy;
         module.OnGardenBuyFail += RaiseBuyFail;
     }
-
 
     public override List<GardenEntryData> Rows() => module.HasHerbGarden
         ? [.. Config.Garden.Values.Where(garden => garden.IsHerbGarden).Select(garden => new GardenEntryData(garden.Id, Type))]

@@ -20,9 +20,9 @@ public sealed class RandomDwarfManager : SaveLoadManager<RandomDwarfManager>
     private const float LongestMassGap = 0.5f;
 
     private Node[] _rows = [];
-    private bool _spawnAllowed;
 
     private static FernConfigData Config => ConfigManager.Config;
+    private static bool IsSpawnAllowed => GardenManager.Instance.ActiveKind is { HasWanderers: true };
     private static bool IsDayUsedUp => SubModule_Garden.Instance.MinigameCollected >= Config.MiniGameMaxCollect;
     private List<CharacterAnimation> Walkers => [.. _rows.SelectMany(row => row.Children).OfType<CharacterAnimation>()];
 
@@ -37,17 +37,16 @@ public sealed class RandomDwarfManager : SaveLoadManager<RandomDwarfManager>
         backend.OnNewDay += SubModule_Garden.Instance.ResetMinigameCollected;
 
         // One who was counted yesterday must not be collected today.
-        backend.OnNewDay += () => Unload(_spawnAllowed);
+        backend.OnNewDay += SendAway;
         backend.AddTimeCheck(CheckSpawn, IntervalSeconds, repeat: true);
-        Whereabouts.Instance.OnArrived += () => Unload(spawnAllowed: GardenManager.Instance.ActiveKind is { HasWanderers: true });
-        Whereabouts.Instance.OnLeft += () => Unload(spawnAllowed: false);
+        Whereabouts.Instance.OnLeft += SendAway;
     }
 
     /// <summary>Sends one walker out, if his kind may come now.</summary>
     public CharacterAnimation? SpawnDwarf(SpawnObject kind)
     {
         var isSpared = GameManager.User.Settings.PerformanceMode && kind.ObjectType is not (SpawnObjectType.Offer or SpawnObjectType.Coin);
-        if (!_spawnAllowed || isSpared || Create(kind) is not { } walker)
+        if (!IsSpawnAllowed || isSpared || Create(kind) is not { } walker)
         {
             return null;
         }
@@ -78,7 +77,7 @@ public sealed class RandomDwarfManager : SaveLoadManager<RandomDwarfManager>
 
     private void CheckSpawn()
     {
-        foreach (var kind in _spawnAllowed ? SpawnObject.All : [])
+        foreach (var kind in IsSpawnAllowed ? SpawnObject.All : [])
         {
             var roll = Chance.Range(0, 100);
             var chance = kind.ObjectType == SpawnObjectType.Offer ? Config.DwarfOfferSpawnChance : kind.Chance;
@@ -102,9 +101,5 @@ public sealed class RandomDwarfManager : SaveLoadManager<RandomDwarfManager>
         }
     }
 
-    private void Unload(bool spawnAllowed)
-    {
-        _spawnAllowed = spawnAllowed;
-        Walkers.ForEach(walker => walker.DestroyMe());
-    }
+    private void SendAway() => Walkers.ForEach(walker => walker.DestroyMe());
 }

@@ -1,4 +1,5 @@
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Loading;
 using Fernhollow.Game.Core.Places;
 using Fernhollow.Game.Core.Screens;
 using Fernhollow.Game.Garden.Blockers;
@@ -56,6 +57,9 @@ public abstract class GardenKind : IRainTarget, IPlace
 
     /// <summary>Whether dwarfs and critters wander past.</summary>
     public virtual bool HasWanderers => true;
+
+    /// <summary>The garden that a watched video is credited to; null where the server needs no telling.</summary>
+    public virtual int? VideoGardenId => Gardens.ActualConfigDataGarden.Id;
 
     /// <summary>Whether the quest bubble can be opened.</summary>
     public virtual bool HasQuestGiver => true;
@@ -136,7 +140,17 @@ public abstract class GardenKind : IRainTarget, IPlace
     protected void Ask(Action call)
     {
         _unanswered++;
+        CoverLeftPlace();
         call();
+    }
+
+    /// <summary>Takes the clicks until a garden arrives, and asks for patience if it is long in coming: what is still to be seen is left.</summary>
+    protected static void CoverLeftPlace()
+    {
+        if (LoadingManager.Instance.GetIsFinishedLoading())
+        {
+            FernLoadingService.Instance.ShowLoading(waitForLoading: false);
+        }
     }
 
     /// <summary>Counts an answer to <see cref="Ask"/>.</summary>

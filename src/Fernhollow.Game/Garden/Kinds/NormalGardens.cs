@@ -19,7 +19,6 @@ internal sealed class NormalGardens(SubModule_Garden module) : TendedKind(module
     public override string NameKey => "all_gardens";
     public override bool IsKnown => true;
     public override int? CurrentId => module.ActualGarden?.Id;
-    public override int? VideoGardenId => CurrentId;
     public override Sprite? SeedIcon => FieldManager.SelectedProduct?.ProductIcon;
 
     public override bool HasCustomers => true;
@@ -33,7 +32,6 @@ internal sealed class NormalGardens(SubModule_Garden module) : TendedKind(module
         module.OnGardenBuy += HandleBuyGarden;
         module.OnGardenBuyFail += RaiseBuyFail;
     }
-
 
     public override List<GardenEntryData> Rows() => Gardens.GetNormalGardens();
 

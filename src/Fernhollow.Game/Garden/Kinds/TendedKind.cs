@@ -18,9 +18,6 @@ public abstract class TendedKind(ITendedModule module) : BedKind
 
     public ITendedModule Module => module;
 
-    /// <summary>The garden that a watched video is credited to, where the server needs to be told.</summary>
-    public virtual int? VideoGardenId => null;
-
     public override void Initialize()
     {
         module.OnSummerStorm += RaiseRain;

@@ -44,5 +44,9 @@ public sealed class BeeManager(SubModule_Bees bees) : ChoirManager(bees)
     public override NamedGarden RecordOf(int gardenId) =>
         Gardens.BeeGardenSaveData.GetValueOrDefault(gardenId) ?? Gardens.SetBeeGarden(gardenId);
 
-    protected override void Return(int gardenId) => bees.LoadSpecificBeeGarden(gardenId);
+    protected override void Return(int gardenId)
+    {
+        CoverLeftPlace();
+        bees.LoadSpecificBeeGarden(gardenId);
+    }
 }

@@ -21,7 +21,6 @@ public sealed class MonsterGardenStage : Node
 
     private readonly GardenScenery _scenery = new();
     private readonly Figure _conductor = new PerformanceSkeletonGraphic("Dwarf", "conductor").Named("Conductor");
-    private ChoirManager? _manager;
 
     private MonsterGardenStage()
     {
@@ -55,7 +54,6 @@ public sealed class MonsterGardenStage : Node
     /// <summary>Silences the garden that is shown.</summary>
     public void Leave()
     {
-        _manager = null;
         Display.EndFeeding();
         SoundManager.Instance.ToggleBeeSound(false);
         SoundManager.Instance.StopDwarfEvent();
@@ -63,7 +61,6 @@ public sealed class MonsterGardenStage : Node
 
     public void Show(ChoirManager manager)
     {
-        _manager = manager;
         Active = true;
         (BeeHive.Active, PlantField.Active) = (manager is BeeManager, manager is not BeeManager);
         _scenery.Show(manager.Scenery, Palette.Grass.Bottom);
@@ -76,7 +73,7 @@ public sealed class MonsterGardenStage : Node
 
     public void Refresh()
     {
-        if (_manager is not { } manager)
+        if (ChoirManager.Shown is not { } manager)
         {
             return;
         }
@@ -97,7 +94,7 @@ public sealed class MonsterGardenStage : Node
     /// <summary>A field's dwarf has come, gone or sung.</summary>
     public void ShowField(int fieldId)
     {
-        if (_manager is { } manager)
+        if (ChoirManager.Shown is { } manager)
         {
             Fields[fieldId].ShowContent(manager);
             Refresh();
@@ -106,7 +103,7 @@ public sealed class MonsterGardenStage : Node
 
     public void ShowStart()
     {
-        if (_manager is { } manager)
+        if (ChoirManager.Shown is { } manager)
         {
             Refresh();
             Centre.ShowStart(manager);
@@ -116,7 +113,7 @@ public sealed class MonsterGardenStage : Node
 
     public void ShowHarvest(CropYield harvest)
     {
-        if (_manager is not { } manager)
+        if (ChoirManager.Shown is not { } manager)
         {
             return;
         }

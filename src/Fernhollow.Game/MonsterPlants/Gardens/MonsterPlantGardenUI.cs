@@ -70,7 +70,13 @@ public sealed partial class MonsterPlantGardenUI : Node
         (SpendButton.Active, AbortButton.Active) = (true, false);
     }
 
-    public void ShowRefusal(string textKey) => FlyingTextService.Instance.SpawnFlyingText(textKey.Translate(), SpendButton, NoticeSize);
+    // It ends its rise beneath the button and the stock, which it would cover.
+    private void ShowRefusal(string textKey)
+    {
+        var button = SpendButton.WorldBounds;
+        var start = button.Center with { Y = button.Min.Y - 4 * Gap.Huge };
+        FlyingTextService.Instance.SpawnFlyingText(textKey.Translate(), start, NoticeSize);
+    }
 
     private static long StockOf(int productId) => GameManager.User.Products.GetValueOrDefault(productId)?.Amount ?? 0;
 

@@ -1,7 +1,6 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Garden;
 using Fernhollow.Game.Garden.Kinds;
-using Fernhollow.Model.Garden;
 using Fernhollow.Model.Services;
 
 namespace Fernhollow.Game.Services.Adverts;
@@ -16,14 +15,9 @@ public sealed record VideoAdData(VideoAdType Type)
     public int? EventId { get; init; }
 
     /// <summary>The text by which the server credits this video in the garden that is shown now.</summary>
-    public string ServerParam => GardenManager.Instance.ActiveKind switch
-    {
-        TendedKind kind => Format(kind.VideoGardenId),
-        _ when Type == VideoAdType.removeBlockers => "",
-        { Type: GardenType.Animal } => Format(VideoParameter.Enclosures),
-        _ => Format(GardenManager.Instance.ActualConfigDataGarden.Id),
-    };
+    public string ServerParam => Type == VideoAdType.removeBlockers && Garden is not TendedKind
+        ? ""
+        : new VideoParameter(Type, Garden?.VideoGardenId, EventId, FieldId).Format(AdManager.Instance.GameId, GameManager.User.Id);
 
-    private string Format(int? gardenId) =>
-        new VideoParameter(Type, gardenId, EventId, FieldId).Format(AdManager.Instance.GameId, GameManager.User.Id);
+    private static GardenKind? Garden => GardenManager.Instance.ActiveKind;
 }

@@ -30,7 +30,7 @@ public sealed partial class CustomerManager
 
     private void AddPremiumOfferCustomer(bool setPosition)
     {
-        if (_loaded && !IsFull && Visitor is null && CustomerTutorial.IsComplete
+        if (AreCustomersInView && !IsFull && Visitor is null && CustomerTutorial.IsComplete
             && Payment is { ClientOfferActive: true, ClientOffer: { } running } && running.NextSpawnDate <= FernDateTime.UtcNow
             && SubModule_Premium.Instance.GetOffer(running.PremiumOfferId) is { } offer)
         {

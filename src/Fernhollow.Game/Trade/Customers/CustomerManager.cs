@@ -17,7 +17,6 @@ public sealed partial class CustomerManager : SaveLoadManager<CustomerManager>
 
     private readonly OrderedDictionary<string, CustomerData> _shown = [];
     private readonly CustomerLooks _looks = new();
-    private bool _loaded;
 
     /// <summary>The shown customers by id.</summary>
     public IReadOnlyDictionary<string, CustomerData> Customer => _shown;
@@ -29,6 +28,7 @@ public sealed partial class CustomerManager : SaveLoadManager<CustomerManager>
 
     private static SubModule_Customer Server => SubModule_Customer.Instance;
     private static MainUICustomerData Layer => MainUICustomerData.Instance;
+    private static bool AreCustomersInView => GardenManager.Instance.ActiveKind is { HasCustomers: true };
 
     /// <summary>The customer's place, or the number of customers for one who is not shown.</summary>
     public int GetCustomerIndex(string customerId) => _shown.IndexOf(customerId) is >= 0 and var index ? index : _shown.Count;
@@ -48,7 +48,7 @@ public sealed partial class CustomerManager : SaveLoadManager<CustomerManager>
     /// <param name="setPosition">False lets them wait out of sight until <see cref="ReorganizeCustomer"/>.</param>
     public void CheckForNewCustomers(IEnumerable<Customer> customers, bool setPosition)
     {
-        if (!_loaded || !CustomerTutorial.AdmitsCustomers)
+        if (!AreCustomersInView || !CustomerTutorial.AdmitsCustomers)
         {
             return;
         }
@@ -75,7 +75,6 @@ public sealed partial class CustomerManager : SaveLoadManager<CustomerManager>
     public override void Initialize()
     {
         Whereabouts.Instance.OnLeft += UnloadCustomer;
-        Whereabouts.Instance.OnArrived += () => _loaded = GardenManager.Instance.ActiveKind is { HasCustomers: true };
         Server.OnGetCustomerOverview += customers => CheckForNewCustomers(customers, setPosition: true);
         Server.OnRequestCustomer += HandleRequestCustomer;
         Server.OnDismissCustomer += HandleDismiss;
@@ -105,7 +104,6 @@ public sealed partial class CustomerManager : SaveLoadManager<CustomerManager>
 
     private void UnloadCustomer()
     {
-        _loaded = false;
         _looks.Remember(_shown.Values);
         _shown.Clear();
         Layer.Clear();

@@ -90,7 +90,12 @@ public static class Relationships
             RequireFreeSlot(player);
             Replace(player, other, Relationship.Pending);
             Announce(player, other, Relationship.NewRequest);
-            player.SendMessage(other, Relationship.NewRequest, new() { Relationship = new(player.Id, Relationship.Pending) });
+
+            // Whoever takes requests back and asks again would fill the other's inbox.
+            if (!other.HasUnread(player, Relationship.NewRequest))
+            {
+                player.SendMessage(other, Relationship.NewRequest, new() { Relationship = new(player.Id, Relationship.Pending) });
+            }
         }
 
         public void AnswerFriendship(Player asker, bool accept)

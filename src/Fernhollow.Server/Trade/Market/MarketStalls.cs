@@ -135,11 +135,13 @@ public static class MarketStalls
         takings.Sold.TryAdd(offer.ItemType, []);
         takings.Sold[offer.ItemType][offer.ItemId] = takings.Sold[offer.ItemType].GetValueOrDefault(offer.ItemId) + amount;
 
-        if (amount == offer.ItemAmount)
+        // An offer that is bought unit by unit is one sale, also if the seller withdraws the rest.
+        if (takings.SellingOffers.Add(offer.Id))
         {
-            // An offer that is bought unit by unit is one sale.
             seller.Count(Deed.MarketSales);
         }
+
+        takings.SellingOffers.IntersectWith(seller.OwnOffers.Select(open => open.Id));
 
         // The marker that it lights tells of all sales at once.
         seller.Retract(NotificationType);
@@ -173,5 +175,8 @@ public static class MarketStalls
 
         public long Coins { get; set; }
         public Dictionary<MarketItemType, Dictionary<int, int>> Sold { get; set; } = [];
+
+        /// <summary>The open offers of which something has been sold.</summary>
+        public HashSet<string> SellingOffers { get; init; } = [];
     }
 }
