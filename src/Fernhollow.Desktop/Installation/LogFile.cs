@@ -13,13 +13,16 @@ internal sealed partial class LogFile : IDisposable
 
     public LogFile(string folder)
     {
-        var path = Path.Combine(folder, "game.log");
-        if (File.Exists(path))
+        try
         {
-            File.Move(path, Path.Combine(folder, "game.previous.log"), overwrite: true);
+            _writer = Open(folder);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // Someone may be reading it, which is no reason not to play.
+            Console.Error.WriteLine($"This run has no log: {error.Message}");
         }
 
-        _writer = new StreamWriter(path) { AutoFlush = true };
         Log.Written += Write;
         AppDomain.CurrentDomain.UnhandledException += WriteCrash;
     }
@@ -33,6 +36,17 @@ internal sealed partial class LogFile : IDisposable
             _writer?.Dispose();
             _writer = null;
         }
+    }
+
+    private static StreamWriter Open(string folder)
+    {
+        var path = Path.Combine(folder, "game.log");
+        if (File.Exists(path))
+        {
+            File.Move(path, Path.Combine(folder, "game.previous.log"), overwrite: true);
+        }
+
+        return new StreamWriter(path) { AutoFlush = true };
     }
 
     [GeneratedRegex("</?(b|i|color(=#?\\w+)?)>")]

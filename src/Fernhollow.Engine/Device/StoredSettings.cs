@@ -7,15 +7,39 @@ namespace Fernhollow.Engine.Device;
 /// <summary>
 /// Small values by key in an owner-only file. Every change is stored at once, and an interrupted write leaves the old file.
 /// </summary>
+/// <remarks>A second file holds the same, since one of them may be the only key to an account.</remarks>
 public sealed class StoredSettings
 {
     private readonly string _path;
+    private readonly string _copyPath;
     private readonly JsonObject _values;
 
     public StoredSettings(string path)
     {
-        _path = path;
-        _values = Read(path);
+        (_path, _copyPath) = (path, path + ".copy");
+        try
+        {
+            if (TryRead(_path) is { } values)
+            {
+                _values = values;
+                WriteCopy();
+            }
+            else if (TryRead(_copyPath) is { } saved)
+            {
+                Log.Warning($"{Path.GetFileName(path)} was lost or damaged, and is restored from its copy.");
+                _values = saved;
+                Write();
+            }
+            else
+            {
+                _values = [];
+            }
+        }
+        catch (IOException) when (TryRead(_copyPath) is { } same)
+        {
+            // Another program holds the file for the moment.
+            _values = same;
+        }
     }
 
     public bool Has(string key) => _values.ContainsKey(key);
@@ -55,19 +79,29 @@ public sealed class StoredSettings
         Write();
     }
 
-    private static JsonObject Read(string path)
+    /// <summary>What a file holds, or null if it is missing or damaged; it is then set aside.</summary>
+    private static JsonObject? TryRead(string path)
     {
+        if (!File.Exists(path))
+        {
+            return null;
+        }
+
         try
         {
-            return File.Exists(path) ? JsonNode.Parse(File.ReadAllText(path)) as JsonObject ?? [] : [];
+            if (JsonNode.Parse(File.ReadAllText(path)) is JsonObject values)
+            {
+                return values;
+            }
         }
         catch (JsonException)
         {
-            // The file may hold the only key to an account, so it is set aside and not overwritten.
-            File.Move(path, path + ".broken", overwrite: true);
-            Log.Warning($"{Path.GetFileName(path)} cannot be read and was set aside.");
-            return [];
+            // Told below, as of any other text that holds no settings.
         }
+
+        File.Move(path, path + ".broken", overwrite: true);
+        Log.Warning($"{Path.GetFileName(path)} cannot be read and was set aside.");
+        return null;
     }
 
     private void Write()
@@ -90,5 +124,18 @@ public sealed class StoredSettings
         }
 
         File.Move(draft, _path, overwrite: true);
+        WriteCopy();
+    }
+
+    private void WriteCopy()
+    {
+        try
+        {
+            File.Copy(_path, _copyPath, overwrite: true);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{Path.GetFileName(_path)} has no copy for now: {error.Message}");
+        }
     }
 }

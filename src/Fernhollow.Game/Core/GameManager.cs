@@ -14,7 +14,7 @@ public sealed partial class GameManager : Manager<GameManager>
 {
     private const float TickSeconds = 0.2f;
     private const float ReloadDelay = 1;
-    private const float LongestReloadWait = 5;
+    private const float LongestReloadWait = 20;
     private const int LongestAbsenceSeconds = 900;
     private const float MusicFade = 0.5f;
     private const float ElfSongSeconds = 15;
@@ -54,6 +54,7 @@ public sealed partial class GameManager : Manager<GameManager>
     public void ReloadScene(bool save)
     {
         LoadingManager.Instance.StartLoadingScreen();
+        SaveModule.RepeatReports();
         if (save)
         {
             SaveModule.SendFieldBulks();
@@ -105,7 +106,8 @@ public sealed partial class GameManager : Manager<GameManager>
     {
         yield return Wait.Seconds(ReloadDelay);
 
-        // A slow server gets a little longer, since what it has not answered by now dies with the scene.
+        // What the server has not heard by now dies with the scene. After sleep the network takes a while to come back, and the
+        // fresh start would have to wait for it too.
         var giveUp = Time.Now + LongestReloadWait;
         yield return Wait.Until(() => SaveModule.IsIdle || IsCutOff || Time.Now >= giveUp);
         yield return Wait.EndOfFrame;

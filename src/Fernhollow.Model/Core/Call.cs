@@ -18,6 +18,9 @@ public sealed class Call<TRequest, TAnswer>(string path, params string[] signedM
     /// <summary>Whether the call changes nothing and no screen waits for it, so that a running game can do without its answer.</summary>
     public bool IsRefresh { get; init; }
 
+    /// <summary>Whether the call reports what the player has done and the game has booked, so that it must not get lost.</summary>
+    public bool IsReport { get; init; }
+
     /// <summary>Makes the signed text from the payload, for the rare call that does not sign plain members.</summary>
     public Func<JObject, string>? Signs { get; init; }
 

@@ -8,7 +8,7 @@ namespace Fernhollow.Model.Dwarves;
 public static class ApiCalls_DwarfHealer
 {
     public static readonly Call<None, HerbGardenData> LoadGarden = new("api/herbs/garden/load");
-    public static readonly Call<HerbFieldBulkData, None> GardenApply = new("api/herbs/garden/apply") { OmitsNulls = true };
+    public static readonly Call<HerbFieldBulkData, None> GardenApply = new("api/herbs/garden/apply") { OmitsNulls = true, IsReport = true };
     public static readonly Call<CurrencyIdRequestData, HerbGardenData> BuyGarden = new("api/herbs/garden/buy", Currency);
     public static readonly Call<CurrencyIdRequestData, None> Summerrain = new("api/herbs/garden/summerrain", Currency);
     public static readonly Call<PlaceHerbBoostFieldRequestData, HerbGardenData> BoostField = new("api/herbs/garden/boostfield");

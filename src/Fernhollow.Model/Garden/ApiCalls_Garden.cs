@@ -16,7 +16,7 @@ public static class ApiCalls_Garden
     public static readonly Call<None, None> MinigameCollect = new("api/minigame/collect");
 
     public static readonly Call<FieldBulkData, GardenApplyResponseData> GardenApply =
-        new("api/garden/apply", GardenId) { OmitsNulls = true };
+        new("api/garden/apply", GardenId) { IsReport = true, OmitsNulls = true };
 
     // The blank is part of the path.
     public static readonly Call<CompleteRequestData, RemovalChargeData> GardenComplete = new("api/garden/complete ", GardenId);

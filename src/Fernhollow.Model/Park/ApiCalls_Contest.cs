@@ -9,7 +9,7 @@ public static class ApiCalls_Contest
 {
     public static readonly Call<None, ContestOverviewResponseData> Overview = new("api/contest/overview");
     public static readonly Call<ContestFieldBulkData, None> GardenApply =
-        new("api/contest/garden/apply", "ContestId") { OmitsNulls = true };
+        new("api/contest/garden/apply", "ContestId") { IsReport = true, OmitsNulls = true };
     public static readonly Call<ContestLoadGardenRequestData, ContestGarden> GardenLoad = new("api/contest/garden/load", "ContestId");
 
     public static readonly Call<ParkEventCollectRewardRequestData, ParkCollectEventRewardResponseData> CollectReward =

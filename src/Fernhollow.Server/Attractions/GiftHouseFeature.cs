@@ -59,7 +59,7 @@ internal sealed class GiftHouseFeature : ServerFeature
     private static GiftHouseSendResponse Send(Player player, Player receiver)
     {
         var progress = Enter(player).Progress;
-        Refuse.If(progress.SendWait(player.Config, player.Now) > TimeSpan.Zero, TooSoon);
+        Refuse.If(player.MustWaitFor(player.Now + progress.SendWait(player.Config, player.Now)), TooSoon);
         progress.LastHCSend = Seconds(player.Now);
         Give(player, receiver);
         return new(receiver.User.UserName);
@@ -84,7 +84,7 @@ internal sealed class GiftHouseFeature : ServerFeature
     private static void CollectReferral(Player player)
     {
         var progress = Enter(player).Progress;
-        Refuse.If(progress.ReferralWait(player.Config, player.Now) > TimeSpan.Zero, TooSoon);
+        Refuse.If(player.MustWaitFor(player.Now + progress.ReferralWait(player.Config, player.Now)), TooSoon);
         progress.LastReferral = Seconds(player.Now);
         player.Wallet.Add(CurrencyIds.Premium, player.Config.GifthouseReferralCoins);
     }

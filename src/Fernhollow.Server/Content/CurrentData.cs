@@ -7,7 +7,7 @@ internal sealed class CurrentData(Task<GameData> source, TimeProvider clock)
     private readonly Lock _turn = new();
     private Task<GameData> _source = source;
     private GameData? _dated;
-    private DateTime _calendarEnd;
+    private DateTime _monday;
 
     /// <summary>Stands for this build with this data; a player who was last opened under another needs repair.</summary>
     public string Edition { get; private set; } = NewEdition();
@@ -17,7 +17,8 @@ internal sealed class CurrentData(Task<GameData> source, TimeProvider clock)
         lock (_turn)
         {
             var now = clock.GetUtcNow().UtcDateTime;
-            if (_dated is not null && (now >= _calendarEnd || now < _calendarEnd - EventCalendar.Life))
+            var monday = EventCalendar.MondayOf(now);
+            if (_dated is not null && (monday < _monday || monday >= _monday + EventCalendar.Life))
             {
                 _dated = null;
                 Edition = NewEdition();
@@ -26,7 +27,7 @@ internal sealed class CurrentData(Task<GameData> source, TimeProvider clock)
             if (_dated is null)
             {
                 _dated = _source.GetAwaiter().GetResult().On(now);
-                _calendarEnd = EventCalendar.MondayOf(now) + EventCalendar.Life;
+                _monday = monday;
             }
 
             return _dated;

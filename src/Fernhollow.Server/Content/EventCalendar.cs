@@ -29,12 +29,16 @@ internal sealed class EventCalendar(DateTime monday, GameData data, JObject conf
 
     private const int DaysAhead = 8 * Week;
     private static readonly DateTime s_firstMonday = new(2001, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+
+    // A computer whose battery is empty starts in 1970 or so, and then has the events of this time, all of them to come.
+    private static readonly DateTime s_earliest = s_firstMonday.AddYears(1);
+
     private static readonly JsonSerializer s_serializer = new() { ContractResolver = RecordContracts.Shared };
 
     /// <summary>The Monday of the week in which the calendar is drawn up.</summary>
     public DateTime Monday => monday;
 
-    public static DateTime MondayOf(DateTime time) => PeriodAt(time, Week).Start;
+    public static DateTime MondayOf(DateTime time) => PeriodAt(time < s_earliest ? s_earliest : time, Week).Start;
 
     /// <summary>Periods of a number of days that follow each other without a gap; those of whole weeks begin on a Monday.</summary>
     public IEnumerable<Period> Periods(int days)

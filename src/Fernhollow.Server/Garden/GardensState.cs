@@ -15,6 +15,7 @@ public sealed class GardensState : IPlayerState
     public int Shown { get; set; } = GardenRules.FirstGarden;
 
     /// <summary>The end of the protection against each kind of blocker.</summary>
+    [BoughtUntil]
     public Dictionary<FieldBlockedState, DateTime> Protections { get; init; } = [];
 
     /// <summary>The day that <see cref="PaidStorms"/> counts.</summary>

@@ -139,7 +139,7 @@ public sealed class GameServer : IDisposable
         _lastSeen = (session.Now, Options.Clock.GetTimestamp());
         if (expected - session.Now is var by && by >= LeastSetBack)
         {
-            Replays.MoveBack(session, by);
+            StoredDates.MoveBack(session, "replays", "answered", by);
             session.Deadlines.MoveBack(by);
             StoredDates.MoveBack(session, "player_state", "rowid", "json", by);
             Features.Tell(feature => feature.OnClockSetBack(session, by));

@@ -25,9 +25,6 @@ internal static class Replays
     public static DateTime LastAnswer(Session session) =>
         new(session.Database.Number("SELECT max(answered) FROM replays") ?? 0, DateTimeKind.Utc);
 
-    public static void MoveBack(Session session, TimeSpan by) =>
-        session.Database.Execute("UPDATE replays SET answered = answered - $2 WHERE answered > $1", session.Now.Ticks, by.Ticks);
-
     public static void Remember(Session session, GeneralInformation request, string path, string answer)
     {
         session.Database.Execute(

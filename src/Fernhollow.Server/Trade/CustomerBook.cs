@@ -11,6 +11,7 @@ public sealed class CustomerBook : IPlayerState
     public Dictionary<int, CustomerLine> Gardens { get; init; } = [];
 
     /// <summary>The end of the bought time in which customers come without a pause.</summary>
+    [BoughtUntil]
     public DateTime NoCooldownUntil { get; set; }
 
     /// <summary>The day whose video customers <see cref="Videos"/> counts.</summary>

@@ -1,4 +1,10 @@
+using Fernhollow.Game.Premium.Piggybank;
+using Fernhollow.Journeys.Quests;
 using Fernhollow.Model.Garden;
+using Fernhollow.Model.Park;
+using Fernhollow.Server.Core;
+using Fernhollow.Server.Garden;
+using Fernhollow.Server.Park.Contests;
 using Fernhollow.Server.Trade;
 
 namespace Fernhollow.Journeys.Core;
@@ -33,6 +39,35 @@ public sealed class ClockJourneys
     }
 
     [Theory]
+    [InlineData(370)]
+    [InlineData(-0.3)]
+    [InlineData(-370)]
+    [InlineData(-50 * 365)]
+    public void A_start_with_a_wrong_clock_costs_nothing_that_was_bought_or_earned(double days)
+    {
+        using var game = Play.AsShipped(
+            player =>
+            {
+                player.StandAt(level: 25);
+                player.AddProtection(FieldBlockedState.BlockedWeed, TimeSpan.FromDays(7));
+                player.Contests.Progress.Of(player.Config.ParkContest.Values.First(contest => contest.End > player.Now).Id).Points = 5;
+            },
+            landscape: true, days: 1);
+        var before = game.OnServer(Belongings);
+        game.Quit();
+        game.Clock.Jump(TimeSpan.FromDays(days));
+        game.Start();
+        game.Quit();
+
+        game.Clock.Jump(TimeSpan.FromDays(-days));
+        game.Start();
+        Assert.Equal(before, game.OnServer(Belongings));
+
+        static (DateTime, int) Belongings(Player player) =>
+            (player.Gardens.Protections[FieldBlockedState.BlockedWeed], player.Contests.Progress.Sum(contest => contest.Points));
+    }
+
+    [Theory]
     [InlineData(-4)]
     [InlineData(-100)]
     [InlineData(-3600)]
@@ -47,6 +82,28 @@ public sealed class ClockJourneys
         game.Clock.Jump(TimeSpan.FromSeconds(seconds));
         game.WaitForReload();
         Assert.Equal((carrots, FieldState.Empty), (game.Stock(Carrot), game.Fields[0].FieldState));
+    }
+
+    [Theory, InlineData(true), InlineData(false)]
+    public void Sleep_costs_nothing_even_if_the_network_comes_back_late(bool isSeen)
+    {
+        using var game = Play.AfterTutorial(player => player.StandAt(level: 10));
+        game.Work(game.Fields[0]);
+        game.WaitUntilRipe();
+        game.SendBatch();
+        game.Work(game.Fields[0]);
+        PiggybankManager.Instance.AddCoins(7);
+        var earned = (game.Stock(Carrot), PiggybankManager.Instance.Coins);
+        game.AllowErrors("Request error");
+        game.Network.Intercept("", (_, _) => throw new HttpRequestException("No route to the host"));
+        game.Platform.IsReachable = !isSeen;
+
+        game.Clock.Jump(TimeSpan.FromHours(1));
+        game.Wait(12);
+        game.Network.Restore();
+        game.Platform.IsReachable = true;
+        game.WaitForReload();
+        Assert.Equal(earned, (game.Stock(Carrot), PiggybankManager.Instance.Coins));
     }
 
     [Fact]

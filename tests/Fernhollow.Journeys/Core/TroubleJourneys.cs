@@ -9,6 +9,7 @@ namespace Fernhollow.Journeys.Core;
 
 public sealed class TroubleJourneys
 {
+    private const int Carrot = 1;
     private const double UntilNextPoll = 45;
 
     [Theory, BothLayouts]
@@ -16,9 +17,13 @@ public sealed class TroubleJourneys
     {
         using var game = Play.AfterTutorial(player => player.Unlock(FeatureType.Piggybank), landscape);
         game.AllowErrors("Failed to Load Notifications");
-        PiggybankManager.Instance.AddCoins(1);
-        var saved = PiggybankManager.Instance.Coins;
+        game.Work(game.Fields[0]);
+        game.WaitUntilRipe();
+        game.SendBatch();
         game.Network.Answer("api/", HttpStatusCode.ServiceUnavailable);
+        game.Work(game.Fields[0]);
+        PiggybankManager.Instance.AddCoins(1);
+        var earned = (game.Stock(Carrot), PiggybankManager.Instance.Coins);
         var screen = game.Screen<UIError>(UntilNextPoll);
         Assert.Equal(["Support"], Buttons(game, screen));
         game.Snapshot($"{nameof(UIError)}-offline");
@@ -33,7 +38,7 @@ public sealed class TroubleJourneys
 
         game.Network.Restore();
         game.WaitForReload();
-        Assert.Equal(saved, PiggybankManager.Instance.Coins);
+        Assert.Equal(earned, (game.Stock(Carrot), PiggybankManager.Instance.Coins));
     }
 
     [Theory, BothLayouts]

@@ -101,12 +101,13 @@ public sealed class MishapJourneys
     }
 
     [Fact]
-    public void Each_cache_file_may_be_cut_short_on_its_own()
+    public void Each_file_of_the_profile_may_be_cut_short_on_its_own()
     {
         using var game = HarvestForCustomer();
+        var player = game.User.Id;
         game.Quit();
         game.AllowErrors("Error reading gamestats offlinedata");
-        var files = Directory.GetFiles(Application.DataFolder, "*", SearchOption.AllDirectories).Order().ToList();
+        var files = Directory.GetFiles(game.Host.Options.ProfileFolder, "*", SearchOption.AllDirectories).Order().ToList();
         Assert.NotEmpty(files);
         foreach (var (file, whole) in files.ToDictionary(path => path, File.ReadAllBytes))
         {
@@ -114,7 +115,9 @@ public sealed class MishapJourneys
             foreach (var kept in new[] { whole.Length / 2, whole.Length - 3 })
             {
                 File.WriteAllBytes(file, [.. whole.Take(kept)]);
+                game.RestartHost();
                 game.Start();
+                Assert.Equal(player, game.User.Id);
                 Assert.True(GameManager.IsStageFree && PaymentManager.Instance.Initialized, $"{file} was cut to {kept} bytes.");
                 game.Quit();
             }
@@ -127,12 +130,13 @@ public sealed class MishapJourneys
         using var game = HarvestForCustomer();
         game.Quit();
         game.AllowErrors("Error reading gamestats offlinedata");
-        foreach (var file in Directory.GetFiles(Application.DataFolder, "*", SearchOption.AllDirectories).Order().ToList())
+        foreach (var file in Directory.GetFiles(game.Host.Options.ProfileFolder, "*", SearchOption.AllDirectories).Order().ToList())
         {
             // Neither read nor replaced, as by a virus scanner.
             using (File.Open(file, FileMode.Open, FileAccess.Read, FileShare.None))
             {
                 var draft = Directory.CreateDirectory($"{file}.new");
+                game.RestartHost();
                 game.Start();
                 Assert.True(GameManager.IsStageFree, $"{file} is held.");
                 game.WaitUntil(() => PaymentManager.Instance.Initialized, what: $"the shop is open while {file} is held");

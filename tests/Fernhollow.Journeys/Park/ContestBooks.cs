@@ -12,7 +12,7 @@ internal sealed class ContestBooks : IBooks
     public IEnumerable<string> OnClient(Play game) =>
         Entries([.. SubModule_Contest.Instance.Contests, .. SubModule_Park.Instance.ParkContests], SubModule_Contest.Instance.Cashbacks);
 
-    public IEnumerable<string> OnServer(Player player) => Entries(player.Contests.Progress, player.Contests.Cashbacks);
+    public IEnumerable<string> OnServer(Player player) => Entries([.. player.ContestProgress(ofPark: false), .. player.ContestProgress(ofPark: true)], player.Contests.Cashbacks);
 
     private static IEnumerable<string> Entries(List<ParkContests> progress, List<CashbackData> cashbacks) =>
     [

@@ -42,11 +42,12 @@ public sealed class StoreTests : IDisposable
     public void A_store_from_a_time_when_the_clock_ran_ahead_is_dated_back(int hours)
     {
         ProtocolClient player;
-        var protection = TimeSpan.FromDays(3);
+        DateTime protectedUntil;
         using (var ahead = Start())
         {
             player = ahead.NewPlayer();
-            player.Arrange(owner => owner.Gardens.Protections[FieldBlockedState.BlockedWeed] = owner.Now + protection);
+            protectedUntil = ahead.Clock.GetUtcNow().UtcDateTime.AddDays(3);
+            player.Arrange(owner => owner.Gardens.Protections[FieldBlockedState.BlockedWeed] = protectedUntil);
             ahead.Clock.Advance(TimeSpan.FromHours(hours));
             player.Call(ApiCalls.Load);
             player.Arrange(owner => owner.Gardens.Owned.Values.First().SettledUntil = owner.Now.AddSeconds(30));
@@ -59,8 +60,7 @@ public sealed class StoreTests : IDisposable
         {
             Assert.Equal(owner.Now.AddSeconds(30), owner.Gardens.Owned.Values.First().SettledUntil);
 
-            // What was paid for before is not over, though the clock had already shown its end.
-            Assert.True(owner.Gardens.Protections[FieldBlockedState.BlockedWeed] >= owner.Now + protection - TimeSpan.FromHours(8));
+            Assert.Equal(protectedUntil, owner.Gardens.Protections[FieldBlockedState.BlockedWeed]);
             return true;
         });
     }

@@ -93,7 +93,7 @@ public sealed partial class BackendCoreModule
 
     private static void AskServerForTime()
     {
-        if (!GameManager.Instance.IsReloading)
+        if (!IsReloading)
         {
             GameManager.Instance.ReloadScene(save: true);
         }

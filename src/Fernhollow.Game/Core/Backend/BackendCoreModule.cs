@@ -53,6 +53,9 @@ public sealed partial class BackendCoreModule : Component, IUpdate
     /// <summary>Whether the scene is being left, after which nothing is sent and no handler runs.</summary>
     public bool IsDisposed { get; private set; }
 
+    /// <summary>Whether the game still runs, but waits only for the last answers before it starts afresh.</summary>
+    internal static bool IsReloading => GameManager.HasInstance && GameManager.Instance.IsReloading;
+
     /// <summary>Whether the start still waits for a sub-module's first answer.</summary>
     internal bool IsStarting => !_subModules.Values.All(subModule => subModule.Initialized);
 
@@ -125,6 +128,9 @@ public sealed partial class BackendCoreModule : Component, IUpdate
 
     public void AddRequest(Request request) => _queue.Add(request);
 
+    /// <inheritdoc cref="RequestQueue.RepeatReports"/>
+    public void RepeatReports() => _queue.RepeatReports();
+
     public void RaiseError(string error) => OnError?.Invoke(error);
 
     public void RaiseCriticalError(string reason)
@@ -162,7 +168,7 @@ public sealed partial class BackendCoreModule : Component, IUpdate
     {
         var payload = call.Payload(request);
         var body = JsonGenerator.GetData(payload, call.SignedText(payload));
-        AddRequest(new Request(BaseUrl + call.Path, body, answered, failed) { IsRefresh = call.IsRefresh });
+        AddRequest(new Request(BaseUrl + call.Path, body, answered, failed) { IsRefresh = call.IsRefresh, IsReport = call.IsReport });
     }
 
     protected override void OnDestroy() => Dispose();

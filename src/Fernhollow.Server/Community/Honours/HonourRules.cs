@@ -8,6 +8,11 @@ internal sealed class HonourRules : IDataRules
 {
     public void Check(DataCheck check, FernConfigData config)
     {
+        // First, since achievements and badges are held to what can be donated.
+        Rows(config.Donation).Each(
+            target => config.DonationLevels.TryGetValue(target.Feature, out var levels) && RunsFrom(1, levels.Keys),
+            "its levels do not run from 1 without a gap");
+
         Rows(config.AchievementGroups).Names(config.Icons, group => group.Icon);
         check.Gives(Rows(config.Achievements), step => step.Rewards().Items())
             .Names(config.AchievementGroups, step => step.AchievementGroup)
@@ -22,8 +27,5 @@ internal sealed class HonourRules : IDataRules
             .Names(config.ReleaseFeatures, trophy => trophy.ReleaseFeature)
             .Unique(trophy => trophy.Slot);
         Rows(config.Badges).Each(badge => badge.NeededScore < check.MostOf(Standing.DeedOf(badge.Type), config), "its score cannot be beaten");
-        Rows(config.Donation).Each(
-            target => config.DonationLevels.TryGetValue(target.Feature, out var levels) && RunsFrom(1, levels.Keys),
-            "its levels do not run from 1 without a gap");
     }
 }

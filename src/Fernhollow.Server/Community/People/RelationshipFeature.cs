@@ -9,6 +9,8 @@ internal sealed class RelationshipFeature : ServerFeature
 {
     public override History History => new("relationships", Relationships.Schema + FriendVisits.Schema, Relationships.RefusalsSchema);
 
+    public override void OnClockSetBack(Session session, TimeSpan by) => StoredDates.MoveBack(session, "declined_requests", "time", by);
+
     public override void Map(Routes routes)
     {
         routes.Map(ApiCalls_Relationship.RelationshipsGet, List);

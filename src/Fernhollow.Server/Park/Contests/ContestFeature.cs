@@ -9,6 +9,9 @@ internal sealed class ContestFeature : ServerFeature
 {
     private const string NotReached = "contest_reward_not_reached", StillRunning = "cashback_still_running";
 
+    // More than a calendar holds of any kind.
+    private const int MostKept = 30;
+
     public override void Map(Routes routes)
     {
         routes.Map(ApiCalls_Contest.Overview, player => new ContestOverviewResponseData(player.ContestProgress(ofPark: false)));
@@ -28,10 +31,11 @@ internal sealed class ContestFeature : ServerFeature
 
     public override void Repair(Player player)
     {
-        var (state, contests) = (player.Contests, player.Config.ParkContest);
-        state.Progress.RemoveAll(entry => !contests.ContainsKey(entry.ContestId));
-        state.Cashbacks.RemoveAll(entry => !contests.ContainsKey(entry.ContestId));
-        state.Gardens.KeepKnown(contests);
+        // Not all that the calendar lacks: a start with a wrong clock has another one, and must not cost the present contests' points.
+        var state = player.Contests;
+        state.Progress.RemoveRange(0, Math.Max(0, state.Progress.Count - MostKept));
+        state.Cashbacks.RemoveRange(0, Math.Max(0, state.Cashbacks.Count - MostKept));
+        state.Gardens.Keys.Order().SkipLast(MostKept).ToList().ForEach(id => state.Gardens.Remove(id));
     }
 
     private static ParkCollectEventRewardResponseData Collect(Player player, ParkEventCollectRewardRequestData request, bool ofPark)

@@ -4,7 +4,7 @@ using Fernhollow.Server.Storage;
 
 namespace Fernhollow.Server.Park.Contests;
 
-/// <summary>What a player has done in the contests of the present calendar.</summary>
+/// <summary>What a player has done in the present contests and in some past ones, oldest first.</summary>
 public sealed class ContestState : IPlayerState
 {
     public static string Key => "contests";
@@ -39,9 +39,10 @@ public static class ContestAccess
             }
         }
 
-        /// <summary>The progress in the park's contests, or in all the others.</summary>
+        /// <summary>The progress in the present contests: the park's, or all the others.</summary>
         public List<ParkContests> ContestProgress(bool ofPark) => player.Contests.Progress.FindAll(entry =>
-            player.Config.ParkContest.GetValueOrDefault(entry.ContestId)?.ContestType is ParkContestType.park == ofPark);
+            player.Config.ParkContest.GetValueOrDefault(entry.ContestId) is { } contest
+                && contest.ContestType is ParkContestType.park == ofPark);
     }
 
     private static DataParkContest? Entered(Player player, ParkContestType kind) =>

@@ -21,8 +21,7 @@ internal sealed class ContractFeature : ServerFeature
 
     public override void Repair(Player player) => player.DropContractsOfLostProducts();
 
-    public override void OnClockSetBack(Session session, TimeSpan by) =>
-        session.Database.Execute("UPDATE contracts SET created = created - $2 WHERE created > $1", session.Now.Ticks, by.Ticks);
+    public override void OnClockSetBack(Session session, TimeSpan by) => StoredDates.MoveBack(session, "contracts", "created", by);
 
     public override void OnPlayerDeleting(Player player) => player.CancelAllContracts();
 

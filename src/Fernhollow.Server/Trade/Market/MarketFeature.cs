@@ -27,8 +27,7 @@ internal sealed class MarketFeature : ServerFeature
 
     public override void Repair(Player player) => player.DropOffersOfLostItems();
 
-    public override void OnClockSetBack(Session session, TimeSpan by) =>
-        session.Database.Execute("UPDATE market_offers SET created = created - $2 WHERE created > $1", session.Now.Ticks, by.Ticks);
+    public override void OnClockSetBack(Session session, TimeSpan by) => StoredDates.MoveBack(session, "market_offers", "created", by);
 
     private static MarketItemType TypeNamed(string name) =>
         name == MarketItemType.Product.WireName() ? MarketItemType.Product

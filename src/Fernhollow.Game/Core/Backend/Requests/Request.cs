@@ -17,6 +17,9 @@ public sealed class Request(string url, byte[]? data, Action<string>? successMet
     /// <inheritdoc cref="Call{TRequest, TAnswer}.IsRefresh"/>
     public bool IsRefresh { get; init; }
 
+    /// <inheritdoc cref="Call{TRequest, TAnswer}.IsReport"/>
+    public bool IsReport { get; init; }
+
     /// <summary>Whether anybody wants to hear how it ends.</summary>
     public bool IsAwaited => successMethod is not null || failMethod is not null;
 

@@ -11,6 +11,7 @@ internal sealed class RequestQueue(BackendCoreModule backend)
     private const int NoAnswer = 0, ServerFault = 500;
 
     private readonly List<Request> _waiting = [];
+    private readonly List<Request> _unheardReports = [];
     private Request? _inFlight;
     private bool _awaitsRetry;
     private bool _polling;
@@ -50,6 +51,14 @@ internal sealed class RequestQueue(BackendCoreModule backend)
     public void ForceSendAllRequests()
     {
         (_quitting, _awaitsRetry) = (true, false);
+        RepeatReports();
+    }
+
+    /// <summary>Sends what the player had done when the server was lost, byte for byte, so that it can be booked only once.</summary>
+    public void RepeatReports()
+    {
+        _waiting.InsertRange(0, _unheardReports);
+        _unheardReports.Clear();
         SendNextRequest();
     }
 
@@ -91,8 +100,9 @@ internal sealed class RequestQueue(BackendCoreModule backend)
         SendNextRequest();
     }
 
-    private bool MayRetry(Request request, Outcome? outcome) =>
-        outcome is Outcome.Failure { MayRetry: true } && request.TriedAmount < MostRetries && backend.IsLoaded && !_quitting;
+    // Before a reload, which ends it all the same, there is no use in giving up.
+    private bool MayRetry(Request request, Outcome? outcome) => outcome is Outcome.Failure { MayRetry: true }
+        && (request.TriedAmount < MostRetries || BackendCoreModule.IsReloading) && backend.IsLoaded && !_quitting;
 
     private void Deliver(Request request, string json)
     {
@@ -135,6 +145,11 @@ internal sealed class RequestQueue(BackendCoreModule backend)
     private void GiveUp(Request request, Outcome.Failure failure)
     {
         Log.Warning($"Failed: {request.TriedAmount} | {request.Url}");
+        if (request.IsReport && failure.Status is NoAnswer or >= ServerFault)
+        {
+            _unheardReports.Add(request);
+        }
+
         if (failure.Status == NoAnswer && request is { RequestType: RequestType.POST, IsAwaited: true, IsRefresh: false }
             && Application.IsReachable)
         {
@@ -213,6 +228,7 @@ internal sealed class RequestQueue(BackendCoreModule backend)
     {
         Request[] waiting = [.. _waiting];
         _waiting.Clear();
+        _unheardReports.AddRange(waiting.Where(other => other.IsReport));
         Tell(request.FailMethod, error);
         foreach (var other in waiting.Reverse())
         {
