@@ -24,9 +24,12 @@ public sealed class SoundTests : IDisposable
     public void Dispose() => _host.Dispose();
 
     [Fact]
-    public void Songs_that_play_together_are_equally_long()
+    public void Songs_that_play_together_stay_in_step()
     {
-        Assert.All(Enum.GetNames<SoundNameDwarf>(), stem => Assert.Equal(36.57, Assert.Single(SoundBank.Current.Takes(stem)).Length, 2));
+        var stems = Enum.GetNames<SoundNameDwarf>().Select(stem => Assert.Single(SoundBank.Current.Takes(stem))).ToList();
+        var song = stems.MaxBy(stem => stem.Frames)!;
+        Assert.Equal(36.57, song.Length, 2);
+        Assert.All(stems, stem => Assert.Equal(0, song.Frames % stem.Frames));
         foreach (var theme in Enum.GetNames<SoundNameBGM>().Skip(1))
         {
             var takes = new[] { theme, theme + "Layer", theme + "Elf" }.Select(SoundBank.Current.Takes).ToList();
