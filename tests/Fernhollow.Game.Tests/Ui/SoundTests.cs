@@ -133,6 +133,14 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
+    public void What_happens_to_many_things_at_once_sounds_once()
+    {
+        Assert.Single(Enumerable.Range(0, 4).Select(_ => _sound.PlayNormalSound(SoundName.Ripe, pitch: true)).Distinct());
+        _host.Wait(0.1);
+        Assert.Equal(2, _sound.PlayNormalSound(SoundName.Ripe, pitch: true));
+    }
+
+    [Fact]
     public void Ducking_ends_at_full_volume_even_on_slow_frames()
     {
         _sound.PlaySpecialSound(SoundName.LevelUpIntro, 2.5f);
