@@ -14,7 +14,7 @@ namespace Fernhollow.Journeys.Community;
 
 public sealed class DonationJourneys
 {
-    private const int Tomato = 5;
+    private const int Carrot = 1, Tomato = 5;
 
     [Theory]
     [BothLayouts]
@@ -25,6 +25,7 @@ public sealed class DonationJourneys
             {
                 Stocked(player);
                 player.StandAt(6, 3006);
+                player.Stock.Entry(Carrot).Amount = 0;
                 player.KnowAllLessons(but: [TutorialStep.Donation]);
             },
             landscape);
@@ -37,6 +38,10 @@ public sealed class DonationJourneys
         game.CloseDialog(screen);
         game.Visit(FeatureType.Market);
         game.HearDialog("Tutorial_Donation_14_01");
+        game.FollowFinger();
+
+        // Of the carrots there is nothing to give, so the lesson asks for another choice.
+        Pick(game, Carrot);
         game.FollowFinger();
         Pick(game, Tomato);
         game.FollowFinger();

@@ -4,7 +4,9 @@ using Fernhollow.Game.Community.Honours;
 using Fernhollow.Game.Core.Config;
 using Fernhollow.Game.Premium.Boosters;
 using Fernhollow.Game.Premium.Shop;
+using Fernhollow.Game.Quests.Levels;
 using Fernhollow.Game.Quests.Tutorial;
+using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Journeys.Quests;
 using Fernhollow.Journeys.Quests.Tutorial;
@@ -110,6 +112,25 @@ public class HonourJourneys
         Assert.Contains(Badger, game.User.AvailableAvatars);
         Collect(game, Research, steps: 2);
         game.Screen<UIOpenBooster>();
+    }
+
+    [Fact]
+    public void A_reward_is_shown_after_the_level_that_it_brings()
+    {
+        using var game = Play.AfterTutorial(player =>
+        {
+            Honoured(player).Count(Deed.DailyQuests, 100);
+            player.User.Experience = player.Config.Levels[player.User.Level].NeededXp - 1;
+        });
+        game.Visit<UIAchievements>(FeatureType.Achievements);
+        Collect(game, Daily, steps: 1);
+        game.Wait(6);
+        game.Click(Row(game, Daily));
+        var levelUp = game.Screen<UILevelUp>();
+        game.Wait(2);
+        Assert.Empty(game.FindAll<FlyingText>());
+        game.ClickText("Button_LevelUp", levelUp);
+        game.WaitUntil(() => game.FindAll<FlyingText>() is not []);
     }
 
     [Theory, BothLayouts]

@@ -8,6 +8,7 @@ using Fernhollow.Game.MonsterPlants.Gardens;
 using Fernhollow.Game.MonsterPlants.Helpers;
 using Fernhollow.Game.MonsterPlants.Houses;
 using Fernhollow.Game.MonsterPlants.Plants;
+using Fernhollow.Game.Quests.Levels;
 using Fernhollow.Game.Quests.Screens;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Hud;
@@ -106,6 +107,25 @@ public sealed class ChoirJourneys
         game.Wait(1.5);
         game.Snapshot("MonsterGarden-harvested");
         game.WaitUntil(() => !Audible.Any());
+    }
+
+    [Fact]
+    public void A_harvest_is_celebrated_after_the_level_that_it_brings()
+    {
+        using var game = Begin(player =>
+        {
+            player.OwnChoir(MonsterGarden, 1, 2);
+            player.User.Experience = player.Config.Levels[player.User.Level].NeededXp - 1;
+        });
+        game.EnterChoir(MonsterGarden);
+        game.TurnCrop();
+        game.Restart(away: s_growth);
+        game.EnterChoir(MonsterGarden);
+        game.TurnCrop();
+        var levelUp = game.Screen<UILevelUp>();
+        Assert.Empty(game.FindAll<Congratulation>());
+        game.ClickText("Button_LevelUp", levelUp);
+        game.WaitUntil(() => game.FindAll<Congratulation>() is [_]);
     }
 
     [Theory, BothLayouts]

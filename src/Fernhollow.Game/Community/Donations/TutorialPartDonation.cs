@@ -20,12 +20,21 @@ public sealed class TutorialPartDonation : ScreenLesson<UIDonation>
     private void StartDialog()
     {
         Screen.OnTutorialActive();
-        Say(Page("Tutorial_Donation_14_01", AtThisStep(() =>
-            Manager.HighlightMe(Screen.ProductButton.Active ? Screen.ProductButton : Screen.PremiumPlantButton))));
+        Say(Page("Tutorial_Donation_14_01", AtThisStep(PointAtChoice)));
     }
+
+    private void PointAtChoice() => Manager.HighlightMe(Screen.ProductButton.Active ? Screen.ProductButton : Screen.PremiumPlantButton);
 
     private void HighlightNext()
     {
+        if (!Screen.HasGoods)
+        {
+            // Of this there is nothing to give.
+            InitializePart();
+            PointAtChoice();
+            return;
+        }
+
         Screen.OnTutorialSecondPart();
         Manager.HighlightMe(Screen.AmountButtons.GetButton(0));
     }

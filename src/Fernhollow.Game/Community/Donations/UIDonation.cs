@@ -27,6 +27,9 @@ public sealed partial class UIDonation : Screen<DonationPopupData>, ILessonScree
     private long _amount;
     private int _oldScore;
 
+    /// <summary>Whether the player has any of the chosen product.</summary>
+    public bool HasGoods => MaxAmount > 0;
+
     private int Collected => DonationManager.ProgressOf(_target).Amount;
 
     private int Score => ConfigManager.Config.Products[_product.Id].DonationPoints(_product.DropType);

@@ -2,6 +2,7 @@ using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Backend.SubModules;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Premium.Payment;
+using Fernhollow.Game.Quests.Levels;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Rewards;
@@ -87,12 +88,14 @@ public sealed partial class UIAchievements : Screen
             _prize.Active = true;
             _rewardAnimation.Play(RewardIn);
             yield return Wait.Seconds(FirstRewardDelay);
+            yield return Celebrations.UntilLevelIsRead;
             while (_unshown.TryDequeue(out var reward))
             {
                 var text = $"+{CurrencyHelper.GetAmountFormated(reward.RewardAmount)}";
                 FlyingTextService.Instance.SpawnFlyingText(text, _prize, sprite: reward.RewardSprite);
                 SoundManager.Instance.PlayNormalSound(SoundName.ReceiveItem);
                 yield return Wait.Seconds(RewardInterval);
+                yield return Celebrations.UntilLevelIsRead;
             }
 
             yield return _rewardAnimation.Play(RewardOut);

@@ -208,9 +208,9 @@ public abstract class ChoirManager(IChoirModule module) : GardenKind
 
     private void HandleFinish(ChoirGarden garden, CropYield harvest)
     {
-        StageOf(garden)?.ShowHarvest(harvest);
         GameManager.SubModuleProduct.AddDropAmount(harvest.ProductId, harvest.Drops, module.Family.DropType);
         GameManager.SaveModule.SubModulePlayer.AddCurrency(CurrencyIds.Money, harvest.Coins);
         PlayerManager.Instance.AddXp(harvest.Experience);
+        StageOf(garden)?.ShowHarvest(harvest);
     }
 }

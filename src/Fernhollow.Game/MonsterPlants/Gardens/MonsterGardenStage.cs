@@ -3,6 +3,7 @@ using Fernhollow.Game.Garden.Stage;
 using Fernhollow.Game.MonsterPlants.Bees;
 using Fernhollow.Game.MonsterPlants.Helpers;
 using Fernhollow.Game.MonsterPlants.Plants;
+using Fernhollow.Game.Quests.Levels;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Sound;
@@ -125,8 +126,11 @@ public sealed class MonsterGardenStage : Node
         var storage = MainUI.Instance;
         SpawnFlyingIconsService.Instance.SpawnProducts(
             harvest.Drops, drop, Centre.WorldCenter, storage.StorageButton.WorldCenter, storage.StorageParticleSystem.Play);
-        FlyingTextService.Instance.SpawnFlyingTextFinishMonsterPlant(
-            harvest.Size, harvest.IsRecord, harvest.Coins, harvest.Experience, harvest.Drops, Centre.Celebration, drop);
+        Node? praise = null;
+        Celebrations.Instance.Add(
+            _ => praise = FlyingTextService.Instance.SpawnFlyingTextFinishMonsterPlant(
+                harvest.Size, harvest.IsRecord, harvest.Coins, harvest.Experience, harvest.Drops, Centre.Celebration, drop),
+            isOver: () => praise is { IsDestroyed: true });
     }
 
     /// <summary>Lets a collected song fly to the crop.</summary>

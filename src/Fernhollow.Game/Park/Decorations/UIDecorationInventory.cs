@@ -1,12 +1,14 @@
 using Fernhollow.Foundation.Await;
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Park.World;
+using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Model.Park;
 
 namespace Fernhollow.Game.Park.Decorations;
 
 /// <summary>What the player holds for the park: whole pieces, which a click places, and the parts of others.</summary>
-public sealed partial class UIDecorationInventory : Screen
+public sealed partial class UIDecorationInventory : Screen, ILessonScreen
 {
     private const int StorageTab = 0, PartsTab = 1;
 
@@ -24,6 +26,13 @@ public sealed partial class UIDecorationInventory : Screen
     {
         Hold(true);
         RefreshView(_filter);
+    }
+
+    /// <summary>Gives the player the run of the park again.</summary>
+    public void OnTutorialComplete()
+    {
+        Hold(false);
+        ParkStage.Instance.MainUi.UserUi.OnTutorialComplete();
     }
 
     protected override void Initialize()
@@ -49,6 +58,14 @@ public sealed partial class UIDecorationInventory : Screen
         }
 
         TutorialPartPark.Report(ParkLessonCue.InventoryOpened);
+    }
+
+    protected override void OnHidden()
+    {
+        if (_isHeldByLesson)
+        {
+            ScreenLesson.Abandon(TutorialStep.Park, this);
+        }
     }
 
     private static void Place(ParkPiece piece)

@@ -11,6 +11,9 @@ public sealed class Celebrations : Manager<Celebrations>
     /// <summary>Whether something is still to be celebrated that is not in view yet.</summary>
     public static bool AreWaiting => HasInstance && Instance._waiting.Count > 0;
 
+    /// <summary>Waits for a new level's screen to go, for what a screen shows of its own rewards.</summary>
+    public static Wait UntilLevelIsRead => Wait.Until(() => !GameManager.PopUpModule.IsPopupActive<UILevelUp>());
+
     /// <param name="begin">Opens the celebration. It is told whether others wait behind it.</param>
     /// <param name="isOver">Whether the next one may begin.</param>
     public void Add(Action<bool> begin, Func<bool> isOver)
@@ -27,7 +30,7 @@ public sealed class Celebrations : Manager<Celebrations>
     {
         while (_waiting.Count > 0)
         {
-            yield return Wait.Until(() => !GameManager.PopUpModule.IsPopupActive<UILevelUp>());
+            yield return UntilLevelIsRead;
             var (next, hasBegun) = (_waiting.Dequeue(), false);
             Log.Guard(next, celebration =>
             {

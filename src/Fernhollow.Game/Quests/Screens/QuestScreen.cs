@@ -89,7 +89,7 @@ public abstract partial class QuestScreen : Screen<QuestDetailPopupData>
     private IEnumerator<Wait> ShowChest(QuestPage quest)
     {
         yield return Wait.Frame;
-        yield return Wait.Until(() => !GameManager.PopUpModule.IsPopupActive<UILevelUp>());
+        yield return Celebrations.UntilLevelIsRead;
         _chest.ResetChest(quest.Rewards, quest.EndsLine ? Congratulate : null);
 
         static void Congratulate() => FlyingTextService.Instance.SpawnFlyingTextCongratulations("Questline_Complete".Translate());

@@ -89,6 +89,21 @@ public abstract class BaseTutorialPart : ITutorialPart
         }
     }
 
+    /// <summary>The player has come to the screen of a step: for the first time, or again because it was closed before they had done it.</summary>
+    protected void Reach(Action step)
+    {
+        if (IsAt(step))
+        {
+            // With a script of its own, so that what the first attempt has left for later lapses.
+            _steps = Steps;
+            step();
+        }
+        else if (_steps.ElementAtOrDefault(_actualStep + 1) == step)
+        {
+            NextStep();
+        }
+    }
+
     /// <summary>Lets other lessons start although this one still waits for the player, who may never come.</summary>
     protected void LetOthersStart() => Manager.Release(this);
 

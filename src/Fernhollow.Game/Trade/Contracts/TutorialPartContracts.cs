@@ -16,7 +16,7 @@ public sealed class TutorialPartContracts : ScreenLesson<UIContract>
     public void OnGoodsOffered(UIProductSelection picker)
     {
         _picker = picker;
-        Repeat(ProductDialog, elseAfter: StartDialog);
+        Reach(ProductDialog);
     }
 
     public void OnGoodsChosen() => MoveOnFrom(ProductDialog);
@@ -24,25 +24,12 @@ public sealed class TutorialPartContracts : ScreenLesson<UIContract>
     public void OnPeopleOffered(UIUserSelection selection)
     {
         _selection = selection;
-        Repeat(ReceiverDialog, elseAfter: PointAtReceiver);
+        Reach(ReceiverDialog);
     }
 
     public void OnPeopleClosed() => MoveOnFrom(ReceiverDialog);
 
     protected override void EndDialog() => Hint(Page("Tutorial_Contract_12_04"));
-
-    // A screen that was dropped in the middle of its step has to be explained again.
-    private void Repeat(Action step, Action elseAfter)
-    {
-        if (IsAt(step))
-        {
-            step();
-        }
-        else
-        {
-            MoveOnFrom(elseAfter);
-        }
-    }
 
     private void StartDialog()
     {

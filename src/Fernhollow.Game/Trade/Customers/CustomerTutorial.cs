@@ -1,4 +1,5 @@
 using Fernhollow.Game.Quests.Tutorial;
+using Fernhollow.Game.Quests.Tutorial.Parts;
 
 namespace Fernhollow.Game.Trade.Customers;
 
@@ -10,7 +11,7 @@ internal static class CustomerTutorial
 
     public static bool IsComplete => TutorialManager.IsComplete(TutorialStep.Customer);
 
-    public static void NoteOrderShown() => TutorialManager.Instance.TutorialParts[TutorialStep.Customer].NextStep();
+    public static void NoteOrderShown() => TutorialManager.PartOf<TutorialPartCustomer>()?.OnOrderShown();
 
     public static void NoteSale()
     {

@@ -19,16 +19,10 @@ public sealed class TutorialPartStore : BaseTutorialPart
 
     private static UIStoreDetail? Detail => GameManager.PopUpModule.GetPopupOfType<UIStoreDetail>();
 
-    public void OnDetailOpened()
-    {
-        if (IsAt(StoreDetailDialog))
-        {
-            // An error message or the like has dropped the screen in the middle of the step.
-            InitializePart();
-        }
+    /// <summary>Whether the carrots are still to be bought; after that the lesson needs the store no longer.</summary>
+    public bool NeedsStore => IsAt(StartDialog) || IsAt(StoreDetailDialog);
 
-        MoveOnFrom(StartDialog);
-    }
+    public void OnDetailOpened() => Reach(StoreDetailDialog);
 
     public void OnBought() => MoveOnFrom(StoreDetailDialog);
 
@@ -68,17 +62,17 @@ public sealed class TutorialPartStore : BaseTutorialPart
         }
     }
 
-    private static bool CheckForCorrectAmount()
+    private void CheckForCorrectAmount()
     {
         if (Detail is not { Amount.Value: >= Units } detail)
         {
-            return false;
+            Later(1, AtThisStep(CheckForCorrectAmount));
+            return;
         }
 
         Manager.SkipDialog();
         detail.SetupBuyButton();
         Say(Page("Tutorial_Store_04_04"));
-        return true;
     }
 
     private void StoreDetailDialog()
@@ -92,7 +86,7 @@ public sealed class TutorialPartStore : BaseTutorialPart
             return;
         }
 
-        Poll(CheckForCorrectAmount);
+        Later(1, AtThisStep(CheckForCorrectAmount));
         Hint(Page("Tutorial_Store_04_03") with { SpeechbubbleHeight = RaisedBubble });
     }
 

@@ -75,8 +75,7 @@ public sealed partial class UIStore : Screen, ILessonScreen
 
     protected override void OnHidden()
     {
-        // Once the carrots are bought the lesson needs the store no longer.
-        if (!_dialog.CloseButton.Active)
+        if (TutorialManager.PartOf<TutorialPartStore>() is { NeedsStore: true })
         {
             ScreenLesson.Abandon(TutorialStep.Store, this);
         }

@@ -42,13 +42,15 @@ public sealed class FlyingTextService : Manager<FlyingTextService>
     public void SpawnFlyingTextCongratulations(string headerText, float scale = 1) =>
         Node.Add(new Congratulation(headerText, Compliment)).Play(CongratulationSeconds, scale);
 
-    public void SpawnFlyingTextFinishMonsterPlant(
+    /// <returns>The text, which goes by itself.</returns>
+    public Node SpawnFlyingTextFinishMonsterPlant(
         int points, bool isNewHighscore, int price, int xpAmount, int dropAmount, Particles? particleSystem, Sprite? dropIcon)
     {
         var result = Node.Add(new Congratulation(CurrencyHelper.GetAmountFormated(points), isNewHighscore ? "MonsterPlants_New_Record".Translate() : Compliment));
         result.StartPrizeTextAnimation(price, xpAmount, dropAmount, dropIcon);
         particleSystem?.Play();
         result.Play(particleSystem is null ? TextSeconds : ResultSeconds, finished: () => particleSystem?.Stop());
+        return result;
     }
 
     /// <param name="isHurried">Leaves no more time than the counting takes, since another cure is to follow.</param>

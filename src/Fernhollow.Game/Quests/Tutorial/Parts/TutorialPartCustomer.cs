@@ -18,6 +18,8 @@ public sealed class TutorialPartCustomer : BaseTutorialPart
 
     private static bool HasServed => GameManager.User.CustomersServed > 0;
 
+    public void OnOrderShown() => Reach(CustomerUIOpenDialog);
+
     public override void CheckAlreadyCompleted()
     {
         if (!Complete && HasServed)

@@ -26,14 +26,8 @@ public sealed class TutorialPartStorage : BaseTutorialPart
     /// <summary>The picker offers lettuce for planting.</summary>
     public void OnLettuceOffered(UIProductSelection picker)
     {
-        if (IsAt(StorageStep))
-        {
-            // An error message or the like has dropped the picker in the middle of the step.
-            InitializePart();
-        }
-
         _picker = picker;
-        MoveOnFrom(StartBouncing);
+        Reach(StorageStep);
     }
 
     public void OnLettuceChosen() => MoveOnFrom(StorageStep);
