@@ -50,6 +50,13 @@ public sealed class KitTests : IDisposable
 
         Assert.Equal([1, 0, 1], chosen);
         _host.AssertShows("Second");
+
+        tabs.ClearTabEntries();
+        tabs.AddDotTabEntry(null, "Only");
+        Assert.False(tabs.Active);
+        tabs.AddDotTabEntry(null, "Last");
+        tabs.SelectTabEntry(1);
+        _host.AssertShows("Last");
     }
 
     [Fact]

@@ -51,6 +51,9 @@ public class StorageJourneys
         using var game = Play.AfterTutorial(player => Stocked(player).Stock.Add(Carrot, player.Stock.Room(Carrot)), landscape);
         var (levels, coins) = (ConfigManager.Config.OrderedStorage[Carrot], game.User.Money[CurrencyIds.Money]);
         game.Grow(game.Fields[0]);
+
+        // No building takes donations yet.
+        game.AssertShows("StorageNote_Discard".Translate(), game.Find<StorageNote>());
         game.Click(game.Find<StorageNote>().UpgradeButton);
         var upgrade = game.Screen<UIStorageUpgrade>();
         game.AssertShows($"{levels[2].Capacity}", upgrade);

@@ -90,7 +90,11 @@ public class AdvertJourneys
     public void Each_further_package_explains_and_brings_its_own_dwarfs(string package, Type page, int conductor, int ranger, int keeper)
     {
         using var game = Play.AfterTutorial(player => player.User.Level = 25, data: Play.WithAdverts);
-        game.ClickText("contest_continue", game.Screen<UIPremiumDwarfPopup>(seconds: 15));
+        var advert = game.Screen<UIPremiumDwarfPopup>(seconds: 15);
+
+        // The player has a park, but no monster plants whose dwarfs a conductor could lead.
+        Assert.Equal(PremiumDwarfType.ParkRanger, advert.Data.DwarfType);
+        game.ClickText("contest_continue", advert);
         game.Click("Dwarf", game.Screen<UIPremiumShop>().FindAll<OfferEntryPayment>().Single(entry => entry.PackageName.EndsWith(package)));
         var information = game.Screen<UIConductorDwarfInformation>();
         Assert.IsType(page, information);

@@ -59,18 +59,16 @@ public sealed class DonationManager : SaveLoadManager<DonationManager>
             return;
         }
 
-        var targets = Instance.DonationData.Values;
-        var furthest = targets.Where(target => HasPrerequisite(target.Feature) && ProgressOf(target).Amount > 0)
-            .MaxBy(target => ProgressOf(target).Amount);
+        // The one that has come furthest, or else the first.
+        var target = Instance.DonationData.Values.Where(target => IsOpen(target.Feature)).MaxBy(target => ProgressOf(target).Amount)!;
         GameManager.OpenPopup<UIProductDonationInfo>(
-            new DonationPopupData { Feature = (furthest ?? targets.First()).Feature, ProductId = productId, DropType = dropType });
+            new DonationPopupData { Feature = target.Feature, ProductId = productId, DropType = dropType });
     }
 
     public static void OpenDelete(int productId, int? dropType) =>
         GameManager.OpenPopup<UIDeleteProducts>(new StoreDetailPopupData { ProductId = productId, DropType = dropType });
 
-    public bool IsDonationAvailable() => DonationData.Keys
-        .Any(feature => HasPrerequisite(feature) && GameManager.User.Level >= Config.DonationLevels[feature][1].UnlockLevel);
+    public bool IsDonationAvailable() => DonationData.Keys.Any(IsOpen);
 
     public override void Initialize()
     {
@@ -89,6 +87,9 @@ public sealed class DonationManager : SaveLoadManager<DonationManager>
         GameManager.SaveModule.OnDonationComplete += HandleDonationComplete;
         GameManager.SaveModule.OnDonationLevelUp += HandleDonationLevelUp;
     }
+
+    private static bool IsOpen(FeatureType feature) =>
+        HasPrerequisite(feature) && GameManager.User.Level >= Config.DonationLevels[feature][1].UnlockLevel;
 
     private static void HandleDonationLevelUp(int donationId, int level) =>
         GameManager.GameStats.LoggingHandler.Log(1, 0, 0, LogAction.Donation, $"LevelUp-{level}", $"{Config.Donation[donationId].Feature}");

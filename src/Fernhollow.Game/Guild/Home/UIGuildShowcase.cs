@@ -31,7 +31,6 @@ public sealed class UIGuildShowcase : Screen, IMemberScreen
             _pages.AddDotTabEntry(() => ShowEntries(page), $"{page + 1} / {count}");
         }
 
-        _pages.Active = count > 1;
         Guilds.OnGetTrophies += _ => ShowEntries(_pages.TabIndex);
     }
 

@@ -74,7 +74,9 @@ public sealed class ContestNotificationEntry : ListRow
     private static string Days(DateTime start, DateTime end)
     {
         var last = TimeHelper.LastDayBefore(end);
-        return last == start.Date ? $"{start:d}" : $"{start:d} - {last:d}";
+        return last == start.Date ? Text(start) : $"{Text(start)} - {Text(last)}";
+
+        static string Text(DateTime day) => day.ToString("d", GameManager.CurrentCulture);
     }
 
     private void RefreshToggleVisuals() => (Plate, _bell.Alpha) = Toggle.IsOn ? (Ui.Kit.Plate.CardSelected, 1) : (Ui.Kit.Plate.Card, 0);

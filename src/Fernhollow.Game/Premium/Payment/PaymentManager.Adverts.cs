@@ -1,5 +1,7 @@
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Premium.Adverts;
+using Fernhollow.Model.Core;
 using Fernhollow.Model.Premium;
 
 namespace Fernhollow.Game.Premium.Payment;
@@ -23,8 +25,9 @@ public sealed partial class PaymentManager
 
     private static bool IsInLastPhase(DateTime end) => (end - Now).TotalDays <= LastPhaseDays;
 
-    private static bool IsOnOffer(PremiumProductType dwarf) =>
-        SpecialDwarfs.Offers.Exists(offer => offer.Products[0].Type == dwarf && SpecialDwarfs.IsAdvertised(offer));
+    // A dwarf is of no use without his place of work.
+    private static bool IsOnOffer(PremiumProductType dwarf, FeatureType workplace) => FeatureManager.IsUnlocked(workplace)
+        && SpecialDwarfs.Offers.Exists(offer => offer.Products[0].Type == dwarf && SpecialDwarfs.IsAdvertised(offer));
 
     private void StartAdverts()
     {
@@ -82,8 +85,8 @@ public sealed partial class PaymentManager
             return;
         }
 
-        var conductor = IsOnOffer(PremiumProductType.Dirigent);
-        var ranger = IsOnOffer(PremiumProductType.ParkRanger);
+        var conductor = IsOnOffer(PremiumProductType.Dirigent, FeatureType.MonsterHouse);
+        var ranger = IsOnOffer(PremiumProductType.ParkRanger, FeatureType.Park);
         if (conductor || ranger)
         {
             var dwarf = conductor && (!ranger || Chance.Range(0, 2) == 0) ? PremiumDwarfType.Conductor : PremiumDwarfType.ParkRanger;

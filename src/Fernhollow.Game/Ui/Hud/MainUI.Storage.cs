@@ -23,12 +23,14 @@ public sealed partial class MainUI
     public void StorageFull(int productId)
     {
         var taught = Lessons.IsStorageComplete;
-        var donates = taught && ConfigManager.Config.ShowDonateTip && User.Level >= DonationTipLevel;
+        var givesAway = taught && ConfigManager.Config.ShowDonateTip && User.Level >= DonationTipLevel;
+        var donates = givesAway && DonationManager.Instance.IsDonationAvailable();
         ShowStorageNote(
             ConfigManager.Config.Products[productId].ProductIcon,
             !taught ? "StorageNote_StorageFull_Pre_Tutorial" : donates ? "StorageNote_StorageFull_Donate" : "StorageNote_StorageFull",
             taught ? () => OpenStorageUpgrade(productId) : null,
-            donates ? () => DonationManager.OpenDonation(productId) : null);
+            givesAway ? () => DonationManager.OpenDonation(productId) : null,
+            donates ? "StorageNote_Donate" : "StorageNote_Discard");
     }
 
     public void HerbStorageFull(int herbId) => ShowStorageNote(
@@ -58,7 +60,7 @@ public sealed partial class MainUI
         }
     }
 
-    private void ShowStorageNote(Sprite? icon, string textKey, Action? upgrade, Action? donate, string donateKey = "StorageNote_Donate")
+    private void ShowStorageNote(Sprite? icon, string textKey, Action? upgrade, Action? donate, string donateKey)
     {
         if (!_storageNote.Active)
         {

@@ -46,7 +46,11 @@ public sealed class ChangeTabSystem : Column
     {
         _left.Active = _right.Active = true;
         _tabNames.Add(tabName);
-        return AddTab(new TabEntryData(), buttonAction);
+        var tab = AddTab(new TabEntryData(), buttonAction);
+
+        // From a single page there is nowhere to turn.
+        Active = _tabs.Count > 1;
+        return tab;
     }
 
     public void SelectTabEntry(int index)
@@ -68,6 +72,7 @@ public sealed class ChangeTabSystem : Column
     {
         _bar.DestroyChildren();
         _tabs.Clear();
+        _tabNames.Clear();
     }
 
     public void ActivateButtons() => SetInteractable(true);
