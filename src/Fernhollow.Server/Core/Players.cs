@@ -46,6 +46,9 @@ public sealed class Players(Session session)
         NameIndex.NormaliseKeys("players"),
         NameIndex.Schema,
         Notifications.EventIndex,
+        NameIndex.LikenKeys("players"),
+
+        // Again for each change of the form, or nobody with such a name is found.
         NameIndex.LikenKeys("players"));
 
     private Database Database => session.Database;
