@@ -25,6 +25,19 @@ public sealed class NeighbourTests
     }
 
     [Fact]
+    public void A_neighbour_who_cannot_move_in_keeps_nobody_from_playing()
+    {
+        using var test = new TestServer(options => options with { Neighbours = true });
+        var ada = test.NewPlayer("Ada");
+        Messages(ada);
+
+        // The first neighbour is made anew, and finds the old ones in a guild.
+        test.Server.Transact(session => session.Database.Execute("UPDATE players SET name_key = 'LOST' WHERE name_key LIKE 'MABE%'"));
+
+        Assert.Empty(Messages(ada));
+    }
+
+    [Fact]
     public void One_asks_for_friendship_once_and_they_answer_at_most_hourly()
     {
         using var test = new TestServer(options => options with { Neighbours = true });
