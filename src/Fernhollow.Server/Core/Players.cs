@@ -100,6 +100,14 @@ public sealed class Players(Session session)
         player.User.UserName = name;
     }
 
+    /// <summary>Gives a neighbour their name, beside a person's that looks like it if need be: no person's has a hyphen.</summary>
+    internal void NameNeighbour(Player neighbour, string name)
+    {
+        var key = FindByName(name) is null ? PlayerNames.Likeness(name) : PlayerNames.Key(name);
+        Database.Execute("UPDATE players SET name_key = $1 WHERE id = $2", key, neighbour.Id);
+        neighbour.User.UserName = name;
+    }
+
     /// <summary>Issues a new passphrase, which locks out every device that holds the old one.</summary>
     public string RenewPassphrase(Player player)
     {

@@ -25,6 +25,20 @@ public sealed class NeighbourTests
     }
 
     [Fact]
+    public void Whoever_has_a_neighbours_name_is_still_a_person()
+    {
+        using var test = new TestServer(options => options with { Neighbours = true });
+        var ada = test.NewPlayer("Mabel_Bot");
+        var before = ada.User.Money[CurrencyIds.Money];
+
+        Messages(ada);
+        Messages(ada);
+
+        Assert.Equal(before, ada.User.Money[CurrencyIds.Money]);
+        Assert.Equal(7, test.Server.Transact(session => session.Database.Number("SELECT count(*) FROM players")));
+    }
+
+    [Fact]
     public void A_neighbour_who_cannot_move_in_keeps_nobody_from_playing()
     {
         using var test = new TestServer(options => options with { Neighbours = true });
