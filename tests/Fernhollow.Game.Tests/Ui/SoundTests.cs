@@ -24,9 +24,12 @@ public sealed class SoundTests : IDisposable
     public void Dispose() => _host.Dispose();
 
     [Fact]
-    public void Songs_that_play_together_are_equally_long()
+    public void Songs_that_play_together_stay_in_step()
     {
-        Assert.All(Enum.GetNames<SoundNameDwarf>(), stem => Assert.Equal(36.57, Assert.Single(SoundBank.Current.Takes(stem)).Length, 2));
+        var stems = Enum.GetNames<SoundNameDwarf>().Select(stem => Assert.Single(SoundBank.Current.Takes(stem))).ToList();
+        var song = stems.MaxBy(stem => stem.Frames)!;
+        Assert.Equal(36.57, song.Length, 2);
+        Assert.All(stems, stem => Assert.Equal(0, song.Frames % stem.Frames));
         foreach (var theme in Enum.GetNames<SoundNameBGM>().Skip(1))
         {
             var takes = new[] { theme, theme + "Layer", theme + "Elf" }.Select(SoundBank.Current.Takes).ToList();
@@ -127,6 +130,14 @@ public sealed class SoundTests : IDisposable
         _host.Wait(0.6);
 
         Assert.Equal(3, _sound.PlayNormalSound(SoundName.Tab));
+    }
+
+    [Fact]
+    public void What_happens_to_many_things_at_once_sounds_once()
+    {
+        Assert.Single(Enumerable.Range(0, 4).Select(_ => _sound.PlayNormalSound(SoundName.Ripe, pitch: true)).Distinct());
+        _host.Wait(0.1);
+        Assert.Equal(2, _sound.PlayNormalSound(SoundName.Ripe, pitch: true));
     }
 
     [Fact]

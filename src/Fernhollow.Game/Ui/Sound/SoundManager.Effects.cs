@@ -97,6 +97,12 @@ public sealed partial class SoundManager
             return NoVoice;
         }
 
+        // A row of rewards, or a garden that ripens at once, would be as many times as loud.
+        if (!loop && _normal.JustBegun(clip) is not NoVoice and var sounding)
+        {
+            return sounding;
+        }
+
         _normal.MoveToFree();
         var voice = _normal[_normal.Current];
         if (_fadeOuts[_normal.Current] is { } fadeOut)

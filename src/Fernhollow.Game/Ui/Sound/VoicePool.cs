@@ -5,6 +5,8 @@ namespace Fernhollow.Game.Ui.Sound;
 /// <summary>A few voices that take turns.</summary>
 internal sealed class VoicePool(Mixer mixer, string channel, int count)
 {
+    private const double MomentSeconds = 0.03;
+
     private readonly Voice[] _voices = [.. Enumerable.Range(0, count).Select(_ => mixer.CreateVoice(channel))];
 
     /// <summary>The index of the voice that was chosen last.</summary>
@@ -26,4 +28,8 @@ internal sealed class VoicePool(Mixer mixer, string channel, int count)
 
         return false;
     }
+
+    /// <summary>The index of a voice that began to play a clip only a moment ago, or -1.</summary>
+    public int JustBegun(AudioClip clip) =>
+        Array.FindIndex(_voices, voice => voice is { IsPlaying: true, Loop: false } && voice.Clip == clip && voice.Position < MomentSeconds);
 }
