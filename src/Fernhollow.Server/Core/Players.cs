@@ -46,6 +46,9 @@ public sealed class Players(Session session)
         NameIndex.NormaliseKeys("players"),
         NameIndex.Schema,
         Notifications.EventIndex,
+        NameIndex.LikenKeys("players"),
+
+        // Again for each change of the form, or nobody with such a name is found.
         NameIndex.LikenKeys("players"));
 
     private Database Database => session.Database;
@@ -95,6 +98,14 @@ public sealed class Players(Session session)
         Refuse.If(FindByName(name) is { } owner && owner != player, "name_already_taken");
         Database.Execute("UPDATE players SET name_key = $1 WHERE id = $2", PlayerNames.Likeness(name), player.Id);
         player.User.UserName = name;
+    }
+
+    /// <summary>Gives a neighbour their name, beside a person's that looks like it if need be: no person's has a hyphen.</summary>
+    internal void NameNeighbour(Player neighbour, string name)
+    {
+        var key = FindByName(name) is null ? PlayerNames.Likeness(name) : PlayerNames.Key(name);
+        Database.Execute("UPDATE players SET name_key = $1 WHERE id = $2", key, neighbour.Id);
+        neighbour.User.UserName = name;
     }
 
     /// <summary>Issues a new passphrase, which locks out every device that holds the old one.</summary>

@@ -64,7 +64,8 @@ public static class Guilds
         CREATE INDEX guild_posts_by_player ON guild_posts (player) WHERE player IS NOT NULL;
         """;
 
-    internal static History History => new("guilds", Schema + GuildRankings.Schema, NameIndex.LikenKeys("guilds"));
+    internal static History History => new(
+        "guilds", Schema + GuildRankings.Schema, NameIndex.LikenKeys("guilds"), NameIndex.LikenKeys("guilds"));
 
     extension(Player player)
     {

@@ -25,6 +25,33 @@ public sealed class NeighbourTests
     }
 
     [Fact]
+    public void Whoever_has_a_neighbours_name_is_still_a_person()
+    {
+        using var test = new TestServer(options => options with { Neighbours = true });
+        var ada = test.NewPlayer("Mabel_Bot");
+        var before = ada.User.Money[CurrencyIds.Money];
+
+        Messages(ada);
+        Messages(ada);
+
+        Assert.Equal(before, ada.User.Money[CurrencyIds.Money]);
+        Assert.Equal(7, test.Server.Transact(session => session.Database.Number("SELECT count(*) FROM players")));
+    }
+
+    [Fact]
+    public void A_neighbour_who_cannot_move_in_keeps_nobody_from_playing()
+    {
+        using var test = new TestServer(options => options with { Neighbours = true });
+        var ada = test.NewPlayer("Ada");
+        Messages(ada);
+
+        // The first neighbour is made anew, and finds the old ones in a guild.
+        test.Server.Transact(session => session.Database.Execute("UPDATE players SET name_key = 'LOST' WHERE name_key LIKE 'MABE%'"));
+
+        Assert.Empty(Messages(ada));
+    }
+
+    [Fact]
     public void One_asks_for_friendship_once_and_they_answer_at_most_hourly()
     {
         using var test = new TestServer(options => options with { Neighbours = true });

@@ -23,7 +23,7 @@ internal sealed class NeighbourFeature : ServerFeature
 
         foreach (var habit in _habits.Where(habit => Neighbourhood.TakeTurn(neighbours[0], habit.GetType().Name, TimeSpan.MaxValue)))
         {
-            habit.MoveIn(neighbours);
+            player.Session.Players.Attempt(() => habit.MoveIn(neighbours));
         }
 
         _habits.ForEach(habit => player.Session.Players.Attempt(() => habit.Act(neighbours, player)));

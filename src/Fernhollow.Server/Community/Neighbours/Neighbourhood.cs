@@ -19,7 +19,7 @@ internal sealed class Neighbourhood : IReadOnlyList<Player>
     public Neighbourhood(Session session)
     {
         _plan = NeighbourPlan.Of(session);
-        _players = [.. _plan.People.Select(profile => session.Players.FindByName(profile.Name) ?? Create(session, profile))];
+        _players = [.. _plan.People.Select(profile => Find(session, profile) ?? Create(session, profile))];
     }
 
     public int Count => _players.Count;
@@ -86,11 +86,15 @@ internal sealed class Neighbourhood : IReadOnlyList<Player>
         }
     }
 
+    // A person may have had a name like it first.
+    private static Player? Find(Session session, NeighbourProfile profile) =>
+        session.Players.FindByName(profile.Name) is { } player && player.User.UserName == profile.Name ? player : null;
+
     private static Player Create(Session session, NeighbourProfile profile)
     {
         // The passphrase is dropped, so nobody can sign in as a neighbour.
         var neighbour = session.Players.Create().Player;
-        session.Players.Rename(neighbour, profile.Name);
+        session.Players.NameNeighbour(neighbour, profile.Name);
         neighbour.User.Level = (int)profile.Scores[HighscoreType.Experience];
         neighbour.User.EquippedAvatar = profile.Avatar;
         neighbour.Grant(new RewardItem(RewardType.Avatar, profile.Avatar, 1));
