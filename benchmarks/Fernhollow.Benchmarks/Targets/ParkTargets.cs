@@ -33,7 +33,7 @@ internal static class ParkTargets
         using var surface = SKSurface.Create(new SKImageInfo(ReferenceFrame.Width, ReferenceFrame.Height));
         using var kept = SKSurface.Create(new SKImageInfo(ReferenceFrame.Width, ReferenceFrame.Height));
         var view = ParkStage.Instance.View;
-        SubModule_Park.Instance.LoadPark(ParkId);
+        ParkManager.Instance.EnterPark(ParkId);
         game.WaitForPark();
         game.Snapshot("measured-park", view);
         var middle = ParkWorld.Grid.ToPoint(game.ParkShown.Ground.Cells.Center);
