@@ -163,13 +163,7 @@ public sealed class LessonJourneys
     [Fact]
     public void Only_the_lessons_own_quest_holds_the_player()
     {
-        using var game = Play.AfterTutorial(player =>
-        {
-            player.StandAt(level: 2, 3001);
-            player.Stock.Add(Lettuce, 10);
-            player.KnowAllLessons(but: [TutorialStep.QuestFinish]);
-        });
-        game.HearDialog("Tutorial_Quest_Finished_03_03_new");
+        using var game = HandInLesson();
         var other = ConfigManager.Config.Quests.Values.First(quest => quest.QuestLine != 1);
         var screen = game.Open<UIQuestDetail>(new QuestDetailPopupData { QuestId = other.Id, QuestLineId = other.QuestLine });
         game.Wait(3);
@@ -183,13 +177,7 @@ public sealed class LessonJourneys
     [Fact]
     public void A_refused_hand_in_lets_the_player_out_of_the_lesson()
     {
-        using var game = Play.AfterTutorial(player =>
-        {
-            player.StandAt(level: 2, 3001);
-            player.Stock.Add(Lettuce, 10);
-            player.KnowAllLessons(but: [TutorialStep.QuestFinish]);
-        });
-        game.HearDialog("Tutorial_Quest_Finished_03_03_new");
+        using var game = HandInLesson();
         game.Click(MainUI.Instance.QuestButton);
         game.Network.Refuse("api/quest/complete", "last_seeds");
         game.FollowFinger();
@@ -301,5 +289,18 @@ public sealed class LessonJourneys
         void Say(params string[] keys) => Manager.ShowDialog(
             [.. keys.Select(key => new TutorialDialog { Text = key.Translate(), Action = () => read.Add(key) })],
             requireClickblocker: true);
+    }
+
+    /// <summary>The first quest is ready, and its giver has just asked for the goods.</summary>
+    private static Play HandInLesson()
+    {
+        var game = Play.AfterTutorial(player =>
+        {
+            player.StandAt(level: 2, 3001);
+            player.Stock.Add(Lettuce, 10);
+            player.KnowAllLessons(but: [TutorialStep.QuestFinish]);
+        });
+        game.HearDialog("Tutorial_Quest_Finished_03_03_new");
+        return game;
     }
 }
