@@ -38,29 +38,6 @@ namespace Fernhollow.Game.Core;
 // The backend's sub-modules. Their order is that of their first calls, and the loading bar counts them in it.
 public sealed partial class GameManager
 {
-    public static SubModule_Config SubModuleConfig => SubModule_Config.Instance;
-
-    public static SubModule_Garden SubModuleGarden => SubModule_Garden.Instance;
-    public static SubModule_Product SubModuleProduct => SubModule_Product.Instance;
-    public static SubModule_Notification SubModuleNotification => SubModule_Notification.Instance;
-
-    public static SubModule_Quest SubModuleQuest => SubModule_Quest.Instance;
-    public static SubModule_DailyQuest SubModuleDailyQuest => SubModule_DailyQuest.Instance;
-    public static SubModule_Premium SubModulePremium => SubModule_Premium.Instance;
-    public static SubModule_Inventory SubModuleInventory => SubModule_Inventory.Instance;
-    public static SubModule_Shop SubModuleShop => SubModule_Shop.Instance;
-    public static SubModule_Customer SubModuleCustomer => SubModule_Customer.Instance;
-    public static Submodule_Market SubmoduleMarket => Submodule_Market.Instance;
-    public static SubModule_Contract SubModuleContract => SubModule_Contract.Instance;
-    public static SubModule_Research SubmoduleResearch => SubModule_Research.Instance;
-    public static SubModule_Portal SubModulePortal => SubModule_Portal.Instance;
-    public static SubModule_Piggybank SubModulePiggybank => SubModule_Piggybank.Instance;
-    public static SubModule_OfferCalendar SubModuleOfferCalendar => SubModule_OfferCalendar.Instance;
-    public static SubModule_Contest SubModuleContest => SubModule_Contest.Instance;
-    public static Submodule_DwarfHealer SubmoduleDwarfHealer => Submodule_DwarfHealer.Instance;
-    public static SubModule_Guild SubModuleGuild => SubModule_Guild.Instance;
-    public static SubModule_Dev SubmoduleDev => SubModule_Dev.Instance;
-
     /// <summary>Sets up the backend and starts loading the player, as soon as errors can be told in the player's language.</summary>
     private void InitializeSaveModule()
     {

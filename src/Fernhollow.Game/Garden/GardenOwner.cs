@@ -1,5 +1,7 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Garden.Backend;
+using Fernhollow.Game.Trade.Store;
 using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Model.Core;
 
@@ -14,30 +16,30 @@ internal sealed class GardenOwner : IOwner
 
         owners.Reward(RewardType.ProductUnlock, reward =>
         {
-            GameManager.SubModuleShop.GetAvailable();
+            SubModule_Shop.Instance.GetAvailable();
             AddProduct(reward);
         });
-        owners.Reward(RewardType.Garden, reward => GameManager.SubModuleGarden.AddGarden(reward.RewardId));
+        owners.Reward(RewardType.Garden, reward => SubModule_Garden.Instance.AddGarden(reward.RewardId));
         owners.Reward(RewardType.GardenEvent, AddProtection);
         owners.Reward(RewardType.WeedProtection, AddProtection);
         owners.Reward(RewardType.AphidProtection, AddProtection);
-        owners.Need(NeededType.Product, Held, need => GameManager.SubModuleProduct.RemoveProductAmount(need.Id, need.Amount));
+        owners.Need(NeededType.Product, Held, need => SubModule_Product.Instance.RemoveProductAmount(need.Id, need.Amount));
         owners.Need(NeededType.Drops, Held, TakeDrops);
     }
 
     private static long Held(NeedItem need) => GameManager.User.Held(need);
 
     private static void AddProduct(RewardData reward) =>
-        GameManager.SubModuleProduct.AddProductAmount(reward.RewardId, reward.RewardAmount);
+        SubModule_Product.Instance.AddProductAmount(reward.RewardId, reward.RewardAmount);
 
     private static void AddProtection(RewardData reward) =>
-        GameManager.SubModuleGarden.AddProtection($"{reward.RewardId}", TimeSpan.FromDays(reward.RewardAmount));
+        SubModule_Garden.Instance.AddProtection($"{reward.RewardId}", TimeSpan.FromDays(reward.RewardAmount));
 
     private static void TakeDrops(NeedItem need)
     {
         if (need.DropType is { } dropType)
         {
-            GameManager.SubModuleProduct.RemoveDropAmount(need.Id, need.Amount, dropType);
+            SubModule_Product.Instance.RemoveDropAmount(need.Id, need.Amount, dropType);
         }
     }
 }

@@ -2,6 +2,7 @@ using System.Globalization;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Backend.SubModules;
 using Fernhollow.Game.Core.Timing;
+using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Guild.Parts;
 using Fernhollow.Game.Services.Tracking;
 using Fernhollow.Model.Core;
@@ -102,7 +103,7 @@ public sealed partial class SubModule_Guild
         }
         else
         {
-            GameManager.SubModuleProduct.RemoveProductAmount(request.ItemId, request.Amount - answer.ReturnedAmount);
+            SubModule_Product.Instance.RemoveProductAmount(request.ItemId, request.Amount - answer.ReturnedAmount);
         }
 
         SetQuest(answer.Quest);

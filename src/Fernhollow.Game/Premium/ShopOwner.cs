@@ -1,5 +1,6 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Premium.Inventory;
 using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Model.Core;
@@ -24,8 +25,8 @@ internal sealed class ShopOwner : IOwner
     {
         if (reward.OfferId is { } offerId)
         {
-            GameManager.SubModuleInventory.AddInventoryItem(InventoryItemType.Offer, offerId, 1);
-            GameManager.SubModuleInventory.Use(InventoryItemType.Offer, offerId, 1);
+            SubModule_Inventory.Instance.AddInventoryItem(InventoryItemType.Offer, offerId, 1);
+            SubModule_Inventory.Instance.Use(InventoryItemType.Offer, offerId, 1);
         }
     }
 

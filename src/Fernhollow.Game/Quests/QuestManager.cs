@@ -1,10 +1,12 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Core.Timing;
+using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Quests.Daily;
 using Fernhollow.Game.Quests.Lines;
 using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Game.Services.Tracking;
+using Fernhollow.Game.Trade.Customers;
 using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
@@ -135,9 +137,9 @@ public sealed partial class QuestManager : SaveLoadManager<QuestManager>
         daily.OnQuestComplete += HandleCompleteDailyQuest;
         daily.OnQuestOverview += CheckForDailyQuest;
         GameManager.SaveModule.SubModulePlayer.OnCurrencyChange += (_, _) => CheckForQuestsReady();
-        GameManager.SubModuleProduct.OnProductsChanged += (_, _) => CheckForQuestsReady();
-        GameManager.SubModuleProduct.OnDropsChanged += _ => CheckForQuestsReady();
-        GameManager.SubModuleCustomer.OnCompleteCustomer += _ => CheckForQuestsReady();
+        SubModule_Product.Instance.OnProductsChanged += (_, _) => CheckForQuestsReady();
+        SubModule_Product.Instance.OnDropsChanged += _ => CheckForQuestsReady();
+        SubModule_Customer.Instance.OnCompleteCustomer += _ => CheckForQuestsReady();
         PlayerManager.Instance.OnLevelUp += () => CheckForUnlockedQuestLines();
         FeatureManager.Instance.OnFeatureUnlock += HandleFeatureUnlock;
     }

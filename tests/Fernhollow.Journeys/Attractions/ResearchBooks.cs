@@ -1,3 +1,4 @@
+using Fernhollow.Game.Attractions.ProductResearch;
 using Fernhollow.Model.Attractions;
 using Fernhollow.Server.Attractions;
 using Fernhollow.Server.Content;
@@ -8,7 +9,7 @@ namespace Fernhollow.Journeys.Attractions;
 /// <summary>The seeds and the research level of each product.</summary>
 internal sealed class ResearchBooks : IBooks
 {
-    public IEnumerable<string> OnClient(Play game) => Entries(GameManager.SubmoduleResearch.GetOverview() ?? []);
+    public IEnumerable<string> OnClient(Play game) => Entries(SubModule_Research.Instance.GetOverview() ?? []);
 
     public IEnumerable<string> OnServer(Player player) => Entries(player.State<ResearchState>().Products);
 

@@ -7,6 +7,7 @@ using Fernhollow.Game.Garden.Overview;
 using Fernhollow.Game.Premium.Bank;
 using Fernhollow.Game.Premium.Piggybank;
 using Fernhollow.Game.Quests.Levels;
+using Fernhollow.Game.Quests.Lines;
 using Fernhollow.Game.Quests.Screens;
 using Fernhollow.Game.Quests.Widgets;
 using Fernhollow.Game.Trade.Market;
@@ -88,7 +89,7 @@ public sealed class TownJourneys
         game.LeaveTown();
         game.TapStranger(4);
         game.AssertShows("4/5");
-        Assert.DoesNotContain(8, GameManager.SubModuleQuest.ActualQuestLines.Keys);
+        Assert.DoesNotContain(8, SubModule_Quest.Instance.ActualQuestLines.Keys);
         game.TapStranger(1);
         game.AssertShows("hiddenquest_unlocked".Translate());
         game.LeaveTown();
@@ -99,7 +100,7 @@ public sealed class TownJourneys
         game.Wait(1);
         game.Snapshot("quest-hidden");
         game.Click(detail.GetSolveButtonRect());
-        game.WaitUntil(() => GameManager.SubModuleQuest.ActualQuestLines[8].QuestId == 3802);
+        game.WaitUntil(() => SubModule_Quest.Instance.ActualQuestLines[8].QuestId == 3802);
     }
 
     [Fact]
@@ -112,9 +113,9 @@ public sealed class TownJourneys
 
         game.Restart(player => (player.User.Level, player.User.Money[CurrencyIds.Premium]) = (9, 50));
         var screen = game.Visit<UIDonation>(FeatureType.BiomeHouse);
-        Assert.DoesNotContain(7, GameManager.SubModuleQuest.ActualQuestLines.Keys);
+        Assert.DoesNotContain(7, SubModule_Quest.Instance.ActualQuestLines.Keys);
         game.Click(screen.DonateCompleteButton);
-        game.WaitUntil(() => GameManager.SubModuleQuest.ActualQuestLines.GetValueOrDefault(7)?.QuestId == 3501);
+        game.WaitUntil(() => SubModule_Quest.Instance.ActualQuestLines.GetValueOrDefault(7)?.QuestId == 3501);
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using System.Net;
 using Fernhollow.Foundation.Cryptography;
 using Fernhollow.Game.Core.Backend;
+using Fernhollow.Game.Core.Config;
 using Fernhollow.Game.Core.Screens;
 using Fernhollow.Game.Premium.Piggybank;
 using Fernhollow.Server.Core;
@@ -84,7 +85,7 @@ public sealed class TroubleJourneys
         game.Snapshot(nameof(UINeedReload));
         game.Click("Restart");
         game.WaitForReload();
-        Assert.Equal(42, GameManager.SubModuleConfig.ConfigData.MarketFee);
+        Assert.Equal(42, SubModule_Config.Instance.ConfigData.MarketFee);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using Fernhollow.Game.Dwarves.Healer;
 using Fernhollow.Model.Dwarves;
 using Fernhollow.Server.Core;
 using Fernhollow.Server.Dwarves;
@@ -9,7 +10,7 @@ internal sealed class HealerBooks : IBooks
 {
     public IEnumerable<string> OnClient(Play game)
     {
-        var module = GameManager.SubmoduleDwarfHealer;
+        var module = Submodule_DwarfHealer.Instance;
         return Entries(module.UserHerbs, module.UserMedicine, module.ProductionSlots, module.HospitalData);
     }
 

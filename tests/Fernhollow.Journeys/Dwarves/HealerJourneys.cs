@@ -22,7 +22,7 @@ namespace Fernhollow.Journeys.Dwarves;
 
 public sealed class HealerJourneys
 {
-    private static Submodule_DwarfHealer Healer => GameManager.SubmoduleDwarfHealer;
+    private static Submodule_DwarfHealer Healer => Submodule_DwarfHealer.Instance;
 
     [Theory, BothLayouts]
     public void Herbs_are_grown_in_a_garden_of_their_own_which_outlasts_a_restart(bool landscape)

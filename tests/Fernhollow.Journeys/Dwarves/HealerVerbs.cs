@@ -1,3 +1,4 @@
+using Fernhollow.Game.Dwarves.Healer;
 using Fernhollow.Game.Dwarves.Healer.Hospital;
 using Fernhollow.Game.Dwarves.Healer.Pharmacy;
 using Fernhollow.Game.Garden;
@@ -33,7 +34,7 @@ internal static class HealerVerbs
         {
             game.Click(game.Visit<UIPharmacy>(FeatureType.Pharmacy).ToGardenButton);
             var list = game.Screen<UIGardenSelection>();
-            if (!GameManager.SubmoduleDwarfHealer.HasHerbGarden)
+            if (!Submodule_DwarfHealer.Instance.HasHerbGarden)
             {
                 game.Click(game.Find<GardenEntry>(row => row.BuyNewGardenButton.Active, list).BuyNewGardenButton);
                 game.Click(game.Screen<UIBuyGarden>().Prices.BuyButton);

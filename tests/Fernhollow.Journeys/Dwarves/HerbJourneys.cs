@@ -31,7 +31,7 @@ public sealed class HerbJourneys
 {
     private const int First = 14, DunesGarden = 2100;
 
-    private static Submodule_DwarfHealer Healer => GameManager.SubmoduleDwarfHealer;
+    private static Submodule_DwarfHealer Healer => Submodule_DwarfHealer.Instance;
 
     [Fact]
     public void Blockers_go_for_coins_a_skip_a_video_and_all_at_once_and_a_tent_for_its_offer()

@@ -1,5 +1,6 @@
 using Fernhollow.Game.Community.City;
 using Fernhollow.Game.Garden;
+using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Garden.Blockers;
 using Fernhollow.Game.Garden.Blockers.Screens;
 using Fernhollow.Game.Garden.Buffs;
@@ -15,7 +16,6 @@ using Fernhollow.Model.Garden;
 using Fernhollow.Model.Premium;
 using Fernhollow.Server.Core;
 using Fernhollow.Server.Garden;
-
 using static Fernhollow.Model.Garden.FieldBlockedState;
 
 namespace Fernhollow.Journeys.Garden;
@@ -92,7 +92,7 @@ public sealed class BlockerJourneys
         game.WaitUntil(() => Blockers(game) is []);
         game.Restart();
         Assert.Empty(Blockers(game));
-        Assert.True(GameManager.SubModuleGarden.GetProtectionStatus((int)BlockedWeed));
+        Assert.True(SubModule_Garden.Instance.GetProtectionStatus((int)BlockedWeed));
     }
 
     [Fact]

@@ -3,6 +3,7 @@ using Fernhollow.Game.Garden.Overview;
 using Fernhollow.Game.Garden.Stage;
 using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Game.Premium.Shop;
+using Fernhollow.Game.Trade.Customers;
 using Fernhollow.Journeys.Premium;
 using Fernhollow.Model.Garden;
 using Fernhollow.Model.Premium;
@@ -32,7 +33,7 @@ public sealed class CarpetJourneys
         game.Click("Buff customers", game.Screen<UIGardenSelection>());
         game.Screen<UIPremiumShop>();
 
-        game.Step(GameManager.SubModuleCustomer.NoCooldownUntil - game.Clock.GetUtcNow().UtcDateTime);
+        game.Step(SubModule_Customer.Instance.NoCooldownUntil - game.Clock.GetUtcNow().UtcDateTime);
         game.WaitUntil(() => !carpet.Active, 5);
     }
 }

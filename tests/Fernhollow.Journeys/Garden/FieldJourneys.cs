@@ -1,5 +1,6 @@
 using System.Net;
 using Fernhollow.Game.Core.Screens;
+using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Garden.Boost;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Ui.Hud;
@@ -143,7 +144,7 @@ public class FieldJourneys
             Seasoned(player);
             player.AddGarden(2001);
         });
-        var (gardens, storms) = (GameManager.SubModuleGarden, 0);
+        var (gardens, storms) = (SubModule_Garden.Instance, 0);
         gardens.OnSummerStorm += () => storms++;
         FieldManager.ChangeSelectedProduct(Tomato);
         game.Fields[0].PlantField();
@@ -178,10 +179,10 @@ public class FieldJourneys
         game.Fields[0].HarvestField();
         GameManager.SaveModule.SendFieldBulks();
         game.Fields[1].HarvestField();
-        GameManager.SubModuleGarden.PlaceBoostFields([1]);
+        SubModule_Garden.Instance.PlaceBoostFields([1]);
         game.Fields[2].HarvestField();
         GameManager.SaveModule.SendFieldBulks();
-        GameManager.SubModuleProduct.DeleteProducts(Carrot, (int)game.Stock(Carrot) - 1);
+        SubModule_Product.Instance.DeleteProducts(Carrot, (int)game.Stock(Carrot) - 1);
         game.Settle();
         Assert.Equal(1, game.Stock(Carrot));
         game.CompareBooks();

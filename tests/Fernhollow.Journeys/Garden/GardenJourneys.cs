@@ -1,5 +1,6 @@
 using Fernhollow.Game.Core.Config;
 using Fernhollow.Game.Garden;
+using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Records;
 using Fernhollow.Journeys.Dwarves;
@@ -31,8 +32,8 @@ public class GardenJourneys
         Assert.Equal([GardenState.Bought, GardenState.Unlocked, GardenState.LockedByQuest, GardenState.None],
             [.. new[] { Home, Oasis, 2100, 7 }.Select(Gardens.GetGardenState)]);
 
-        GameManager.SubModuleGarden.BuyGarden(Oasis, CurrencyIds.Money, 12_000);
-        GameManager.SubModuleGarden.BuyGarden(Oasis, CurrencyIds.Money, 12_000);
+        SubModule_Garden.Instance.BuyGarden(Oasis, CurrencyIds.Money, 12_000);
+        SubModule_Garden.Instance.BuyGarden(Oasis, CurrencyIds.Money, 12_000);
         game.Settle();
         Assert.Equal([2102], Gardens.GetUnboughtGarden(2).Select(garden => garden.Id));
         Assert.Equal([(2100, true), (Oasis, false)], Gardens.GetNormalGardens(2).Select(row => (row.Id, row.Locked)));
@@ -51,7 +52,7 @@ public class GardenJourneys
     {
         const int Honey = 2;
         using var game = Play.AfterTutorial(FieldJourneys.Seasoned);
-        var products = GameManager.SubModuleProduct;
+        var products = SubModule_Product.Instance;
         products.LockProductAmount(Tomato, 5);
         Assert.Equal((80, false), (FieldManager.GetFreeStorageAmount(Tomato), FieldManager.RemoveFromStorage(Tomato, 16)));
         products.UnlockProductAmount(Tomato, 5, increaseAmount: true);

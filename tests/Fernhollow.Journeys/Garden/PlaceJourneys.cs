@@ -3,6 +3,7 @@ using Fernhollow.Game.Core.Config;
 using Fernhollow.Game.Core.Places;
 using Fernhollow.Game.Core.Screens;
 using Fernhollow.Game.Garden;
+using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Kinds;
 using Fernhollow.Game.Park;
@@ -71,7 +72,7 @@ public sealed class PlaceJourneys
             game.WaitUntil(() => Gardens.ActiveKind == kind && game.IsPlaying);
             var before = (display.StorageButton.Icon.Sprite, display.StorageButton.Enabled);
             game.User.BoostFields++;
-            GameManager.SubModuleProduct.AddProductAmount(Carrot, 1);
+            SubModule_Product.Instance.AddProductAmount(Carrot, 1);
             game.BooksMustAgree = false;
             display.Refresh();
             Assert.Equal(before, (display.StorageButton.Icon.Sprite, display.StorageButton.Enabled));

@@ -1,6 +1,7 @@
 using Fernhollow.Game.Core.Config;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Garden;
+using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Garden.Blockers;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Quests.Levels;
@@ -126,7 +127,7 @@ public sealed class RandomGardening(ITestOutputHelper output)
 
     private void SpreadAphids(Play game)
     {
-        if (!GameManager.SubModuleGarden.GetProtectionStatus((int)GardenEvents.Aphids))
+        if (!SubModule_Garden.Instance.GetProtectionStatus((int)GardenEvents.Aphids))
         {
             Any(game, each => each.IsFree && each.FieldState != FieldState.Empty)?.SpreadAphids();
         }
@@ -136,7 +137,7 @@ public sealed class RandomGardening(ITestOutputHelper output)
     {
         var product = Product();
         game.SendBatch();
-        GameManager.SubModuleProduct.DeleteProducts(product, (int)Math.Max(game.Stock(product) - 20, 0));
+        SubModule_Product.Instance.DeleteProducts(product, (int)Math.Max(game.Stock(product) - 20, 0));
         game.Settle();
     }
 
@@ -145,7 +146,7 @@ public sealed class RandomGardening(ITestOutputHelper output)
         if (game.User.BoostFields > 0 && Any(game, each => !each.IsBoosted) is { } plain)
         {
             plain.ActivateBoostField();
-            GameManager.SubModuleGarden.PlaceBoostFields([plain.FieldId]);
+            SubModule_Garden.Instance.PlaceBoostFields([plain.FieldId]);
             game.Settle();
         }
     }
@@ -168,7 +169,7 @@ public sealed class RandomGardening(ITestOutputHelper output)
     {
         if (Any(game, each => each.GetRemainingEventClearingTime() > BlockerRules.InstantSeconds && !each.IsFree) is { } clearing)
         {
-            GameManager.SubModuleGarden.Complete(clearing.FieldId);
+            SubModule_Garden.Instance.Complete(clearing.FieldId);
             game.Settle();
         }
     }
@@ -188,6 +189,6 @@ public sealed class RandomGardening(ITestOutputHelper output)
         var span = TimeSpan.FromMinutes(_chance.Next(5, 30));
         game.Settle();
         game.OnServer(player => player.AddProtection(kind, span));
-        GameManager.SubModuleGarden.AddProtection($"{kind:D}", span);
+        SubModule_Garden.Instance.AddProtection($"{kind:D}", span);
     }
 }

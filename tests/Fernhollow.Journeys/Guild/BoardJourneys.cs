@@ -1,6 +1,7 @@
 using Fernhollow.Game.Attractions.Snails;
 using Fernhollow.Game.Community.People.Friends;
 using Fernhollow.Game.Garden.Picker;
+using Fernhollow.Game.Guild;
 using Fernhollow.Game.Guild.Board;
 using Fernhollow.Game.Guild.Home;
 using Fernhollow.Game.MonsterPlants.Helpers;
@@ -81,7 +82,7 @@ public class BoardJourneys
     public void A_field_that_a_mate_has_filled_takes_nothing_and_a_helper_sent_home_is_free_again()
     {
         using var game = Play.AfterTutorial(Leader);
-        var (ann, guildId) = (game.GuildMate("Ann"), GameManager.SubModuleGuild.OwnGuild.Id);
+        var (ann, guildId) = (game.GuildMate("Ann"), SubModule_Guild.Instance.OwnGuild.Id);
         game.OnServer(player => player.MemberOf(null).HandOver(player.Session.Players.Known(ann.Id)));
         ann.Arrange(player => player.Grant(new RewardItem(RewardType.Product, 1, 50), new RewardItem(RewardType.Bee, 1, 1)));
         ann.Call(ApiCalls_Guild.GuildContestBeePlace, new(guildId, Contest, 1, BeeField));

@@ -1,3 +1,4 @@
+using Fernhollow.Game.Guild;
 using Fernhollow.Model.Guild;
 using Fernhollow.Server.Core;
 using Fernhollow.Server.Guild;
@@ -8,7 +9,7 @@ namespace Fernhollow.Journeys.Guild;
 /// <summary>The player's guild with its bank, members, ranks and quest.</summary>
 internal sealed class GuildBooks : IBooks
 {
-    public IEnumerable<string> OnClient(Play game) => GameManager.SubModuleGuild is { Guild: { } guild } guilds
+    public IEnumerable<string> OnClient(Play game) => SubModule_Guild.Instance is { Guild: { } guild } guilds
         ? Entries(guild, guilds.GuildMembers, guilds.GuildRanks, guilds.GuildQuestInProgress)
         : [];
 

@@ -1,6 +1,7 @@
 using Fernhollow.Game.Core.Config;
 using Fernhollow.Game.Core.Config.Display;
 using Fernhollow.Game.Core.Screens;
+using Fernhollow.Game.Guild;
 using Fernhollow.Game.Guild.Home;
 using Fernhollow.Game.Guild.Quests;
 using Fernhollow.Game.Ui.Rewards;
@@ -51,7 +52,7 @@ public class GuildQuestJourneys
         Collect(game);
         game.WaitForPoll();
         Assert.False(game.IsOpen<UIGuildRewards>());
-        Assert.Equal((Owned - 53, coins + 350, 50), (game.Stock(Carrot), game.Coins, GameManager.SubModuleGuild.OwnGuild.Experience));
+        Assert.Equal((Owned - 53, coins + 350, 50), (game.Stock(Carrot), game.Coins, SubModule_Guild.Instance.OwnGuild.Experience));
         game.AssertShows("The School Picnic", game.EnterRoom<UIGuildActiveQuest>("Guild_Quest"));
     }
 
@@ -91,7 +92,7 @@ public class GuildQuestJourneys
         var coins = game.Coins;
         game.WaitForPoll();
         Collect(game);
-        Assert.Equal((Owned, coins + 350, 2), (game.Stock(Carrot), game.Coins, GameManager.SubModuleGuild.GuildQuestConfigId));
+        Assert.Equal((Owned, coins + 350, 2), (game.Stock(Carrot), game.Coins, SubModule_Guild.Instance.GuildQuestConfigId));
     }
 
     [Fact]
@@ -107,11 +108,11 @@ public class GuildQuestJourneys
 
         // Loaded before the poll tells of it.
         Give(ann, Carrot, 5);
-        GameManager.SubModuleGuild.LoadMemberDonations();
+        SubModule_Guild.Instance.LoadMemberDonations();
         game.Settle();
         game.WaitForPoll();
 
-        Assert.Equal([new(ann.Id, 45)], GameManager.SubModuleGuild.GuildMembersDonation);
+        Assert.Equal([new(ann.Id, 45)], SubModule_Guild.Instance.GuildMembersDonation);
     }
 
     [Fact]
@@ -143,7 +144,7 @@ public class GuildQuestJourneys
         game.GiveToQuest(Lettuce, 40);
         game.WaitUntilClosed<UIGuildQuestDonation>();
 
-        var (coins, guildId) = (game.Coins, GameManager.SubModuleGuild.OwnGuild.Id);
+        var (coins, guildId) = (game.Coins, SubModule_Guild.Instance.OwnGuild.Id);
         Give(ann, Carrot, 60);
         ann.Call(ApiCalls_Guild.GuildChatSend, new("Goodbye", guildId));
         ann.Call(ApiCalls_Guild.GuildDelete, new(guildId));
@@ -176,7 +177,7 @@ public class GuildQuestJourneys
     private static void Give(ProtocolClient mate, int product, int amount)
     {
         mate.Arrange(player => player.Stock.Add(product, amount));
-        mate.Call(ApiCalls_Guild.GuildQuestDonate, new("products", product, amount, GameManager.SubModuleGuild.OwnGuild.Id, false, false));
+        mate.Call(ApiCalls_Guild.GuildQuestDonate, new("products", product, amount, SubModule_Guild.Instance.OwnGuild.Id, false, false));
     }
 
     private static void Collect(Play game)

@@ -1,5 +1,6 @@
 using Fernhollow.Game.Community.People.Highscores;
 using Fernhollow.Game.Community.People.Users;
+using Fernhollow.Game.Guild;
 using Fernhollow.Game.Guild.Home;
 using Fernhollow.Game.Guild.Joining;
 using Fernhollow.Game.Guild.Management;
@@ -66,7 +67,7 @@ public class JoiningJourneys(ITestOutputHelper output)
         game.LeaveRoom<UIGuildSearchUser>();
         game.WaitForPoll();
         Assert.Equal([Play.PlayerName, "Poppy-Bot", "Wilbur-Bot"], game.FindAll<UserEntry>(members).Select(row => row.UserName));
-        Assert.Empty(GameManager.SubModuleGuild.GuildApplications);
+        Assert.Empty(SubModule_Guild.Instance.GuildApplications);
         game.LeaveRoom<UIGuildMember>();
 
         game.Click("Guild_Leave", overview);

@@ -16,7 +16,7 @@ public class RunningJourneys
 {
     private const int Gems = 500;
 
-    private static SubModule_Guild Guilds => GameManager.SubModuleGuild;
+    private static SubModule_Guild Guilds => SubModule_Guild.Instance;
 
     [Theory, BothLayouts]
     public void An_empty_bank_leads_to_the_donation_and_then_pays_for_the_changes(bool landscape)

@@ -3,6 +3,7 @@ using Fernhollow.Game.Core.Config;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Dwarves.Wanderers;
 using Fernhollow.Game.Garden;
+using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Garden.Blockers;
 using Fernhollow.Game.Garden.Overview;
 using Fernhollow.Game.Park;
@@ -77,7 +78,7 @@ public sealed class ContestJourneys
         });
         game.ReadEventNews();
         EnterContestGarden(game);
-        GameManager.SubModuleProduct.AddProductAmount(1, 0);
+        SubModule_Product.Instance.AddProductAmount(1, 0);
         Assert.False(MainUI.Instance.StorageButton.Enabled || MainUI.Instance.BoostFieldsButton.Active);
         game.Work(game.Fields[0]);
         game.Step(TimeSpan.FromMinutes(12));

@@ -24,7 +24,7 @@ internal sealed partial class Gardener
         : null;
 
     private int GuildLacks(int plant) => game.User.HasGuild && GuildManager.QuestRuns
-        && GameManager.SubModuleGuild.GuildQuestInProgress is { } quest && quest.Progress.TryGetValue(plant, out var given)
+        && SubModule_Guild.Instance.GuildQuestInProgress is { } quest && quest.Progress.TryGetValue(plant, out var given)
             ? Config.GuildQuests[quest.ConfigId].Needs().Find(need => need.Id == plant).Amount - given
             : 0;
 

@@ -25,7 +25,7 @@ internal sealed partial class Gardener
 
     private Move? SellAtMarket()
     {
-        var market = GameManager.SubmoduleMarket;
+        var market = Submodule_Market.Instance;
         return !FeatureManager.IsUnlocked(FeatureType.Market) ? null
             : !TutorialManager.IsComplete(TutorialStep.Market) ? new("market", () => game.Visit(FeatureType.Market))
             : market.ShowNotificationMarker ? new("market earnings", () => game.OpenMarket(UIMarket.OwnTab))
@@ -46,7 +46,7 @@ internal sealed partial class Gardener
     private Move? AnswerContracts() =>
         !FeatureManager.IsUnlocked(FeatureType.Contracts) ? null
         : !TutorialManager.IsComplete(TutorialStep.Contracts) ? new("contracts", () => game.Visit(FeatureType.Contracts))
-        : GameManager.SubModuleContract.ListOf(ContractType.Received) is [var contract, ..] ? new("contract", AnswerContract, contract.Id)
+        : SubModule_Contract.Instance.ListOf(ContractType.Received) is [var contract, ..] ? new("contract", AnswerContract, contract.Id)
         : null;
 
     private void AnswerContract()
@@ -55,7 +55,7 @@ internal sealed partial class Gardener
         {
             game.Click(row.RejectButton);
             var question = game.Screen<UISimplePopup>();
-            var contract = GameManager.SubModuleContract.ListOf(ContractType.Received)[0];
+            var contract = SubModule_Contract.Instance.ListOf(ContractType.Received)[0];
             game.Click(IsWorthIt(contract) ? question.AcceptButton : question.DeclineButton);
             game.WaitUntilClosed<UISimplePopup>();
         }
@@ -63,7 +63,7 @@ internal sealed partial class Gardener
 
     private Move? SendContract() =>
         FeatureManager.IsUnlocked(FeatureType.Contracts) && SubModule_Relationship.Instance.GetFriendCount() > 0
-        && GameManager.SubModuleContract.ListOf(ContractType.Sent) is [] && Plants.MaxBy(Surplus) is { } plant
+        && SubModule_Contract.Instance.ListOf(ContractType.Sent) is [] && Plants.MaxBy(Surplus) is { } plant
         && Surplus(plant) >= FewestUnitsToOffer && FewestUnitsToOffer * plant.Price <= SpareCoins
             ? OnceALevel("contract offer", () =>
             {

@@ -3,6 +3,7 @@ using Fernhollow.Game.Community.Donations;
 using Fernhollow.Game.Core.Config.Display;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Garden.Picker;
+using Fernhollow.Game.Quests.Lines;
 using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Game.Trade.Store;
 using Fernhollow.Journeys.Trade;
@@ -23,7 +24,7 @@ internal sealed partial class Gardener
 
     /// <summary>With nothing better to do, pokes about in the bushes by the river.</summary>
     private Move? Explore() => FeatureManager.IsUnlocked(FeatureType.DailyQuest) && SecondsLeft > 0
-        && !GameManager.SubModuleQuest.ActualQuestLines.ContainsKey(QuestLineIds.HiddenQuestLineId)
+        && !SubModule_Quest.Instance.ActualQuestLines.ContainsKey(QuestLineIds.HiddenQuestLineId)
             ? new("search", () => game.TapStranger(UICity.HiddenQuestNeededCount))
             : null;
 

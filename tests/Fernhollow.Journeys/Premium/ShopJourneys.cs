@@ -1,3 +1,4 @@
+using Fernhollow.Game.Attractions.ProductResearch;
 using Fernhollow.Game.Core.Screens;
 using Fernhollow.Game.Premium.DailyLogin;
 using Fernhollow.Game.Premium.Inventory;
@@ -19,7 +20,7 @@ namespace Fernhollow.Journeys.Premium;
 
 public sealed class ShopJourneys
 {
-    private static int CarrotSeeds => GameManager.SubmoduleResearch.GetOverview()?[1].Seeds ?? 0;
+    private static int CarrotSeeds => SubModule_Research.Instance.GetOverview()?[1].Seeds ?? 0;
 
     [Theory, BothLayouts]
     public void A_discounted_offer_shows_its_goods_takes_the_shown_price_and_sells_out(bool landscape)
@@ -174,7 +175,7 @@ public sealed class ShopJourneys
         using var game = Play.AfterTutorial();
         var tile = game.Add(new RewardEntry());
 
-        foreach (var offer in GameManager.SubModulePremium.Offers.Values.SelectMany(offers => offers))
+        foreach (var offer in SubModule_Premium.Instance.Offers.Values.SelectMany(offers => offers))
         {
             Assert.NotNull(offer.IconSprite);
             Assert.NotEmpty(

@@ -6,6 +6,7 @@ using Fernhollow.Game.Premium.Piggybank;
 using Fernhollow.Game.Premium.Reminders;
 using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Game.Premium.Triggers;
+using Fernhollow.Game.Quests.Lines;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Journeys.Quests;
@@ -98,7 +99,7 @@ public sealed class TriggerJourneys
             player.User.DevMode = true;
         }, landscape);
         game.BooksMustAgree = false;
-        GameManager.SubModuleQuest.CompleteQuest(3008, questLine: 1);
+        SubModule_Quest.Instance.CompleteQuest(3008, questLine: 1);
         var bubble = game.Screen<UIPremiumOfferTrigger>();
         game.Snapshot($"{nameof(UIPremiumOfferTrigger)}-bank");
         var coins = game.Coins;

@@ -32,6 +32,7 @@ using Fernhollow.Game.Premium.Adverts;
 using Fernhollow.Game.Premium.Boosters;
 using Fernhollow.Game.Premium.DailyLogin;
 using Fernhollow.Game.Premium.Inventory;
+using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Premium.Payment.Screens;
 using Fernhollow.Game.Premium.Payment.Store;
 using Fernhollow.Game.Premium.Shop;
@@ -191,5 +192,5 @@ internal static class ScreenSamples
         new(Config.PaymentPackages[Offer(name).PaymentPackage!.Value].PackageName);
 
     private static PremiumOffer Offer(string name) =>
-        GameManager.SubModulePremium.Offers.Values.SelectMany(offers => offers).First(offer => offer.Name == name);
+        SubModule_Premium.Instance.Offers.Values.SelectMany(offers => offers).First(offer => offer.Name == name);
 }

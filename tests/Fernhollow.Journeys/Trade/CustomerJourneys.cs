@@ -5,6 +5,7 @@ using Fernhollow.Game.Premium.Payment.Store;
 using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Game.Premium.Shop.Entries;
 using Fernhollow.Game.Quests.Levels;
+using Fernhollow.Game.Quests.Lines;
 using Fernhollow.Game.Services.Adverts;
 using Fernhollow.Game.Trade.Customers;
 using Fernhollow.Game.Trade.Customers.Figures;
@@ -72,7 +73,7 @@ public sealed class CustomerJourneys
         game.WaitUntilClosed<UICustomerReward>();
         Assert.Equal((coins + OrderCoins, 0, 6), (game.Coins, game.Stock(Carrot), game.Stock(Lettuce)));
         Assert.Equal(CustomerState.Happy, line[0].CustomerObject.CustomerState);
-        Assert.Equal(1, GameManager.SubModuleQuest.ActualQuestLines[1].CustomersServed);
+        Assert.Equal(1, SubModule_Quest.Instance.ActualQuestLines[1].CustomersServed);
 
         game.ClickText("SkipCustomer", game.Greet(line[3]));
         game.WaitUntilClosed<UICustomer>();

@@ -1,5 +1,6 @@
 using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Game.Quests.Tutorial;
+using Fernhollow.Game.Trade.Contracts;
 using Fernhollow.Game.Trade.Market;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Journeys.Community;
@@ -165,7 +166,7 @@ public sealed class MarketJourneys
             game.Wait(1);
         }
 
-        Assert.Equal((7, 7), (game.User.MaxMarketOffers, GameManager.SubModuleContract.MaxContracts));
+        Assert.Equal((7, 7), (game.User.MaxMarketOffers, SubModule_Contract.Instance.MaxContracts));
         Assert.Equal((7, 7), game.OnServer(player => (player.User.MaxMarketOffers, player.ContractSlots)));
     }
 

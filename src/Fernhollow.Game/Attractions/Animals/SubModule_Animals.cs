@@ -1,7 +1,7 @@
-using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Garden;
+using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Quests;
 using Fernhollow.Model.Attractions.Animals;
 using Fernhollow.Model.Core;
@@ -45,7 +45,7 @@ public sealed partial class SubModule_Animals : SubModule<SubModule_Animals>
     {
         Inventory.TryAdd(animalProductId, new(animalProductId));
         Inventory[animalProductId].Amount += amount;
-        GameManager.SubModuleProduct.AnnounceAnimalDrops(animalProductId);
+        SubModule_Product.Instance.AnnounceAnimalDrops(animalProductId);
     }
 
     public void RemoveProductAmount(int animalProductId, int amount)
@@ -87,11 +87,11 @@ public sealed partial class SubModule_Animals : SubModule<SubModule_Animals>
             {
                 if (animal.NeededDropType is { } dropType)
                 {
-                    GameManager.SubModuleProduct.RemoveDropAmount(animal.NeededProductId, animal.NeededProductAmount, dropType);
+                    SubModule_Product.Instance.RemoveDropAmount(animal.NeededProductId, animal.NeededProductAmount, dropType);
                 }
                 else
                 {
-                    GameManager.SubModuleProduct.RemoveProductAmount(animal.NeededProductId, animal.NeededProductAmount);
+                    SubModule_Product.Instance.RemoveProductAmount(animal.NeededProductId, animal.NeededProductAmount);
                 }
 
                 AddProductAmount(animalId, 1);
@@ -105,7 +105,7 @@ public sealed partial class SubModule_Animals : SubModule<SubModule_Animals>
         answer =>
         {
             TakeAnimals(answer.AnimalId, answer.Animals);
-            GameManager.SubModuleGarden.BookStorm(answer.SummerRainCurrency, answer.SummerRainPrice);
+            SubModule_Garden.Instance.BookStorm(answer.SummerRainCurrency, answer.SummerRainPrice);
             OnSummerRain?.Invoke();
         },
         error => OnSummerRainFail?.Invoke(error));

@@ -11,7 +11,7 @@ namespace Fernhollow.Game.Attractions.Mines;
 /// <summary>Shows and books what a layer of a mine held.</summary>
 internal static class MineRewards
 {
-    private static SubModule_Inventory Inventory => GameManager.SubModuleInventory;
+    private static SubModule_Inventory Inventory => SubModule_Inventory.Instance;
 
     public static void Grant(MineFinishResponseData answer)
     {

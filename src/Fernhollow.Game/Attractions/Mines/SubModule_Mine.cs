@@ -1,8 +1,8 @@
-using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Garden;
+using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Garden.Blockers;
 using Fernhollow.Game.Garden.Rain;
 using Fernhollow.Game.MonsterPlants.Plants;
@@ -68,7 +68,7 @@ public sealed class SubModule_Mine : SubModule<SubModule_Mine>, IRainTarget
 
             if (answer.Mine.Need is var (productId, amount, type))
             {
-                GameManager.SubModuleProduct.RemoveDropAmount(productId, amount, type);
+                SubModule_Product.Instance.RemoveDropAmount(productId, amount, type);
             }
 
             Store([answer.Mine]);
@@ -93,7 +93,7 @@ public sealed class SubModule_Mine : SubModule<SubModule_Mine>, IRainTarget
     public void BuyRain(int currency, int price) => Post(ApiCalls_Mine.Summerrain, new(currency),
         answer =>
         {
-            GameManager.SubModuleGarden.BookStorm(currency, price);
+            SubModule_Garden.Instance.BookStorm(currency, price);
             Store(answer.Mines);
             OnRain?.Invoke();
         },

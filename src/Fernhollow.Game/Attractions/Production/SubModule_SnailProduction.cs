@@ -4,6 +4,7 @@ using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Garden;
+using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.MonsterPlants.Plants;
 using Fernhollow.Game.Quests;
 using Fernhollow.Game.Quests.Special;
@@ -109,14 +110,14 @@ public sealed class SubModule_SnailProduction : SubModule<SubModule_SnailProduct
         {
             var started = GameManager.Instance.SnailProductionStatistics;
             started[productionId] = started.GetValueOrDefault(productionId) + 1;
-            GameManager.SubModuleProduct.RemoveProductAmount(productionId, feedAmount);
+            SubModule_Product.Instance.RemoveProductAmount(productionId, feedAmount);
             OnStartProduction?.Invoke(productionId, feedAmount);
         });
 
     public void BoostSnail(int gardenId, int slotId, int productId, int productAmount) => Work(
         ApiCalls_SnailProduction.BoostSnail, new(gardenId, slotId), () =>
         {
-            GameManager.SubModuleProduct.RemoveProductAmount(productId, productAmount);
+            SubModule_Product.Instance.RemoveProductAmount(productId, productAmount);
             OnBoostSnail?.Invoke(slotId);
         });
 
@@ -127,7 +128,7 @@ public sealed class SubModule_SnailProduction : SubModule<SubModule_SnailProduct
             var best = GetSnailProductionHighscore(productionId);
             var made = new ProductionYield(productionId, Config.DropsFor(answer.Result), IsNewHighscore: answer.Result > best);
             GetOwnedSnailProductionDrop(productionId)?.Highscore = Math.Max(best, answer.Result);
-            GameManager.SubModuleProduct.AddDropAmount(productionId, made.Drops, Config.SnailProductionDropType);
+            SubModule_Product.Instance.AddDropAmount(productionId, made.Drops, Config.SnailProductionDropType);
             Replace(answer.Garden, FetchRosters);
             OnFinishProduction?.Invoke(made);
         },
@@ -137,7 +138,7 @@ public sealed class SubModule_SnailProduction : SubModule<SubModule_SnailProduct
         ApiCalls_SnailProduction.Summerrain, new(gardenId, currency),
         answer => Replace(answer.Garden, () =>
         {
-            GameManager.SubModuleGarden.BookStorm(currency, currencyAmount);
+            SubModule_Garden.Instance.BookStorm(currency, currencyAmount);
             OnSummerRain?.Invoke();
         }),
         error => OnSummerRainFail?.Invoke(error));

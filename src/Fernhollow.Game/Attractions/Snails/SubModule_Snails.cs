@@ -1,7 +1,7 @@
-using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Core.Timing;
+using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.MonsterPlants.Plants;
 using Fernhollow.Game.Quests;
 using Fernhollow.Game.Quests.Special;
@@ -82,7 +82,7 @@ public sealed class SubModule_Snails : SubModule<SubModule_Snails>
         answer =>
         {
             var race = RunningRace = answer.SnailRace!;
-            GameManager.SubModuleProduct.RemoveProductAmount(race.ProductId, race.ProductAmount);
+            SubModule_Product.Instance.RemoveProductAmount(race.ProductId, race.ProductAmount);
             OnBoostSnailRace?.Invoke(race);
         });
 

@@ -1,5 +1,5 @@
-using Fernhollow.Game.Core;
 using Fernhollow.Game.Quests.Tutorial;
+using Fernhollow.Game.Trade.Customers;
 using Fernhollow.Model.Core;
 
 namespace Fernhollow.Game.Community.City;
@@ -29,8 +29,8 @@ public sealed partial class UICity
 
     private void PlaceBalloon()
     {
-        GameManager.SubModuleCustomer.RefreshMajorCustomer();
-        BalloonIsLanded &= GameManager.SubModuleCustomer.MajorCustomer is not null;
+        SubModule_Customer.Instance.RefreshMajorCustomer();
+        BalloonIsLanded &= SubModule_Customer.Instance.MajorCustomer is not null;
         Balloon.SetPosition(BalloonIsLanded);
         CheckBalloon();
     }
@@ -38,7 +38,7 @@ public sealed partial class UICity
     // It comes and goes by itself without taking the player's view along.
     private void CheckBalloon()
     {
-        if (ActiveInScene && BalloonIsLanded != (GameManager.SubModuleCustomer.MajorCustomer is not null))
+        if (ActiveInScene && BalloonIsLanded != (SubModule_Customer.Instance.MajorCustomer is not null))
         {
             Fly();
         }

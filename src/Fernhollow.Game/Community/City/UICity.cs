@@ -3,7 +3,9 @@ using Fernhollow.Game.Core.Places;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Garden;
 using Fernhollow.Game.Quests;
+using Fernhollow.Game.Quests.Lines;
 using Fernhollow.Game.Quests.Tutorial;
+using Fernhollow.Game.Trade.Customers;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Game.Ui.Sound;
@@ -60,7 +62,7 @@ public sealed partial class UICity : Screen, IPlace
         FeatureManager.Instance.OnFeatureUnlock += _ => CheckButtons();
         PlayerManager.Instance.OnLevelUp += CheckButtons;
         GameManager.SaveModule.SubModulePlayer.OnAchievementComplete += _ => CheckButtons();
-        GameManager.SubModuleCustomer.OnMajorCustomerOverview += CheckBalloon;
+        SubModule_Customer.Instance.OnMajorCustomerOverview += CheckBalloon;
         Whereabouts.Instance.OnAwaitedChanged += () =>
             ToGardenButton.Interactable = CloseButton.Interactable = Whereabouts.Instance is { Awaited: null, InView: UICity };
         (Map.Zoom, Map.Focus) = Landscape ? (0.7f, Valley.Point(3250, 2400)) : (0.55f, Valley.Point(3250, 2750));
@@ -145,7 +147,7 @@ public sealed partial class UICity : Screen, IPlace
     {
         const int Line = QuestLineIds.HiddenQuestLineId;
         if (GameManager.User.Level < ConfigManager.Config.QuestLines.GetValueOrDefault(Line)?.MinLevel
-            || ++_hiddenQuestCounter > HiddenQuestNeededCount || GameManager.SubModuleQuest.ActualQuestLines.ContainsKey(Line))
+            || ++_hiddenQuestCounter > HiddenQuestNeededCount || SubModule_Quest.Instance.ActualQuestLines.ContainsKey(Line))
         {
             return;
         }

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Garden;
+using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Garden.Picker;
 using Fernhollow.Game.Garden.Storage;
 using Fernhollow.Game.Quests.Pages;
@@ -194,7 +195,7 @@ public sealed partial class UIDonation : Screen<DonationPopupData>, ILessonScree
     {
         AwaitAnswer(showOverlay: false);
         GardenManager.Instance.RefreshGardenData();
-        GameManager.SubModuleGarden.SendFieldBulks();
+        SubModule_Garden.Instance.SendFieldBulks();
     }
 
     private void HandleDonate()

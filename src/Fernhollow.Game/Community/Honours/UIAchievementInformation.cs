@@ -1,5 +1,4 @@
 using Fernhollow.Foundation.Ui.Popups;
-using Fernhollow.Game.Core;
 using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Screens;
@@ -42,7 +41,7 @@ public sealed class AchievementInformationEntry : ListRow
     {
         var (value, icon) = step switch
         {
-            { RewardShopOffer: { } offer } => (1, GameManager.SubModulePremium.GetOffer(offer)?.IconSprite),
+            { RewardShopOffer: { } offer } => (1, SubModule_Premium.Instance.GetOffer(offer)?.IconSprite),
             { RewardExperience: { } experience } => (experience, SpriteService.IconOf(CurrencyIds.Experience)),
             { RewardCurrency: { } currency, RewardCurrencyAmount: { } amount } => (amount, SpriteService.IconOf(currency)),
             _ => (0, null),

@@ -1,6 +1,7 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Backend.SubModules;
 using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Game.Quests.Levels;
 using Fernhollow.Game.Ui.Currency;
@@ -64,7 +65,7 @@ public sealed partial class UIAchievements : Screen
 
     private void HandleAchievementCollect(AchievementRewards rewards, int achievementId)
     {
-        if (rewards.OfferRewards is { } goods && GameManager.SubModulePremium.GetOffer(rewards.RewardShopOffer) is { } offer)
+        if (rewards.OfferRewards is { } goods && SubModule_Premium.Instance.GetOffer(rewards.RewardShopOffer) is { } offer)
         {
             PaymentManager.Instance.AddPremiumOffer(offer, [goods]);
         }

@@ -4,6 +4,7 @@ using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Dwarves.Healer.Hospital;
 using Fernhollow.Game.Dwarves.Healer.Pharmacy;
 using Fernhollow.Game.Quests.Levels;
+using Fernhollow.Game.Quests.Lines;
 using Fernhollow.Game.Quests.Screens;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Prompts;
@@ -38,7 +39,7 @@ public sealed class DwarfHealerManager : SaveLoadManager<DwarfHealerManager>
     /// <summary>Opens a quest of the healer's line; without an id, the one that the line stands at.</summary>
     public static void OpenQuest(int? questId = null) => GameManager.OpenPopup<UISpecialQuestDetail>(new QuestDetailPopupData
     {
-        QuestId = questId ?? GameManager.SubModuleQuest.ActualQuestLines.GetValueOrDefault(QuestLineIds.HerbQuestLineId)?.QuestId
+        QuestId = questId ?? SubModule_Quest.Instance.ActualQuestLines.GetValueOrDefault(QuestLineIds.HerbQuestLineId)?.QuestId
             ?? Config.HerbQuests.Keys.First(),
         QuestLineId = QuestLineIds.HerbQuestLineId,
         SpecialQuestType = SpecialQuestType.Herb,

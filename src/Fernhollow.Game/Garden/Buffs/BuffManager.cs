@@ -5,6 +5,7 @@ using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Garden.Stage;
 using Fernhollow.Game.Quests.Tutorial;
+using Fernhollow.Game.Trade.Customers;
 using Fernhollow.Model.Garden;
 using Fernhollow.Model.Garden.Config;
 
@@ -100,7 +101,7 @@ public sealed class BuffManager : SaveLoadManager<BuffManager>
     // The carpet waits until the player can watch it being rolled out. Some gardens have no customers.
     private void CheckCustomerCooldown()
     {
-        if (GameManager.SubModuleCustomer.NoCooldownUntil <= FernDateTime.UtcNow)
+        if (SubModule_Customer.Instance.NoCooldownUntil <= FernDateTime.UtcNow)
         {
             _unrolling?.Stop();
             _unrolling = null;

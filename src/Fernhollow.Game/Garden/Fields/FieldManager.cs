@@ -4,6 +4,7 @@ using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Garden.Blockers;
 using Fernhollow.Game.Garden.Kinds;
 using Fernhollow.Game.Garden.Stage;
+using Fernhollow.Game.Trade.Store;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Dwarves;
@@ -114,7 +115,7 @@ public sealed partial class FieldManager : SaveLoadManager<FieldManager>
 
     public override void Initialize()
     {
-        GameManager.SubModuleProduct.OnProductUnlocked += id => GameManager.SubModuleShop.SetAvailable(id, Config.MaxProducts);
+        SubModule_Product.Instance.OnProductUnlocked += id => SubModule_Shop.Instance.SetAvailable(id, Config.MaxProducts);
         GameManager.SaveModule.OnTimePassed += HandleTimePassed;
         foreach (var kind in TendedKind.All)
         {

@@ -1,4 +1,4 @@
-using Fernhollow.Game.Core;
+using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Ui.Screens;
 
 namespace Fernhollow.Game.Garden.Overview;
@@ -15,7 +15,7 @@ public sealed class UIBiomeHouse : Screen
     protected override void Initialize()
     {
         AddCloseButtonSound();
-        GameManager.SubModuleGarden.OnGardenBuy += (_, _, _) => OnOpened();
+        SubModule_Garden.Instance.OnGardenBuy += (_, _, _) => OnOpened();
     }
 
     protected override void OnOpened() => _entries.Show(

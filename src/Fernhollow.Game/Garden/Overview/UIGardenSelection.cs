@@ -1,8 +1,10 @@
 using System.Globalization;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Places;
+using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Garden.Buffs;
 using Fernhollow.Game.Garden.Records;
+using Fernhollow.Game.Trade.Customers;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Model.Garden;
@@ -30,12 +32,12 @@ public sealed partial class UIGardenSelection : Screen<GardenSelectionPopUpData>
     public void RefreshGardenProtection()
     {
         var position = 0;
-        foreach (var (eventId, end) in GameManager.SubModuleGarden.Protections)
+        foreach (var (eventId, end) in SubModule_Garden.Instance.Protections)
         {
             BuffEntryAt(position++).SetBuffEntry(int.Parse(eventId, CultureInfo.InvariantCulture), end);
         }
 
-        BuffEntryAt(position).SetCustomerBuffEntry(OfferIds.CustomerBuff, GameManager.SubModuleCustomer.NoCooldownUntil);
+        BuffEntryAt(position).SetCustomerBuffEntry(OfferIds.CustomerBuff, SubModule_Customer.Instance.NoCooldownUntil);
     }
 
     protected override void Initialize()
@@ -44,8 +46,8 @@ public sealed partial class UIGardenSelection : Screen<GardenSelectionPopUpData>
         Whereabouts.Instance.OnAwaitedChanged += FollowTheWay;
         Whereabouts.Instance.OnArrived += OnClickClose;
         GameManager.SaveModule.OnError += _ => EnableButtons();
-        GameManager.SubModuleGarden.OnProtectionAdded += (_, _) => RefreshGardenProtection();
-        GameManager.SubModuleCustomer.OnNoCustomerCooldownAdded += RefreshGardenProtection;
+        SubModule_Garden.Instance.OnProtectionAdded += (_, _) => RefreshGardenProtection();
+        SubModule_Customer.Instance.OnNoCustomerCooldownAdded += RefreshGardenProtection;
         foreach (var kind in Gardens.Kinds)
         {
             kind.OnBuy += OnGardenBuy;

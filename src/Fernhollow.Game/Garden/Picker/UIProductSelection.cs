@@ -1,5 +1,7 @@
 using Fernhollow.Game.Community.Donations;
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Dwarves.Healer;
+using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.MonsterPlants.Gardens;
 using Fernhollow.Game.Premium.Payment;
@@ -53,13 +55,13 @@ public sealed partial class UIProductSelection : Screen<ProductSelectionPopupDat
     {
         AddCloseButtonSound();
         ChangeContentTypeButton.Sounds(SoundName.ButtonRect).Clicked.Add(ChangeContentType);
-        var stock = GameManager.SubModuleProduct;
+        var stock = SubModule_Product.Instance;
         stock.OnStorageUpgrade += (productId, _, _, _, _) => RefreshProduct(productId);
         stock.OnProductsChanged += (productId, _) => RefreshProduct(productId);
         stock.OnDropsChanged += dropType => RefreshRows(entry => entry.DropType == dropType);
         PaymentManager.Instance.OnPremiumPlantBought += Reload;
-        GameManager.SubmoduleDwarfHealer.OnUpgradeProduct += (herbId, _, _) => RefreshProduct(herbId);
-        GameManager.SubmoduleDwarfHealer.OnHerbsChanged += (herbId, _) => RefreshProduct(herbId);
+        Submodule_DwarfHealer.Instance.OnUpgradeProduct += (herbId, _, _) => RefreshProduct(herbId);
+        Submodule_DwarfHealer.Instance.OnHerbsChanged += (herbId, _) => RefreshProduct(herbId);
     }
 
     protected override void OnOpened()

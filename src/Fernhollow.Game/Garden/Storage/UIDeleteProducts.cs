@@ -1,4 +1,6 @@
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Dwarves.Healer;
+using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Ui.Screens;
 
@@ -17,9 +19,9 @@ public sealed partial class UIDeleteProducts : Screen<StoreDetailPopupData>
         Slider.ValueChanged.Add(value => Choose((int)value));
         InputField.ValueChanged.Add(UpdateSlider);
         InputField.EditEnded.Add(_ => Choose(_amount));
-        GameManager.SubModuleProduct.OnDeleteProduct += OnClickClose;
-        GameManager.SubModuleProduct.OnDeleteProductFail += _ => DeleteButton.Interactable = true;
-        var healer = GameManager.SubmoduleDwarfHealer;
+        SubModule_Product.Instance.OnDeleteProduct += OnClickClose;
+        SubModule_Product.Instance.OnDeleteProductFail += _ => DeleteButton.Interactable = true;
+        var healer = Submodule_DwarfHealer.Instance;
         healer.OnProductDelete += OnClickClose;
         healer.OnProductDeleteFail += _ => DeleteButton.Interactable = true;
         healer.OnMedicineDelete += OnClickClose;
@@ -65,17 +67,17 @@ public sealed partial class UIDeleteProducts : Screen<StoreDetailPopupData>
         if (Data.DeleteType == StorageDeleteType.Herb)
         {
             DeleteButton.Interactable = false;
-            GameManager.SubmoduleDwarfHealer.DeleteProduct(Data.ProductId, _amount);
+            Submodule_DwarfHealer.Instance.DeleteProduct(Data.ProductId, _amount);
         }
         else if (Data.DeleteType == StorageDeleteType.Medicine)
         {
             DeleteButton.Interactable = false;
-            GameManager.SubmoduleDwarfHealer.DeleteMedicine(Data.ProductId, _amount);
+            Submodule_DwarfHealer.Instance.DeleteMedicine(Data.ProductId, _amount);
         }
         else if (Data.DropType is not null || FieldManager.CheckSeedsRemain([(Data.ProductId, _amount)]))
         {
             DeleteButton.Interactable = false;
-            GameManager.SubModuleProduct.DeleteProducts(Data.ProductId, _amount, Data.DropType);
+            SubModule_Product.Instance.DeleteProducts(Data.ProductId, _amount, Data.DropType);
         }
     }
 }

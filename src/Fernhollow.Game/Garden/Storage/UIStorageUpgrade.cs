@@ -1,4 +1,6 @@
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Dwarves.Healer;
+using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Services.Tracking;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Flying;
@@ -28,9 +30,9 @@ public sealed partial class UIStorageUpgrade : Screen<UpgradeStorageData>
     {
         AddCloseButtonSound();
         _balances.AddCurrencies(CurrencyIds.Money, CurrencyIds.Premium);
-        GameManager.SubModuleProduct.OnStorageUpgrade += HandleUpgradeStorage;
-        GameManager.SubModuleProduct.OnStorageUpgradeFail += _ => StopAwaiting();
-        var healer = GameManager.SubmoduleDwarfHealer;
+        SubModule_Product.Instance.OnStorageUpgrade += HandleUpgradeStorage;
+        SubModule_Product.Instance.OnStorageUpgradeFail += _ => StopAwaiting();
+        var healer = Submodule_DwarfHealer.Instance;
         healer.OnUpgradeProduct += (id, currency, price) =>
             Celebrate(LogAction.Storage_Upgrade_Herb, id, healer.UserHerbs[id].Level, currency, price);
         healer.OnUpgradeProductFail += _ => StopAwaiting();
@@ -77,13 +79,13 @@ public sealed partial class UIStorageUpgrade : Screen<UpgradeStorageData>
         switch (Data.UpgradeType)
         {
             case StorageUpgradeType.Herb:
-                GameManager.SubmoduleDwarfHealer.UpgradeProductStorage(Data.Id, currencyId, price);
+                Submodule_DwarfHealer.Instance.UpgradeProductStorage(Data.Id, currencyId, price);
                 break;
             case StorageUpgradeType.Medicine:
-                GameManager.SubmoduleDwarfHealer.UpgradeMedicineStorage(Data.Id, currencyId, price);
+                Submodule_DwarfHealer.Instance.UpgradeMedicineStorage(Data.Id, currencyId, price);
                 break;
             default:
-                GameManager.SubModuleProduct.UpgradeStorage(
+                SubModule_Product.Instance.UpgradeStorage(
                     Data.Id, currencyId, price, Data.DropType, Data.UpgradeType == StorageUpgradeType.Animal);
                 break;
         }

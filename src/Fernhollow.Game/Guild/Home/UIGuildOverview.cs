@@ -7,6 +7,7 @@ using Fernhollow.Game.Guild.Management;
 using Fernhollow.Game.Guild.Members;
 using Fernhollow.Game.Guild.Parts;
 using Fernhollow.Game.Guild.Talk;
+using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Model.Community.People;
 using Fernhollow.Model.Guild;
@@ -45,7 +46,7 @@ public sealed partial class UIGuildOverview : Screen, IMemberScreen
         Guilds.OnLoadQuest += refill;
         Guilds.OnOverviewLoad += refill;
         Guilds.OnDonateGuildQuest += (_, _) => refill();
-        GameManager.SubModulePremium.OnBuy += (_, _, _) => refill();
+        SubModule_Premium.Instance.OnBuy += (_, _, _) => refill();
         Guilds.OnLoadUserGuild += _ => refill();
         Guilds.OnNewsNotification += () => _news.Mark.Show();
         Guilds.OnChatNotification += () => MarkUnlessSeen<UIGuildChat>(_chat);

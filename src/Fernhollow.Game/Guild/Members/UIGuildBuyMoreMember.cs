@@ -1,5 +1,6 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Guild.Parts;
+using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Screens;
@@ -31,10 +32,10 @@ public sealed class UIGuildBuyMoreMember : Screen, IMemberScreen
     protected override void Initialize()
     {
         GameManager.SaveModule.SubModulePlayer.OnCurrencyChange += (_, _) => RefreshCurrencies();
-        GameManager.SubModulePremium.OnBuyFail += _ => StopAwaiting();
+        SubModule_Premium.Instance.OnBuyFail += _ => StopAwaiting();
 
         // The slots are booked with the offer's goods.
-        GameManager.SubModulePremium.OnBuy += (_, _, _) =>
+        SubModule_Premium.Instance.OnBuy += (_, _, _) =>
         {
             if (IsAwaiting)
             {
@@ -47,7 +48,7 @@ public sealed class UIGuildBuyMoreMember : Screen, IMemberScreen
     {
         _count.Text = $"{"Guild_MemberCount".Translate()} {OwnGuild.MembersText}";
         var tiers =
-            from offer in GameManager.SubModulePremium.GetOffersOfCategory((int)ShopCategory.GuildMembers, checkIfPossible: false) ?? []
+            from offer in SubModule_Premium.Instance.GetOffersOfCategory((int)ShopCategory.GuildMembers, checkIfPossible: false) ?? []
             where offer.Name == OfferName
             from tier in offer.Prices
             where OwnGuild.AdditionalMemberSlots + tier.Key <= ConfigManager.Config.GuildMemberIncreasePrices.Count
@@ -62,7 +63,7 @@ public sealed class UIGuildBuyMoreMember : Screen, IMemberScreen
 
     private void Buy(string offerId, int currency, int slots)
     {
-        if (!GameManager.SubModulePremium.IsBuying)
+        if (!SubModule_Premium.Instance.IsBuying)
         {
             AwaitAnswer();
             PaymentManager.Instance.BuyPremiumOffer(offerId, currency, slots);

@@ -1,6 +1,7 @@
 using Fernhollow.Game.Community.People.Users;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Guild.Parts;
+using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Game.Ui.Widgets;
 using Fernhollow.Model.Guild;
@@ -31,7 +32,7 @@ public sealed class UIGuildMember : Screen, IMemberScreen
         Guilds.OnNotification += refill;
         Guilds.OnRankNotification += refill;
         Guilds.OnOverviewLoad += refill;
-        GameManager.SubModulePremium.OnBuy += (_, _, _) => refill();
+        SubModule_Premium.Instance.OnBuy += (_, _, _) => refill();
     }
 
     protected override void OnOpened()

@@ -2,6 +2,7 @@ using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Loading;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Core.Timing;
+using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Garden.Blockers;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Kinds;
@@ -208,7 +209,7 @@ public abstract class ChoirManager(IChoirModule module) : GardenKind
 
     private void HandleFinish(ChoirGarden garden, CropYield harvest)
     {
-        GameManager.SubModuleProduct.AddDropAmount(harvest.ProductId, harvest.Drops, module.Family.DropType);
+        SubModule_Product.Instance.AddDropAmount(harvest.ProductId, harvest.Drops, module.Family.DropType);
         GameManager.SaveModule.SubModulePlayer.AddCurrency(CurrencyIds.Money, harvest.Coins);
         PlayerManager.Instance.AddXp(harvest.Experience);
         StageOf(garden)?.ShowHarvest(harvest);

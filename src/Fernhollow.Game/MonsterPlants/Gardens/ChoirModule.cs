@@ -1,6 +1,7 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Core.Timing;
+using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.MonsterPlants.Plants;
 using Fernhollow.Game.Services.Tracking;
 using Fernhollow.Model.Core;
@@ -93,7 +94,7 @@ public abstract class ChoirModule<TSelf, TGarden>(ChoirCalls<TGarden> calls, str
         answer =>
         {
             Garden(gardenId)?.Growth?.Boosts = answer.BoostTotal;
-            GameManager.SubModuleGarden.BookStorm(currency, price);
+            SubModule_Garden.Instance.BookStorm(currency, price);
             OnSummerRain?.Invoke();
         },
         error => OnSummerRainFail?.Invoke(error));

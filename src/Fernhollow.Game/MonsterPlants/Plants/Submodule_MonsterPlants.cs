@@ -1,6 +1,6 @@
-using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Garden;
+using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.MonsterPlants.Gardens;
 using Fernhollow.Game.Quests;
 using Fernhollow.Game.Quests.Special;
@@ -29,7 +29,7 @@ public sealed partial class Submodule_MonsterPlants()
         answer =>
         {
             var meal = amount * ConfigManager.Config.MonsterPlantFeedProductAmount;
-            GameManager.SubModuleProduct.RemoveProductAmount(answer.Plant.ProductId, meal);
+            SubModule_Product.Instance.RemoveProductAmount(answer.Plant.ProductId, meal);
             if (Garden(gardenId) is { Plant: not null } garden)
             {
                 garden.Plant = answer.Plant;

@@ -38,7 +38,7 @@ public sealed class OfferCalendarManager : SaveLoadManager<OfferCalendarManager>
     public int Limit => ActiveCalendarDay?.Limit ?? 0;
 
     private static BackendCoreModule Backend => GameManager.SaveModule;
-    private static SubModule_OfferCalendar Server => GameManager.SubModuleOfferCalendar;
+    private static SubModule_OfferCalendar Server => SubModule_OfferCalendar.Instance;
 
     public override void Initialize() => FeatureManager.WhenUnlocked(FeatureType.OfferCalendar, () =>
     {

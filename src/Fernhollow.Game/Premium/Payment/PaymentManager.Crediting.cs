@@ -1,5 +1,5 @@
-using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Trade.Customers;
 using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Premium;
@@ -41,7 +41,7 @@ public sealed partial class PaymentManager
     // A period that starts anew is dated by the server, which may hear of a purchase for money only a moment later.
     internal void AddNoCustomerCooldown(int minutes)
     {
-        var customers = GameManager.SubModuleCustomer;
+        var customers = SubModule_Customer.Instance;
         if (customers.NoCooldownUntil > Now)
         {
             customers.IncreaseNoCustomerCooldown(minutes);
@@ -54,7 +54,7 @@ public sealed partial class PaymentManager
 
     private void HandleNoCustomerCooldown()
     {
-        var customers = GameManager.SubModuleCustomer;
+        var customers = SubModule_Customer.Instance;
         _awaitsNoCooldown &= customers.NoCooldownUntil <= Now;
         Backend.RemoveTimeCheck(customers.GetCustomerOverview);
         if (_awaitsNoCooldown)

@@ -5,6 +5,7 @@ using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Park;
 using Fernhollow.Game.Park.Contests;
 using Fernhollow.Game.Premium.Offers;
+using Fernhollow.Game.Trade.Customers;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
 
@@ -32,9 +33,9 @@ public sealed partial class PaymentManager : SaveLoadManager<PaymentManager>
         Catalogue.OnFreeOffer += HandleFreeOffer;
         PlayerManager.Instance.OnLevelUp += OfferIfIdle;
 
-        GameManager.SubModuleCustomer.OnDismissCustomer += HandleDismiss;
-        GameManager.SubModuleCustomer.OnCompleteCustomer += HandleComplete;
-        GameManager.SubModuleCustomer.OnNoCustomerCooldownAdded += HandleNoCustomerCooldown;
+        SubModule_Customer.Instance.OnDismissCustomer += HandleDismiss;
+        SubModule_Customer.Instance.OnCompleteCustomer += HandleComplete;
+        SubModule_Customer.Instance.OnNoCustomerCooldownAdded += HandleNoCustomerCooldown;
         SubModule_Park.Instance.EventCollectEventOfferReward += HandleContestOfferReward;
         SubModule_Contest.Instance.OnContestCollectOfferReward += HandleContestOfferReward;
     }

@@ -51,7 +51,7 @@ public sealed class PiggybankManager : SaveLoadManager<PiggybankManager>
     private static FernConfigData Config => ConfigManager.Config;
     private static User User => GameManager.User;
     private static DateTime Now => FernDateTime.UtcNow;
-    private static SubModule_Piggybank Server => GameManager.SubModulePiggybank;
+    private static SubModule_Piggybank Server => SubModule_Piggybank.Instance;
 
     public void TryToDropCoin(Vector2 position)
     {

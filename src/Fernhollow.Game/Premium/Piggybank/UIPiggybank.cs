@@ -22,7 +22,7 @@ public sealed partial class UIPiggybank : Screen
     protected override void Initialize()
     {
         AddCloseButtonSound();
-        var server = GameManager.SubModulePiggybank;
+        var server = SubModule_Piggybank.Instance;
         _buyButton.Clicked.Add(BuyPiggybank);
         Bank.OnPGCoinsChange += _ => RefreshWindow();
         Bank.OnPiggybankBought += OnOfferBought;

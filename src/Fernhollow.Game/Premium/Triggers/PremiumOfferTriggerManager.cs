@@ -6,6 +6,7 @@ using Fernhollow.Game.Guild.Gifts;
 using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Game.Premium.Shop;
+using Fernhollow.Game.Quests.Lines;
 using Fernhollow.Model.Premium;
 using Fernhollow.Model.Premium.Config;
 
@@ -30,7 +31,7 @@ public sealed class PremiumOfferTriggerManager : SaveLoadManager<PremiumOfferTri
     public override void Initialize()
     {
         PlayerManager.Instance.OnLevelUp += CheckLevelTrigger;
-        GameManager.SubModuleQuest.OnQuestComplete += CheckQuestTrigger;
+        SubModule_Quest.Instance.OnQuestComplete += CheckQuestTrigger;
     }
 
     public override void Load()
@@ -68,7 +69,7 @@ public sealed class PremiumOfferTriggerManager : SaveLoadManager<PremiumOfferTri
     private void CheckQuestTrigger(int questId)
     {
         _questId = questId + 1;
-        var lines = GameManager.SubModuleQuest.ActualQuestLines.Values;
+        var lines = SubModule_Quest.Instance.ActualQuestLines.Values;
         if (Triggers.Find(trigger => lines.Any(line => line.QuestId == trigger.QuestIdTrigger)) is { } first)
         {
             TryToShowOffer(first);

@@ -1,6 +1,7 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Trade.Customers;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Quests;
 
@@ -43,7 +44,7 @@ public sealed class SubModule_DailyQuest : SubModule<SubModule_DailyQuest>
 
     protected override void OnRegister()
     {
-        GameManager.Instance.EventSubModulesRegistered += () => GameManager.SubModuleCustomer.OnCompleteCustomer += HandleCustomerComplete;
+        GameManager.Instance.EventSubModulesRegistered += () => SubModule_Customer.Instance.OnCompleteCustomer += HandleCustomerComplete;
         FeatureManager.WhenUnlocked(FeatureType.DailyQuest, GetOverview);
         Initialized = true;
     }

@@ -1,6 +1,7 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Quests.Tutorial;
+using Fernhollow.Game.Trade.Customers;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Quests;
 
@@ -94,7 +95,7 @@ public sealed class SubModule_Quest : SubModule<SubModule_Quest>
 
     protected override void OnRegister()
     {
-        GameManager.Instance.EventSubModulesRegistered += () => GameManager.SubModuleCustomer.OnCompleteCustomer += HandleCustomerComplete;
+        GameManager.Instance.EventSubModulesRegistered += () => SubModule_Customer.Instance.OnCompleteCustomer += HandleCustomerComplete;
         Backend.OnIdReceived += GetQuestOverview;
     }
 

@@ -1,5 +1,8 @@
 using Fernhollow.Foundation.Adverts.Ads;
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Dwarves.Healer;
+using Fernhollow.Game.Garden.Backend;
+using Fernhollow.Game.Park.Contests;
 
 namespace Fernhollow.Game.Services.Adverts;
 
@@ -47,9 +50,9 @@ public sealed class AdManager : Manager<AdManager>
 
     private static void ResetFieldBulkChecks()
     {
-        GameManager.SubModuleGarden.ResetFieldBulkCheck();
-        GameManager.SubModuleContest.ResetFieldBulkCheck();
-        GameManager.SubmoduleDwarfHealer.ResetFieldBulkCheck();
+        SubModule_Garden.Instance.ResetFieldBulkCheck();
+        SubModule_Contest.Instance.ResetFieldBulkCheck();
+        Submodule_DwarfHealer.Instance.ResetFieldBulkCheck();
     }
 
     private void HandleReward(Request request)

@@ -20,21 +20,21 @@ public sealed class FernPortalService : PortalService
     protected override void OnCreate() => After(Wait.Until(() => SubModule_Portal.HasInstance), SetHandler);
 
     protected override void StartGameLogin(PortalLoginResponse response) =>
-        GameManager.SubModulePortal.FetchPortalAccountLogin(TokensOf(response));
+        SubModule_Portal.Instance.FetchPortalAccountLogin(TokensOf(response));
 
     protected override void OnGameLoginFailed() => GameManager.SaveModule.LoadUser();
 
     protected override void PortalAccessTokensOnComplete(PortalLoginResponse response)
     {
         var tokens = _pendingLoginResponse = TokensOf(response);
-        After(LinkDelay, () => GameManager.SubModulePortal.PortalLogin(tokens));
+        After(LinkDelay, () => SubModule_Portal.Instance.PortalLogin(tokens));
     }
 
     protected override void OnSubmitPortalLogin()
     {
         if (_pendingLoginResponse is { } tokens)
         {
-            GameManager.SubModulePortal.FetchPortalAccount(tokens);
+            SubModule_Portal.Instance.FetchPortalAccount(tokens);
         }
     }
 
@@ -42,7 +42,7 @@ public sealed class FernPortalService : PortalService
 
     private void SetHandler()
     {
-        var server = GameManager.SubModulePortal;
+        var server = SubModule_Portal.Instance;
         server.OnPortalLogin += answer => GamePortalValidateOnComplete(new(answer.Result, answer.UserName, answer.UserLevel));
         server.OnPortalFetch += () => _pendingLoginResponse = null;
         server.OnPortalFetchFail += _ => HandleFetchFail();

@@ -1,5 +1,6 @@
 using Fernhollow.Foundation.Extensions;
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Backend.SubModules;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Ui.Selection;
 using Fernhollow.Model.Core;
@@ -21,10 +22,10 @@ internal sealed class DeveloperMenu : Section
         tools.With(
             new Label(TextStyle.Heading, "Developer_Header").Left(),
             Choice(config.Currencies.Select(currency => (currency.Key, currency.Value.CurrencyName)), id => _currencyId = id),
-            Grant("Developer_AddCurrency", amount => GameManager.SubmoduleDev.CheatCurrency(_currencyId, amount)),
+            Grant("Developer_AddCurrency", amount => SubModule_Dev.Instance.CheatCurrency(_currencyId, amount)),
             Choice(config.Products.Select(product => (product.Key, product.Value.TranslatedName)), id => _productId = id),
-            Grant("Developer_AddItem", amount => GameManager.SubmoduleDev.CheatProduct(_productId, amount)),
-            Grant("Developer_AddExperience", amount => GameManager.SubmoduleDev.CheatExperience(amount)),
+            Grant("Developer_AddItem", amount => SubModule_Dev.Instance.CheatProduct(_productId, amount)),
+            Grant("Developer_AddExperience", amount => SubModule_Dev.Instance.CheatExperience(amount)),
             Tool("Developer_TestException", () => throw new InvalidOperationException("Test exception from the settings screen")),
             Tool("Developer_PayEvent", ChooseRandomSale),
             Tool("Developer_DeleteSave", DeleteSaveGame, ButtonStyle.Red));

@@ -1,8 +1,8 @@
 using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Game.Community.City;
-using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Garden;
+using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Game.Trade.Customers;
 using Fernhollow.Game.Trade.Customers.Screens;
@@ -22,7 +22,7 @@ public sealed partial class UIMajorCustomer : Screen<MajorCustomerPopUpData>
     private Customer? _customer;
     private bool _isStarting;
 
-    private static SubModule_Customer House => GameManager.SubModuleCustomer;
+    private static SubModule_Customer House => SubModule_Customer.Instance;
 
     protected override void Initialize()
     {
@@ -37,7 +37,7 @@ public sealed partial class UIMajorCustomer : Screen<MajorCustomerPopUpData>
         House.OnMajorCustomerCompleteFail += _ => StopAwaiting();
         House.OnMajorCustomerDismissFail += _ => StopAwaiting();
         House.OnMajorCustomerRequestFail += _ => StopAwaiting();
-        GameManager.SubModuleProduct.OnProductsChanged += (_, _) => RefreshProducts();
+        SubModule_Product.Instance.OnProductsChanged += (_, _) => RefreshProducts();
         PaymentManager.Instance.OnPremiumPlantBought += RefreshProducts;
         EventClosed += _ => TakeOff();
     }

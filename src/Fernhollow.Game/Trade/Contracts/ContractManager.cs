@@ -21,7 +21,7 @@ public sealed class ContractManager : SaveLoadManager<ContractManager>
 
     public MarketItem ActualProduct { get; private set; } = MarketItem.Product(1);
 
-    private static SubModule_Contract Contracts => GameManager.SubModuleContract;
+    private static SubModule_Contract Contracts => SubModule_Contract.Instance;
 
     public static void OpenContractUi(int tabIndex) => GameManager.OpenPopup<UIContract>(new TabSystemPopupData { TabIndex = tabIndex });
 

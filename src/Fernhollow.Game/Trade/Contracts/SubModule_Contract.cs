@@ -1,6 +1,7 @@
-using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Backend;
+using Fernhollow.Game.Core.Backend.SubModules;
 using Fernhollow.Game.Core.Timing;
+using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Trade.Goods;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Premium;
@@ -92,7 +93,7 @@ public sealed class SubModule_Contract : SubModule<SubModule_Contract>
     protected override void OnRegister()
     {
         Backend.OnSaveLoaded += () => GetContracts(ContractType.All);
-        GameManager.SubModuleNotification.OnContractNotification += HandleNotification;
+        SubModule_Notification.Instance.OnContractNotification += HandleNotification;
     }
 
     private static Contract Draft(string id, ContractAddData terms, (string Id, string Name) sender, string partner, DateTime created) =>
@@ -115,7 +116,7 @@ public sealed class SubModule_Contract : SubModule<SubModule_Contract>
     private void HandleList(ContractData answer, ContractType type)
     {
         (_contracts, MaxContracts) = (answer.Contracts, answer.MaxContracts);
-        var stock = GameManager.SubModuleProduct;
+        var stock = SubModule_Product.Instance;
         answer.EarnedCurrencies.ToList().ForEach(paid => Backend.SubModulePlayer.AddCurrency(paid.Key, paid.Value));
         answer.ProductsToUnlock.ToList().ForEach(units => stock.UnlockProductAmount(units.Key, units.Value, increaseAmount: false));
         answer.ProductsToReturn.ToList().ForEach(units => stock.UnlockProductAmount(units.Key, units.Value, increaseAmount: true));
@@ -146,7 +147,7 @@ public sealed class SubModule_Contract : SubModule<SubModule_Contract>
 
     private void HandleNotification(ContractBaseNotification news)
     {
-        GameManager.SubModuleNotification.AddNotificationToBatch(news.Id);
+        SubModule_Notification.Instance.AddNotificationToBatch(news.Id);
         if (news is { Name: Contract.New, ContractId: { } id } && GetContract(id) is null)
         {
             var terms = new ContractAddData(User.Id, news.Amount, news.Price, news.ItemId, news.Currency);

@@ -21,7 +21,7 @@ public sealed partial class UIContract : Screen<TabSystemPopupData>, ILessonScre
 
     protected override bool CanClose => _dialog.CloseButton.Active;
 
-    private static SubModule_Contract Contracts => GameManager.SubModuleContract;
+    private static SubModule_Contract Contracts => SubModule_Contract.Instance;
 
     private static ContractManager Manager => ContractManager.Instance;
 

@@ -1,3 +1,4 @@
+using Fernhollow.Game.Attractions.ProductResearch;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Premium.Piggybank;
@@ -68,7 +69,7 @@ public sealed partial class CustomerManager
         GameManager.SaveModule.SubModulePlayer.AddCurrencies(pay.Currencies, bonusSCPercentage: 0);
         foreach (var (productId, amount) in pay.Seeds)
         {
-            GameManager.SubmoduleResearch.AddSeeds(productId, amount);
+            SubModule_Research.Instance.AddSeeds(productId, amount);
         }
 
         if (pay.Xp > 0)

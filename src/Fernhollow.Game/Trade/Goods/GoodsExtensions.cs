@@ -1,5 +1,6 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Dwarves.Healer;
+using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
@@ -30,19 +31,19 @@ public static class GoodsExtensions
 
         public void AddToStock(int amount)
         {
-            Action<int, int> add = item.IsHerb ? Healer.AddHerbAmount : GameManager.SubModuleProduct.AddProductAmount;
+            Action<int, int> add = item.IsHerb ? Healer.AddHerbAmount : SubModule_Product.Instance.AddProductAmount;
             add(item.Id, amount);
         }
 
         public void Lock(int amount)
         {
-            Action<int, int> reserve = item.IsHerb ? Healer.LockHerbAmount : GameManager.SubModuleProduct.LockProductAmount;
+            Action<int, int> reserve = item.IsHerb ? Healer.LockHerbAmount : SubModule_Product.Instance.LockProductAmount;
             reserve(item.Id, amount);
         }
 
         public void Unlock(int amount, bool comesBack)
         {
-            Action<int, int, bool> unlock = item.IsHerb ? Healer.UnlockHerbAmount : GameManager.SubModuleProduct.UnlockProductAmount;
+            Action<int, int, bool> unlock = item.IsHerb ? Healer.UnlockHerbAmount : SubModule_Product.Instance.UnlockProductAmount;
             unlock(item.Id, amount, comesBack);
         }
     }

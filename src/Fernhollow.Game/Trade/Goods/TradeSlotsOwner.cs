@@ -1,5 +1,6 @@
-using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Trade.Contracts;
+using Fernhollow.Game.Trade.Market;
 using Fernhollow.Model.Premium;
 
 namespace Fernhollow.Game.Trade.Goods;
@@ -9,7 +10,7 @@ internal sealed class TradeSlotsOwner : IOwner
 {
     public void Claim(Owners owners)
     {
-        owners.Upgrade(AccountUpgrades.MarketUpgrade, amount => GameManager.SubmoduleMarket.IncreaseMaxOffers(amount));
-        owners.Upgrade(AccountUpgrades.ContractsUpgrade, amount => GameManager.SubModuleContract.IncreaseMaxContracts(amount));
+        owners.Upgrade(AccountUpgrades.MarketUpgrade, amount => Submodule_Market.Instance.IncreaseMaxOffers(amount));
+        owners.Upgrade(AccountUpgrades.ContractsUpgrade, amount => SubModule_Contract.Instance.IncreaseMaxContracts(amount));
     }
 }

@@ -1,5 +1,5 @@
-using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Backend;
+using Fernhollow.Game.Core.Backend.SubModules;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Trade.Goods;
 using Fernhollow.Model.Core;
@@ -126,7 +126,7 @@ public sealed class Submodule_Market : SubModule<Submodule_Market>
 
     protected override void OnRegister()
     {
-        GameManager.SubModuleNotification.OnMarketNotification += HandleNotification;
+        SubModule_Notification.Instance.OnMarketNotification += HandleNotification;
         Initialized = true;
     }
 
@@ -205,6 +205,6 @@ public sealed class Submodule_Market : SubModule<Submodule_Market>
     private void HandleNotification(MarketBaseNotification notification)
     {
         ShowNotificationMarker |= notification.Name == MarketOffer.PendingEarnings;
-        GameManager.SubModuleNotification.AddNotificationToBatch(notification.Id);
+        SubModule_Notification.Instance.AddNotificationToBatch(notification.Id);
     }
 }

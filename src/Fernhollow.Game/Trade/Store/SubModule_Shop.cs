@@ -1,6 +1,6 @@
-using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Core.Timing;
+using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Trade;
@@ -48,7 +48,7 @@ public sealed class SubModule_Shop : SubModule<SubModule_Shop>
         }
 
         // What was just planted makes room in the storage, which the server must know of.
-        GameManager.SubModuleGarden.SendFieldBulks();
+        SubModule_Garden.Instance.SendFieldBulks();
         var request = new ShopBuyData(product.Id, amount, CurrencyIds.Money, product.ShopPrice, product.FreeInShop);
         Post(ApiCalls_Shop.ShopBuy, request, _ => HandleShopBuy(product, request), error => OnShopBuyFail?.Invoke(error));
     }
@@ -63,7 +63,7 @@ public sealed class SubModule_Shop : SubModule<SubModule_Shop>
     {
         SetAvailable(product.Id, Offered(product.Id) - bought.Amount);
         Backend.SubModulePlayer.RemoveCurrency(bought.Currency, GetPrice(product, bought.Amount));
-        GameManager.SubModuleProduct.AddProductAmount(product.Id, bought.Amount);
+        SubModule_Product.Instance.AddProductAmount(product.Id, bought.Amount);
         User.BoughtItems.Note(product.Id, bought.Amount);
         OnShopBuy?.Invoke(bought);
     }

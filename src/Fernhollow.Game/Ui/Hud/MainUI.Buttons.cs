@@ -10,6 +10,7 @@ using Fernhollow.Game.Garden.Storage;
 using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Game.Quests.Daily;
 using Fernhollow.Game.Quests.Levels;
+using Fernhollow.Game.Quests.Lines;
 using Fernhollow.Game.Quests.Screens;
 using Fernhollow.Game.Services.Preferences;
 using Fernhollow.Game.Ui.Currency;
@@ -43,7 +44,7 @@ public sealed partial class MainUI
     /// <summary>Opens the quest book, or the quest itself while the book would have only that to do.</summary>
     public void OpenQuestUi()
     {
-        if (GameManager.SubModuleQuest.ActualQuestLines.Values.ToList() is [var only]
+        if (SubModule_Quest.Instance.ActualQuestLines.Values.ToList() is [var only]
             && SubModule_DailyQuest.Instance.ActualDailyQuests.All(daily => daily.Completed))
         {
             GameManager.OpenPopup<UIQuestDetail>(new QuestDetailPopupData { QuestId = only.QuestId, QuestLineId = only.QuestLine });

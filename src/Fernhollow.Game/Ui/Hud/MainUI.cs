@@ -3,7 +3,9 @@ using Fernhollow.Game.Community.People.Friends;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Places;
 using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Dwarves.Healer;
 using Fernhollow.Game.Garden;
+using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Kinds;
 using Fernhollow.Game.MonsterPlants.Bees;
@@ -12,6 +14,7 @@ using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Game.Quests;
 using Fernhollow.Game.Quests.Challenge;
+using Fernhollow.Game.Quests.Lines;
 using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Model.Core;
@@ -55,22 +58,22 @@ public sealed partial class MainUI : Node, ISaveLoad
 
         Whereabouts.Instance.OnAwaitedChanged += Refresh;
         Whereabouts.Instance.OnArrived += ForgetSeenTownNews;
-        GameManager.SubModuleGarden.OnGardenUnlocked += HandleGardenUnlock;
-        GameManager.SubModuleGarden.OnPlaceBoostFields += Refresh;
-        GameManager.SubModuleProduct.OnProductsChanged += (_, _) => RefreshStorageButton();
-        GameManager.SubModuleProduct.OnProductUnlocked += HandleProductUnlock;
+        SubModule_Garden.Instance.OnGardenUnlocked += HandleGardenUnlock;
+        SubModule_Garden.Instance.OnPlaceBoostFields += Refresh;
+        SubModule_Product.Instance.OnProductsChanged += (_, _) => RefreshStorageButton();
+        SubModule_Product.Instance.OnProductUnlocked += HandleProductUnlock;
         PlayerManager.Instance.OnLevelUp += () => AlertOfTown(FeatureType.City, DonationManager.Announcements(User.Level) is not []);
         FieldManager.Instance.OnStorageFull += StorageFull;
         FieldManager.Instance.OnHerbStorageFull += HerbStorageFull;
 
-        GameManager.SubModuleQuest.OnQuestComplete += OnQuestComplete;
-        GameManager.SubModuleQuest.OnQuestNext += _ => RefreshText();
+        SubModule_Quest.Instance.OnQuestComplete += OnQuestComplete;
+        SubModule_Quest.Instance.OnQuestNext += _ => RefreshText();
 
         PaymentManager.Instance.OnBoostFieldsAdded += Refresh;
 
         RelationshipManager.Instance.EventNewsReceived += OnFriendNotificationReceived;
         RelationshipManager.Instance.EventNewsSeen += () => CommunityNotificationMarker.Active = false;
-        var healer = GameManager.SubmoduleDwarfHealer;
+        var healer = Submodule_DwarfHealer.Instance;
         healer.OnPlaceBoostFields += Refresh;
         healer.OnHerbUnlocked += HandleHerbUnlocked;
         healer.OnHerbsChanged += (_, _) => RefreshStorageButton();

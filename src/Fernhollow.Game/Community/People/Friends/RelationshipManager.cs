@@ -1,6 +1,7 @@
 using Fernhollow.Game.Community.People.Messages;
 using Fernhollow.Game.Community.People.Users;
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Backend.SubModules;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Services.Tracking;
@@ -59,7 +60,7 @@ public sealed partial class RelationshipManager : SaveLoadManager<RelationshipMa
         Relationships.OnRelationshipRemovedFail += _ => HandleFail(s_remove);
         Relationships.OnRelationshipConfirmFail += _ => HandleFail(s_confirm);
         Relationships.OnRelationshipsReceived += (list, type, _) => WithdrawOldRequests(type == RelationshipType.All ? list : []);
-        GameManager.SubModuleNotification.OnRelationshipNotification += HandleNotificationRelationship;
+        SubModule_Notification.Instance.OnRelationshipNotification += HandleNotificationRelationship;
         FollowNews();
         FeatureManager.WhenUnlocked(FeatureType.Relationships, () => Relationships.GetRelationships(RelationshipType.All));
     }
@@ -187,7 +188,7 @@ public sealed partial class RelationshipManager : SaveLoadManager<RelationshipMa
             NewFriendRequest = true;
         }
 
-        GameManager.SubModuleNotification.AddNotificationToBatch(notification.Id);
+        SubModule_Notification.Instance.AddNotificationToBatch(notification.Id);
     }
 
     /// <summary>A kind of change, as the keys of its texts.</summary>

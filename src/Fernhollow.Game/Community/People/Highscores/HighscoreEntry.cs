@@ -49,7 +49,7 @@ public sealed class HighscoreEntry : CardButton
         (_rank.Active, _rank.Text) = (!_medal.Active, $"{highscore.Rank}");
 
         IsOwn = highscore.GuildData is { } ranked
-            ? ranked.Id == GameManager.SubModuleGuild.Guild?.Id
+            ? ranked.Id == SubModule_Guild.Instance.Guild?.Id
             : highscore.MemberId == GameManager.User.Id;
         Plate = IsOwn ? Ui.Kit.Plate.CardSelected : Ui.Kit.Plate.Card;
         Content.Padding = new Insets(Gap.Medium, IsOwn ? Gap.Medium + Gap.Tiny : Gap.Small);

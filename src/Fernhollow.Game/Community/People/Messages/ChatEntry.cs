@@ -136,7 +136,7 @@ public sealed partial class ChatEntry : Row
         {
             Offer(() => GameManager.OpenPopup<UIDonation>(new DonationPopupData { Feature = FeatureType.Contracts }));
         }
-        else if (GameManager.SubModuleContract.GetContract(contractId) is not null)
+        else if (SubModule_Contract.Instance.GetContract(contractId) is not null)
         {
             Offer(() => ContractManager.OpenContractUi(IsOwn ? UIContract.SentTab : UIContract.ReceivedTab));
         }

@@ -45,7 +45,7 @@ public sealed partial class UIChat : Screen<ChatPopupData>
         Conversations.OnConversationLoadFail += _ => StopAwaiting();
         MessengerManager.Instance.EventConversationReceived += OnConversationReceived;
 
-        var contracts = GameManager.SubModuleContract;
+        var contracts = SubModule_Contract.Instance;
         contracts.OnAdd += _ => RefreshChat();
         contracts.OnConfirm += _ => RefreshChat();
         contracts.OnDecline += RefreshChat;

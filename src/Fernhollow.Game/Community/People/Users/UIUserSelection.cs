@@ -2,6 +2,7 @@ using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Game.Community.People.Friends;
 using Fernhollow.Game.Community.People.Messages;
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Guild;
 using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Game.Trade.Contracts;
 using Fernhollow.Game.Ui.Prompts;
@@ -127,7 +128,7 @@ public sealed partial class UIUserSelection : Screen<UserSelectionPopupData>
         _friends = Relationships.ListOf(RelationshipType.Friend).ConvertAll(friendship => friendship.Partner);
         if (Data.SelectionType is UserSelectionType.Contract or UserSelectionType.GiftDiamond && GameManager.User.HasGuild)
         {
-            var mates = GameManager.SubModuleGuild.GuildMembers.Where(member => member.UserId != GameManager.User.Id);
+            var mates = SubModule_Guild.Instance.GuildMembers.Where(member => member.UserId != GameManager.User.Id);
             _friends = [.. _friends.UnionBy(mates.Select(member => new Person(member.UserId, member.UserData)), person => person.Id)];
         }
 

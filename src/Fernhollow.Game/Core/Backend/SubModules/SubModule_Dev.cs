@@ -1,4 +1,5 @@
 using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Model.Core;
 
 namespace Fernhollow.Game.Core.Backend.SubModules;
@@ -19,7 +20,7 @@ public sealed class SubModule_Dev : SubModule<SubModule_Dev>
         Backend.SubModulePlayer.AddCurrencies(grant.Currencies, 0);
         foreach (var (productId, amount) in grant.Products)
         {
-            GameManager.SubModuleProduct.AddProductAmount(productId, amount);
+            SubModule_Product.Instance.AddProductAmount(productId, amount);
         }
 
         PlayerManager.Instance.AddXp(grant.Experience);

@@ -16,8 +16,8 @@ public sealed class UIHospitalBooster : Screen
     protected override void Initialize()
     {
         AddCloseButtonSound();
-        GameManager.SubmoduleDwarfHealer.OnBoosterBuy += OnOpened;
-        GameManager.SubmoduleDwarfHealer.OnBoosterBuyFail += _ => OnOpened();
+        Submodule_DwarfHealer.Instance.OnBoosterBuy += OnOpened;
+        Submodule_DwarfHealer.Instance.OnBoosterBuyFail += _ => OnOpened();
     }
 
     protected override void OnOpened()
@@ -26,7 +26,7 @@ public sealed class UIHospitalBooster : Screen
         Entries.ForEach(entry => entry.SetEntry(Buy));
     }
 
-    private void Buy(DataHospitalBooster booster) => AwaitAnswerTo(() => GameManager.SubmoduleDwarfHealer.BuyBooster(booster));
+    private void Buy(DataHospitalBooster booster) => AwaitAnswerTo(() => Submodule_DwarfHealer.Instance.BuyBooster(booster));
 }
 
 /// <summary>One booster: its price, or the uses that it has left.</summary>
@@ -51,7 +51,7 @@ public sealed class HospitalBoosterEntry : ListRow
 
     public void SetEntry(Action<DataHospitalBooster> buy)
     {
-        var left = GameManager.SubmoduleDwarfHealer.GetBoosterUsesLeft(Booster.Id);
+        var left = Submodule_DwarfHealer.Instance.GetBoosterUsesLeft(Booster.Id);
         _uses.Active = left > 0;
         _uses.Text = $"{left}/{Booster.Uses}";
         PriceButton.Active = left == 0;
@@ -74,7 +74,7 @@ public sealed class HospitalBoosterIconEntry : Pill
 
     public void SetEntry()
     {
-        var left = GameManager.SubmoduleDwarfHealer.GetBoosterUsesLeft(_booster.Id);
+        var left = Submodule_DwarfHealer.Instance.GetBoosterUsesLeft(_booster.Id);
         Active = left > 0;
         _uses.Text = $"{left}/{_booster.Uses}";
     }

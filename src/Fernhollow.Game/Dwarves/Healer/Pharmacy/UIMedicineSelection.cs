@@ -1,5 +1,4 @@
 using Fernhollow.Foundation.Ui.Popups;
-using Fernhollow.Game.Core;
 using Fernhollow.Game.Ui.Screens;
 
 namespace Fernhollow.Game.Dwarves.Healer.Pharmacy;
@@ -19,13 +18,13 @@ public sealed class UIMedicineSelection : Screen<MedicineSelectionPopupData>
     protected override void Initialize()
     {
         AddCloseButtonSound();
-        GameManager.SubmoduleDwarfHealer.OnMedicineUpgrade += (_, _, _) => SetView();
-        GameManager.SubmoduleDwarfHealer.OnMedicineChanged += (_, _) => SetView();
+        Submodule_DwarfHealer.Instance.OnMedicineUpgrade += (_, _, _) => SetView();
+        Submodule_DwarfHealer.Instance.OnMedicineChanged += (_, _) => SetView();
     }
 
     protected override void OnOpened()
     {
-        GameManager.SubmoduleDwarfHealer.SendFieldBulks();
+        Submodule_DwarfHealer.Instance.SendFieldBulks();
         _source.Active = Data.ButtonAction is null;
         SetView();
     }

@@ -1,5 +1,4 @@
 using Fernhollow.Foundation.Ui.Popups;
-using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Game.Ui.Currency;
@@ -32,7 +31,7 @@ public sealed class UISkipMedicineProduction : Screen<SkipMedicineProductionPopu
     {
         AddCloseButtonSound();
         _balances.AddCurrencies(CurrencyIds.Money, CurrencyIds.Premium);
-        var module = GameManager.SubmoduleDwarfHealer;
+        var module = Submodule_DwarfHealer.Instance;
         module.OnMedicineEnd += (_, _) => CloseOnAnswer();
         module.OnMedicineEndFail += _ => CloseOnAnswer();
         module.OnMedicineStorageFull += _ => CloseOnAnswer();
@@ -56,6 +55,6 @@ public sealed class UISkipMedicineProduction : Screen<SkipMedicineProductionPopu
     private void SkipProduction(int medicineId)
     {
         AwaitAnswer(showOverlay: false);
-        GameManager.SubmoduleDwarfHealer.FinishMedicineProduction(Data.SlotData.SlotId, medicineId, instant: true);
+        Submodule_DwarfHealer.Instance.FinishMedicineProduction(Data.SlotData.SlotId, medicineId, instant: true);
     }
 }

@@ -1,5 +1,8 @@
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Garden.Fields;
+using Fernhollow.Game.Premium.Offers;
+using Fernhollow.Game.Quests.Lines;
 using Fernhollow.Game.Quests.Pages;
 using Fernhollow.Game.Quests.Screens;
 using Fernhollow.Game.Ui.Hud;
@@ -17,11 +20,11 @@ public sealed class TutorialPartQuestFinish : BaseTutorialPart
 
     public TutorialPartQuestFinish()
     {
-        GameManager.SubModuleProduct.OnProductsChanged += (_, _) => OnProductChanged();
+        SubModule_Product.Instance.OnProductsChanged += (_, _) => OnProductChanged();
 
         // As when the quest would take the last lettuce: the player must be free to go and grow more.
         FieldManager.Instance.OnLastSeedsKept += StopQuest;
-        GameManager.SubModuleQuest.OnQuestCompleteFail += _ => StopQuest();
+        SubModule_Quest.Instance.OnQuestCompleteFail += _ => StopQuest();
     }
 
     // Handed in while another lesson held the tutorial, the quest leaves nothing to show but the ending.
@@ -80,7 +83,7 @@ public sealed class TutorialPartQuestFinish : BaseTutorialPart
     }
 
     private static void EndDialog() =>
-        Say(PageOf(Fenno, "Tutorial_Quest_Finished_03_04_new", GameManager.SubModulePremium.GetDailyLoginOverview));
+        Say(PageOf(Fenno, "Tutorial_Quest_Finished_03_04_new", SubModule_Premium.Instance.GetDailyLoginOverview));
 
     private void QuestFinishedDialog() => Say(Page("Tutorial_Quest_Finished_03_03_new", AtThisStep(MainUI.Instance.StartQuestAnimation)));
 

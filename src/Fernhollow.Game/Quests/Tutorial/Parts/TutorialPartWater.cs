@@ -1,4 +1,4 @@
-using Fernhollow.Game.Core;
+using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Garden;
@@ -25,7 +25,7 @@ public sealed class TutorialPartWater() : FieldLesson("FieldsWatered", "Tutorial
 
     private static void EndAction()
     {
-        GameManager.SubModuleGarden.StartSummerStorm(CurrencyIds.Money, 0);
+        SubModule_Garden.Instance.StartSummerStorm(CurrencyIds.Money, 0);
         FieldManager.ReduceProcessTime(GrowthSpurtSeconds, showTimeEffect: false);
         Manager.TryToStartTutorialPart(TutorialStep.Harvest);
     }

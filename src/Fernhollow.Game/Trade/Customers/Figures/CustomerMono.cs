@@ -1,4 +1,5 @@
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Trade.Customers.Screens;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Model.Trade;
@@ -104,7 +105,7 @@ public sealed partial class CustomerMono : Button, IUpdate
 
     protected override void OnCreate()
     {
-        var stock = GameManager.SubModuleProduct;
+        var stock = SubModule_Product.Instance;
         stock.OnProductsChanged += HandleProductsChanged;
         stock.OnAnimalDropsChanged += HandleAnimalDropsChanged;
         WhenDestroyed(() => stock.OnProductsChanged -= HandleProductsChanged);

@@ -2,6 +2,7 @@ using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Game.Attractions.Animals;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Garden;
+using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Game.Quests.Levels;
@@ -82,7 +83,7 @@ public sealed class UICustomer : Screen<CustomerPopupData>
         PaymentManager.Instance.EventPaymentFailed += _ => HandleBuyPremiumOfferFail();
         PaymentManager.Instance.EventPremiumOfferFailed += _ => HandleBuyPremiumOfferFail();
         PaymentManager.Instance.OnPremiumPlantBought += _defaultContent.RefreshProducts;
-        GameManager.SubModuleProduct.OnProductsChanged += (_, _) => RefreshStock();
+        SubModule_Product.Instance.OnProductsChanged += (_, _) => RefreshStock();
         EventClosed += _ => OpenReward();
     }
 
