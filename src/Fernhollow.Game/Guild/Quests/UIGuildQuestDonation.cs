@@ -53,7 +53,7 @@ public sealed class UIGuildQuestDonation : Screen<GuildQuestPopupData>, IMemberS
     // However the screen goes, the line moves on and the chest follows.
     protected override void OnHidden()
     {
-        if (SubModule_Guild.HasInstance && Guilds.QuestRewardAlreadyRewarded)
+        if (Guilds.QuestRewardAlreadyRewarded)
         {
             Guilds.IncreaseGuildQuestInProgress();
         }
