@@ -39,7 +39,7 @@ public sealed record Stop(string Name, Action Open, Func<bool> HasArrived, bool 
     public static IEnumerable<Stop> All()
     {
         var screens = Screens.ToLookup(HomeOf);
-        yield return new("guild", SubModule_Guild.Instance.LoadMember, () => SubModule_Guild.Instance.GuildMembers is [_, ..], false);
+        yield return OwnGuild();
         foreach (var kind in Gardens.Kinds.Where(kind => kind.FirstOwned is not null))
         {
             var garden = GardenOf(kind);
@@ -64,6 +64,19 @@ public sealed record Stop(string Name, Action Open, Func<bool> HasArrived, bool 
         yield return Of(typeof(UIMajorCustomer));
     }
 
+    /// <summary>The way to one screen, from the start of a game. A stop must have been visited before the next is asked for.</summary>
+    public static IEnumerable<Stop> To(Type screen)
+    {
+        yield return OwnGuild();
+        yield return HomeOf(screen) switch
+        {
+            nameof(Park) => FirstPark(),
+            nameof(UICity) => Of(typeof(UICity)),
+            var garden => GardenOf(Gardens.Kinds.Single(kind => $"{kind.Type}" == garden)),
+        };
+        yield return Of(screen);
+    }
+
     /// <summary>Town, park and a garden of every kind, to go round again and again.</summary>
     public static IEnumerable<Stop> Places() =>
     [
@@ -86,6 +99,9 @@ public sealed record Stop(string Name, Action Open, Func<bool> HasArrived, bool 
         : screen == typeof(UIMonsterEventPopUp) || screen == typeof(UIMonsterBlockerOffer) ? nameof(GardenType.Monster)
         : screen.Namespace!.Contains(".Park.", StringComparison.Ordinal) ? nameof(Park)
         : nameof(GardenType.Normal);
+
+    private static Stop OwnGuild() =>
+        new("guild", SubModule_Guild.Instance.LoadMember, () => SubModule_Guild.Instance.GuildMembers is [_, ..], IsScreen: false);
 
     private static Stop GardenOf(GardenKind kind) =>
         new($"{kind.Type} garden", () => Gardens.Change(kind.Type, kind.FirstOwned!.Value), () => Gardens.ActiveKind == kind, IsScreen: false);
