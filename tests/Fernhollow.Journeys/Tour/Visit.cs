@@ -1,4 +1,3 @@
-using Fernhollow.Foundation.AccountDeletion;
 using Fernhollow.Game.Ui.Prompts;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Server.Tests.Protocol;
@@ -8,8 +7,9 @@ namespace Fernhollow.Journeys.Tour;
 /// <summary>A button that a player can click, and the point to click.</summary>
 public sealed record Door(Button Button, Vector2 Point, string Name);
 
-/// <summary>One screen of the late player in a game of its own, so that nothing done here spoils the next.</summary>
-public sealed class Visit : IDisposable
+/// <summary>One screen of the late player, in a game that starts afresh whenever a click has changed anything.</summary>
+/// <param name="prepare">Is given each new game, for example to spoil its line.</param>
+public sealed class Visit(Type screen, Action<Play>? prepare = null) : IDisposable
 {
     /// <summary>The pair game is open on this day.</summary>
     private const int DaysToThePairGame = 4;
@@ -19,25 +19,22 @@ public sealed class Visit : IDisposable
     /// <summary>Of a list's rows, which are all alike, the first ones will do.</summary>
     private const int MostAlike = 2;
 
-    private readonly Type _screen;
     private readonly Dictionary<string, int> _tried = [];
+    private Play? _game;
+    private bool _isSpoiled;
 
-    public Visit(Type screen)
-    {
-        _screen = screen;
-        Game = Play.AsShipped(Stop.Arrange, landscape: true, DaysToThePairGame);
-
-        // The sample rewards are not the server's.
-        Game.BooksMustAgree = false;
-    }
-
-    public Play Game { get; }
+    public Play Game => _game ?? throw new InvalidOperationException("The screen has not been opened.");
 
     /// <summary>Opens the screen, wherever the player is and whatever is open.</summary>
     public void Open()
     {
+        if (_game is null || _isSpoiled)
+        {
+            Start();
+        }
+
         GameManager.PopUpModule.CloseAllPopups();
-        foreach (var stop in Stop.To(_screen).Where(stop => stop.IsScreen || !stop.HasArrived()))
+        foreach (var stop in Stop.To(screen).Where(stop => stop.IsScreen || !stop.HasArrived()))
         {
             stop.Open();
             Game.WaitUntil(stop.HasArrived, what: $"the {stop.Name} is shown");
@@ -47,39 +44,38 @@ public sealed class Visit : IDisposable
         Game.Wait(SpringSeconds);
     }
 
-    /// <summary>
-    /// Gives each button of the screen, and of a question that the screen asks, for the caller to click. Whatever comes of it, the next
-    /// one can be clicked again.
-    /// </summary>
+    /// <summary>Gives each button of the screen, and of a question that the screen asks, for the caller to click.</summary>
+    /// <remarks>Whatever comes of a click, the next button is there: the screen is opened again if need be.</remarks>
     public IEnumerable<Door> Doors()
     {
         for (var isFresh = false; !isFresh;)
         {
             Open();
             isFresh = true;
-            while (Next() is { } door)
+            while (!Game.Host.QuitRequested && Next() is { } door)
             {
                 isFresh = false;
                 yield return door;
                 ComeToRest();
-                if (Game.Host.QuitRequested || Game.FindAll<UserAccountDeletionPopup>() is [_, ..])
-                {
-                    yield break;
-                }
             }
         }
     }
 
-    /// <summary>The paths of the calls that an action leads to, but for those that only ask for news.</summary>
-    public List<string> CallsOf(Action action)
+    /// <summary>The paths of the calls that a click leads to, but for those that only ask for news.</summary>
+    public List<string> CallsOf(Action click)
     {
         var before = Game.Network.Calls.Count;
-        action();
+        click();
+
+        // Whatever is asked for later has causes of its own, such as a poll.
+        var isIdle = Game.Network.Calls.Count == before && GameManager.SaveModule.IsIdle;
         ComeToRest();
-        return [.. Game.Network.Calls.Skip(before).Where(call => !DeclaredCalls.Refreshes.Contains(call))];
+        List<string> calls = isIdle ? [] : [.. Game.Network.Calls.Skip(before).Where(call => !DeclaredCalls.Refreshes.Contains(call))];
+        _isSpoiled |= calls.Count > 0;
+        return calls;
     }
 
-    public void Dispose() => Game.Dispose();
+    public void Dispose() => _game?.Dispose();
 
     private static string NameOf(Button button)
     {
@@ -91,6 +87,17 @@ public sealed class Visit : IDisposable
         }
 
         return name;
+    }
+
+    private void Start()
+    {
+        _game?.Dispose();
+        _game = Play.AsShipped(Stop.Arrange, landscape: true, DaysToThePairGame);
+
+        // The sample rewards are not the server's.
+        _game.BooksMustAgree = false;
+        _isSpoiled = false;
+        prepare?.Invoke(_game);
     }
 
     private Door? Next()
@@ -108,7 +115,7 @@ public sealed class Visit : IDisposable
         return null;
     }
 
-    private bool IsVisited(Screen screen) => screen.GetType() == _screen || screen is UISimplePopup;
+    private bool IsVisited(Screen open) => open.GetType() == screen || open is UISimplePopup;
 
     private void ComeToRest()
     {
