@@ -16,6 +16,11 @@ public sealed partial class Play
 
     public long Stock(int productId) => User.Products.GetValueOrDefault(productId)?.Amount ?? 0;
 
+    /// <summary>What client and server have booked by now.</summary>
+    public (HashSet<string> Client, HashSet<string> Server) ReadBooks() => (
+        [.. s_books.SelectMany(books => books.OnClient(this))],
+        Server.WithPlayer(User.Id, player => s_books.SelectMany(books => books.OnServer(player)).ToHashSet()));
+
     /// <summary>Fails unless client and server agree; quitting does this by itself.</summary>
     public void CompareBooks()
     {
