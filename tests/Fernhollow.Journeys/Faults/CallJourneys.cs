@@ -14,7 +14,7 @@ public sealed class CallJourneys(ITestOutputHelper output)
     private const int Parts = 4;
 
     /// <summary>Some screens close a moment after they have celebrated, and some buttons rest after each click.</summary>
-    private const double LongestRest = 30;
+    private const double LongestRest = 10;
 
     private readonly Dictionary<string, Mishap> _fate = [];
     private readonly List<string> _faults = [];
@@ -27,12 +27,13 @@ public sealed class CallJourneys(ITestOutputHelper output)
         foreach (var screen in Stop.Screens.Where((_, number) => number % Parts == part))
         {
             // An accepted call may take its button along. What else can befall it must then wait for another visit.
+            HashSet<string> refused = [];
             HashSet<string>? left = null;
             for (var leftBefore = -1; left?.Count is not 0 && left?.Count != leftBefore;)
             {
                 leftBefore = left?.Count ?? -1;
                 var w = System.Diagnostics.Stopwatch.StartNew(); var c = System.Diagnostics.Process.GetCurrentProcess().TotalProcessorTime;
-                left = GoThrough(screen, left);
+                left = GoThrough(screen, refused, left);
                 output.WriteLine($"TOOK {w.ElapsedMilliseconds} cpu {(System.Diagnostics.Process.GetCurrentProcess().TotalProcessorTime - c).TotalMilliseconds:0} {screen.Name} visit {leftBefore} left {string.Join(' ', left)}");
             }
         }
@@ -47,11 +48,11 @@ public sealed class CallJourneys(ITestOutputHelper output)
 
     /// <summary>Opens a screen and clicks each button, or only those named, until nothing more befalls the calls that this makes.</summary>
     /// <returns>The buttons that went before that.</returns>
-    private HashSet<string> GoThrough(Type screen, HashSet<string>? only)
+    private HashSet<string> GoThrough(Type screen, HashSet<string> refused, HashSet<string>? only)
     {
         HashSet<string> left = [];
         UnluckyLine? line = null;
-        using var visit = new Visit(screen, game => line = new UnluckyLine(game, _fate));
+        using var visit = new Visit(screen, game => line = new UnluckyLine(game, _fate, refused));
         do
         {
             visit.Open();
@@ -90,7 +91,7 @@ public sealed class CallJourneys(ITestOutputHelper output)
         var game = visit.Game;
         var (screens, usable) = (OpenScreens(game), game.FindAll<Control>().FindAll(control => control.IsUsable));
         var before = game.ReadBooks();
-        visit.CallsOf(() =>
+        var calls = visit.CallsOf(() =>
         {
             line.Spoil(action);
             if (line.Last.Mishap == Mishap.Late)
@@ -115,7 +116,9 @@ public sealed class CallJourneys(ITestOutputHelper output)
             game.DismissError();
         }
 
-        var (isRefused, now) = (line.Last.Mishap == Mishap.Refused, game.ReadBooks());
+        // What goes by itself, such as a save, may be refused while the button's own call is accepted.
+        var isRefused = line.Last.Mishap == Mishap.Refused && calls.TrueForAll(call => call == line.Last.Call);
+        var now = game.ReadBooks();
         if (isRefused && !now.Client.SetEquals(before.Client))
         {
             return $"The game has booked {string.Join(", ", now.Client.Except(before.Client))}.";

@@ -16,7 +16,7 @@ public enum Mishap
     Lost,
 }
 
-/// <summary>A line that has every mishap ready for each call, whatever calls there are.</summary>
+/// <summary>A line that has a mishap ready for each call, whatever calls there are: a refusal for each screen, and the others once.</summary>
 internal sealed class UnluckyLine
 {
     private const int LateSeconds = 4;
@@ -24,12 +24,14 @@ internal sealed class UnluckyLine
 
     private readonly Play _game;
     private readonly Dictionary<string, Mishap> _fate;
+    private readonly HashSet<string> _refused;
     private bool _isLurking;
 
     /// <param name="fate">The last that has befallen each call, also in other games.</param>
-    public UnluckyLine(Play game, Dictionary<string, Mishap> fate)
+    /// <param name="refused">The calls that this screen has been refused.</param>
+    public UnluckyLine(Play game, Dictionary<string, Mishap> fate, HashSet<string> refused)
     {
-        (_game, _fate) = (game, fate);
+        (_game, _fate, _refused) = (game, fate, refused);
         game.NetworkPatience = TimeSpan.Zero;
         game.AllowErrors(Refusal);
         game.Network.Intercept("api", (_, askServer) => Carry(game.Network.Calls[^1], askServer));
@@ -48,14 +50,15 @@ internal sealed class UnluckyLine
 
     private HttpResponseMessage Carry(string call, Func<HttpResponseMessage> askServer)
     {
-        var mishap = _fate.GetValueOrDefault(call) + 1;
-        if (!_isLurking || !Enum.IsDefined(mishap))
+        if (!_isLurking || (_refused.Contains(call) && _fate[call] == Mishap.Lost))
         {
             return askServer();
         }
 
         _isLurking = false;
-        Last = (call, _fate[call] = mishap);
+        var mishap = _refused.Add(call) ? Mishap.Refused : ++_fate[call];
+        _fate.TryAdd(call, mishap);
+        Last = (call, mishap);
         if (mishap == Mishap.Refused)
         {
             return new HttpResponseMessage(HttpStatusCode.BadRequest) { Content = new StringContent($$"""{"Error":"{{Refusal}}"}""") };

@@ -166,7 +166,7 @@ internal static class ScreenSamples
     private static IEnumerable<IPopupData> OfPark() =>
     [
         ParkPiece.Find(ParkDecorationType.decoration, ParkRules.FirstDecoration)!,
-        new BuyExtensionPopupData(Config.ParkExtension.Keys.First()),
+        new BuyExtensionPopupData(Config.ParkExtension.Values.First(land => land.IsBuyable).Id),
         new ContestInformationPopUpData(Contest),
         new ContestNewsPopUpData { Contest = Contest },
         new ParkNamingPopupData(new() { Id = ParkRules.FirstPark }, () => { }),
