@@ -20,10 +20,16 @@ namespace Fernhollow.Journeys.Tour;
 /// <summary>A screen or a place on the tour of everything that the game can show, which is opened from code.</summary>
 public sealed record Stop(string Name, Action Open, Func<bool> HasArrived, bool IsScreen)
 {
+    /// <summary>For a screen, opens a second one like it, which has never been open.</summary>
+    public Action? OpenAnother { get; private init; }
+
     public static List<Type> Screens =>
         [.. typeof(Screen).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Screen)) && !type.IsAbstract)];
 
     private static GardenManager Gardens => GardenManager.Instance;
+
+    /// <summary>The folder that holds the screen, below the one that holds all features.</summary>
+    public static string FeatureOf(Type screen) => screen.Namespace!.Split('.')[2];
 
     /// <summary>The late player, with what the screens about blockers and customers need.</summary>
     public static void Arrange(Player player)
@@ -113,6 +119,9 @@ public sealed record Stop(string Name, Action Open, Func<bool> HasArrived, bool 
     {
         // Made beforehand, so that a measured opening holds only the game's own work.
         var (path, data) = (PathAttribute.Of(screen).Path, ScreenSamples.For(screen));
-        return new(screen.Name, () => GameManager.OpenPopup<Screen>(path, data, closeOthers: true), () => true, IsScreen: true);
+        return new(screen.Name, () => GameManager.OpenPopup<Screen>(path, data, closeOthers: true), () => true, IsScreen: true)
+        {
+            OpenAnother = () => GameManager.OpenPopup<Screen>(path, data, closeOthers: false),
+        };
     }
 }

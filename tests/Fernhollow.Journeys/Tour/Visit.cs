@@ -7,56 +7,46 @@ namespace Fernhollow.Journeys.Tour;
 /// <summary>A button that a player can click, and the point to click.</summary>
 public sealed record Door(Button Button, Vector2 Point, string Name);
 
-/// <summary>One screen of the late player, in a game that starts afresh whenever a click has changed anything.</summary>
+/// <summary>Finds the buttons of some screens, for a late player whose game starts afresh whenever a click has changed anything.</summary>
+/// <param name="screens">Screens of one feature lead to each other, so that more of their buttons are met together.</param>
 /// <param name="prepare">Is given each new game, for example to spoil its line.</param>
-public sealed class Visit(Type screen, Action<Play>? prepare = null) : IDisposable
+public sealed class Visit(IReadOnlyCollection<Type> screens, Action<Play>? prepare = null) : IDisposable
 {
     /// <summary>The pair game is open on this day.</summary>
     private const int DaysToThePairGame = 4;
 
     private const double SpringSeconds = 0.5;
+    private const string SampleText = "7 Roses";
 
-    /// <summary>Of a list's rows, which are all alike, the first ones will do.</summary>
-    private const int MostAlike = 2;
-
-    private readonly Dictionary<string, int> _tried = [];
+    private readonly HashSet<string> _tried = [];
     private Play? _game;
     private bool _isSpoiled;
 
-    public Play Game => _game ?? throw new InvalidOperationException("The screen has not been opened.");
-
-    /// <summary>Opens the screen, wherever the player is and whatever is open.</summary>
-    public void Open()
+    public Visit(Type screen, Action<Play>? prepare = null) : this([screen], prepare)
     {
-        if (_game is null || _isSpoiled)
-        {
-            Start();
-        }
-
-        GameManager.PopUpModule.CloseAllPopups();
-        foreach (var stop in Stop.To(screen).Where(stop => stop.IsScreen || !stop.HasArrived()))
-        {
-            stop.Open();
-            Game.WaitUntil(stop.HasArrived, what: $"the {stop.Name} is shown");
-            Game.Settle();
-        }
-
-        Game.Wait(SpringSeconds);
     }
 
-    /// <summary>Gives each button of the screen, and of a question that the screen asks, for the caller to click.</summary>
-    /// <remarks>Whatever comes of a click, the next button is there: the screen is opened again if need be.</remarks>
+    public Play Game => _game ?? throw new InvalidOperationException("No screen has been opened.");
+
+    /// <summary>Opens the first of the screens, wherever the player is and whatever is open.</summary>
+    public void Open() => Open(screens.First());
+
+    /// <summary>Gives each button, of a list's rows only the first, for the caller to click.</summary>
+    /// <remarks>Whatever comes of a click, the next button is there: its screen is opened again if need be.</remarks>
     public IEnumerable<Door> Doors()
     {
-        for (var isFresh = false; !isFresh;)
+        foreach (var screen in screens)
         {
-            Open();
-            isFresh = true;
-            while (!Game.Host.QuitRequested && Next() is { } door)
+            for (var isFresh = false; !isFresh;)
             {
-                isFresh = false;
-                yield return door;
-                ComeToRest();
+                Open(screen);
+                isFresh = true;
+                while (!Game.Host.QuitRequested && Next() is { } door)
+                {
+                    isFresh = false;
+                    yield return door;
+                    ComeToRest();
+                }
             }
         }
     }
@@ -77,16 +67,35 @@ public sealed class Visit(Type screen, Action<Play>? prepare = null) : IDisposab
 
     public void Dispose() => _game?.Dispose();
 
-    private static string NameOf(Button button)
+    /// <summary>The same in every opening, and for all rows of a list.</summary>
+    private static string NameOf(Control control, Screen screen)
     {
-        var isInList = button.FindAbove<ScrollView>() is not null;
-        var name = button.Name;
-        for (var node = button.Parent; node is not null and not Screen; node = node.Parent)
+        var isInList = control.FindAbove<ScrollView>() is not null;
+        var name = "";
+        for (Node? node = control; node != screen; node = node?.Parent)
         {
-            name = isInList ? $"{node.GetType().Name}/{name}" : $"{node.Name}{node.SiblingIndex}/{name}";
+            name = isInList ? $"/{(node == control ? node.Name : node?.GetType().Name)}{name}" : $"/{node?.Name}{node?.SiblingIndex}{name}";
         }
 
-        return name;
+        return $"{screen.GetType().Name}{name}";
+    }
+
+    private void Open(Type screen)
+    {
+        if (_game is null || _isSpoiled || _game.Host.QuitRequested)
+        {
+            Start();
+        }
+
+        GameManager.PopUpModule.CloseAllPopups();
+        foreach (var stop in Stop.To(screen).Where(stop => stop.IsScreen || !stop.HasArrived()))
+        {
+            stop.Open();
+            Game.WaitUntil(stop.HasArrived, what: $"the {stop.Name} is shown");
+            Game.Settle();
+        }
+
+        Game.Wait(SpringSeconds);
     }
 
     private void Start()
@@ -100,22 +109,37 @@ public sealed class Visit(Type screen, Action<Play>? prepare = null) : IDisposab
         prepare?.Invoke(_game);
     }
 
+    /// <summary>The next button that has not been tried. What can be typed or set on the way to it is.</summary>
     private Door? Next()
     {
-        foreach (var button in Game.FindAll<Button>().FindAll(button => button.FindAbove<Screen>() is { } screen && IsVisited(screen)))
+        foreach (var control in Game.FindAll<Control>().FindAll(control => control is Button or TextInput or Slider))
         {
-            var name = NameOf(button);
-            if (_tried.GetValueOrDefault(name) < MostAlike && Game.TryHover(button) is { } point)
+            if (control.FindAbove<Screen>() is not { } screen || !IsVisited(screen, control)
+                || NameOf(control, screen) is var name && _tried.Contains(name) || Game.TryHover(control) is not { } point)
             {
-                _tried[name] = _tried.GetValueOrDefault(name) + 1;
-                return new Door(button, point, name);
+                continue;
+            }
+
+            _tried.Add(name);
+            switch (control)
+            {
+                case Button button:
+                    return new Door(button, point, name);
+                case TextInput { Text: "" } field:
+                    Game.Type(field, SampleText);
+                    break;
+                case Slider slider:
+                    Game.ClickAt(slider.WorldCenter);
+                    break;
             }
         }
 
         return null;
     }
 
-    private bool IsVisited(Screen open) => open.GetType() == screen || open is UISimplePopup;
+    /// <summary>Of a question that one of the screens asks, only the answer that goes ahead.</summary>
+    private bool IsVisited(Screen screen, Control control) =>
+        screens.Contains(screen.GetType()) || (screen is UISimplePopup question && control == question.AcceptButton);
 
     private void ComeToRest()
     {
