@@ -4,6 +4,7 @@ using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Game.Ui.Selection;
 using Fernhollow.Journeys.Tour;
 using Xunit.Abstractions;
+using Xunit.Sdk;
 
 namespace Fernhollow.Journeys.Faults;
 
@@ -11,90 +12,68 @@ namespace Fernhollow.Journeys.Faults;
 [Long]
 public sealed class CallJourneys(ITestOutputHelper output)
 {
-    private const int Parts = 4;
-
     /// <summary>Some screens close a moment after they have celebrated, and some buttons rest after each click.</summary>
     private const double LongestRest = 10;
 
-    private readonly Dictionary<string, Mishap> _fate = [];
+    private readonly HashSet<string> _met = [];
     private readonly List<string> _faults = [];
 
-    public static TheoryData<int> AllParts => [.. Enumerable.Range(0, Parts)];
+    public static TheoryData<string> Features => ButtonJourneys.Features;
 
-    [Theory, MemberData(nameof(AllParts))]
-    public void Every_call_of_a_screen_may_be_refused_late_or_lost(int part)
+    [Theory, MemberData(nameof(Features))]
+    public void Every_call_of_a_screen_may_be_refused_lost_or_late(string feature)
     {
-        foreach (var screen in Stop.Screens.Where((_, number) => number % Parts == part))
-        {
-            // An accepted call may take its button along. What else can befall it must then wait for another visit.
-            HashSet<string> refused = [];
-            HashSet<string>? left = null;
-            for (var leftBefore = -1; left?.Count is not 0 && left?.Count != leftBefore;)
-            {
-                leftBefore = left?.Count ?? -1;
-                var w = System.Diagnostics.Stopwatch.StartNew(); var c = System.Diagnostics.Process.GetCurrentProcess().TotalProcessorTime;
-                left = GoThrough(screen, refused, left);
-                output.WriteLine($"TOOK {w.ElapsedMilliseconds} cpu {(System.Diagnostics.Process.GetCurrentProcess().TotalProcessorTime - c).TotalMilliseconds:0} {screen.Name} visit {leftBefore} left {string.Join(' ', left)}");
-            }
-        }
-
-        output.WriteLine($"{_fate.Values.Count(last => last == Mishap.Lost)} of {_fate.Count} calls have met with everything.");
-        Assert.True(_faults is [], string.Join('\n', _faults));
-    }
-
-    private static bool IsLocked(Control control) => control is { ActiveInScene: true, IsUsable: false } and not TabEntryData;
-
-    private static List<Screen> OpenScreens(Play game) => game.FindAll<Screen>().FindAll(screen => !screen.IsClosing);
-
-    /// <summary>Opens a screen and clicks each button, or only those named, until nothing more befalls the calls that this makes.</summary>
-    /// <returns>The buttons that went before that.</returns>
-    private HashSet<string> GoThrough(Type screen, HashSet<string> refused, HashSet<string>? only)
-    {
-        HashSet<string> left = [];
         UnluckyLine? line = null;
-        using var visit = new Visit(screen, game => line = new UnluckyLine(game, _fate, refused));
-        do
+        var (screens, last) = (Stop.Screens.FindAll(screen => Stop.FeatureOf(screen) == feature), "");
+        using var visit = new Visit(screens, game => (line = new UnluckyLine(game, _met)).TakeOver());
+        try
         {
-            visit.Open();
-        }
-        while (only is null && Befalls(null, visit.Open));
-
-        foreach (var door in visit.Doors().Where(door => only?.Contains(door.Name) != false))
-        {
-            left.Add(door.Name);
-            while (visit.Game.CanClick(door.Button))
+            foreach (var screen in screens)
             {
-                if (!Befalls(door.Name, () => visit.Game.ClickAt(door.Point)))
+                do
                 {
-                    left.Remove(door.Name);
-                    break;
+                    visit.Open(screen);
+                }
+                while (Befalls(screen.Name, () => visit.Open(screen)));
+            }
+
+            foreach (var door in visit.Doors())
+            {
+                while (visit.Game.CanClick(door.Button) && Befalls(door.Name, () => visit.Game.ClickAt(door.Point)))
+                {
                 }
             }
         }
-
-        return left;
-
-        bool Befalls(string? button, Action action)
+        catch (XunitException failure)
         {
-            if (Check(visit, line!, action, isClick: button is not null) is { } fault)
+            _faults.Add($"{last} leads to: {failure.Message}");
+        }
+
+        output.WriteLine(string.Join('\n', _met.Order()));
+        Assert.True(_faults is [], string.Join('\n', _faults));
+
+        bool Befalls(string control, Action action)
+        {
+            last = control;
+            if (FaultOf(visit, line!, control, action) is { } fault)
             {
-                _faults.Add($"{screen.Name}, {button ?? "when opened"}, {line!.Last}: {fault}");
+                _faults.Add($"{control}, {line!.Last}: {fault}");
             }
 
-            if (line!.Last.Mishap != Mishap.None) output.WriteLine($"{screen.Name}, {button ?? "when opened"}, {line!.Last}");
             return line!.Last.Mishap != Mishap.None;
         }
     }
 
-    private static string? Check(Visit visit, UnluckyLine line, Action action, bool isClick)
+    /// <param name="control">A button by its name, which begins with its screen, or a screen that is opened.</param>
+    private static string? FaultOf(Visit visit, UnluckyLine line, string control, Action action)
     {
         var game = visit.Game;
-        var (screens, usable) = (OpenScreens(game), game.FindAll<Control>().FindAll(control => control.IsUsable));
-        var before = game.ReadBooks();
+        var (screens, usable) = (OpenScreens(game), game.FindAll<Control>().FindAll(each => each.IsUsable));
+        var (booked, difference) = (game.ClientBook, game.Difference());
         var calls = visit.CallsOf(() =>
         {
-            line.Spoil(action);
-            if (line.Last.Mishap == Mishap.Late)
+            line.Spoil(control.Split('/')[0], action);
+            if (line.Last.Mishap == Mishap.LostAndLate)
             {
                 TryToLeave(game);
             }
@@ -118,16 +97,14 @@ public sealed class CallJourneys(ITestOutputHelper output)
 
         // What goes by itself, such as a save, may be refused while the button's own call is accepted.
         var isRefused = line.Last.Mishap == Mishap.Refused && calls.TrueForAll(call => call == line.Last.Call);
-        var now = game.ReadBooks();
-        if (isRefused && !now.Client.SetEquals(before.Client))
+        if (isRefused && !game.ClientBook.SetEquals(booked))
         {
-            return $"The game has booked {string.Join(", ", now.Client.Except(before.Client))}.";
+            return $"The game has booked {string.Join(", ", game.ClientBook.Except(booked))}.";
         }
 
-        if (before.Client.SetEquals(before.Server) && !now.Client.SetEquals(now.Server))
+        if (game.Difference() is var now && now != difference)
         {
-            return $"The game has {string.Join(", ", now.Client.Except(now.Server))}, "
-                + $"and the server {string.Join(", ", now.Server.Except(now.Client))}.";
+            return $"The books part.\n{now}";
         }
 
         if (Locked() is not null)
@@ -139,8 +116,12 @@ public sealed class CallJourneys(ITestOutputHelper output)
 
         // After a refused click everything must be as it was, unless another screen has come up.
         Node? Locked() => (Node?)OpenScreens(game).Find(screen => !screen.Interactable)
-            ?? (isRefused && isClick && OpenScreens(game).TrueForAll(screens.Contains) ? usable.Find(IsLocked) : null);
+            ?? (isRefused && control.Contains('/') && OpenScreens(game).TrueForAll(screens.Contains) ? usable.Find(IsLocked) : null);
     }
+
+    private static bool IsLocked(Control control) => control is { ActiveInScene: true, IsUsable: false } and not TabEntryData;
+
+    private static List<Screen> OpenScreens(Play game) => game.FindAll<Screen>().FindAll(screen => !screen.IsClosing);
 
     private static void TryToLeave(Play game)
     {

@@ -2,75 +2,73 @@ using System.Net;
 
 namespace Fernhollow.Journeys.Faults;
 
-/// <summary>What befalls each call in turn, the first times that a player makes it.</summary>
-public enum Mishap
+/// <summary>What can befall a call.</summary>
+internal enum Mishap
 {
     None,
 
     /// <summary>The server never hears of it, and the game is refused.</summary>
     Refused,
 
-    Late,
-
-    /// <summary>The server has booked it, but the game has to ask again for the answer.</summary>
-    Lost,
+    /// <summary>The server has booked it, but the answer is lost. The game asks again, and that answer takes seconds.</summary>
+    LostAndLate,
 }
 
-/// <summary>A line that has a mishap ready for each call, whatever calls there are: a refusal for each screen, and the others once.</summary>
-internal sealed class UnluckyLine
+/// <summary>A line that has mishaps ready for whatever calls there are: a refusal for each screen that makes one, then the other once.</summary>
+/// <param name="met">What has befallen so far, also in other games.</param>
+internal sealed class UnluckyLine(Play game, HashSet<string> met)
 {
     private const int LateSeconds = 4;
     private const string Refusal = "not_available";
 
-    private readonly Play _game;
-    private readonly Dictionary<string, Mishap> _fate;
-    private readonly HashSet<string> _refused;
-    private bool _isLurking;
+    private string? _screen;
+    private string? _lostCall;
 
-    /// <param name="fate">The last that has befallen each call, also in other games.</param>
-    /// <param name="refused">The calls that this screen has been refused.</param>
-    public UnluckyLine(Play game, Dictionary<string, Mishap> fate, HashSet<string> refused)
+    /// <summary>What has befallen the first call of the last action.</summary>
+    public (string Call, Mishap Mishap) Last { get; private set; }
+
+    public void TakeOver()
     {
-        (_game, _fate, _refused) = (game, fate, refused);
         game.NetworkPatience = TimeSpan.Zero;
         game.AllowErrors(Refusal);
         game.Network.Intercept("api", (_, askServer) => Carry(game.Network.Calls[^1], askServer));
     }
 
-    /// <summary>What has befallen the first call of the last action.</summary>
-    public (string Call, Mishap Mishap) Last { get; private set; }
-
-    /// <summary>Lets a mishap befall the first call that the action leads to.</summary>
-    public void Spoil(Action action)
+    /// <summary>Lets a mishap befall the first call that an action on a screen leads to.</summary>
+    public void Spoil(string screen, Action action)
     {
-        (Last, _isLurking) = (("", Mishap.None), true);
+        (Last, _screen) = (("", Mishap.None), screen);
         action();
-        _isLurking = false;
+        _screen = null;
     }
 
     private HttpResponseMessage Carry(string call, Func<HttpResponseMessage> askServer)
     {
-        if (!_isLurking || (_refused.Contains(call) && _fate[call] == Mishap.Lost))
+        if (call == _lostCall)
+        {
+            _lostCall = null;
+            var late = askServer();
+            late.Content = new LateContent(late.Content, game.Clock, TimeSpan.FromSeconds(LateSeconds));
+            return late;
+        }
+
+        var mishap = _screen is null ? Mishap.None
+            : met.Add($"{_screen} {call}") ? Mishap.Refused
+            : met.Add(call) ? Mishap.LostAndLate
+            : Mishap.None;
+        if (mishap == Mishap.None)
         {
             return askServer();
         }
 
-        _isLurking = false;
-        var mishap = _refused.Add(call) ? Mishap.Refused : ++_fate[call];
-        _fate.TryAdd(call, mishap);
-        Last = (call, mishap);
+        (Last, _screen) = ((call, mishap), null);
         if (mishap == Mishap.Refused)
         {
             return new HttpResponseMessage(HttpStatusCode.BadRequest) { Content = new StringContent($$"""{"Error":"{{Refusal}}"}""") };
         }
 
-        var answer = askServer();
-        if (mishap == Mishap.Lost)
-        {
-            throw new HttpRequestException("The answer was lost.");
-        }
-
-        answer.Content = new LateContent(answer.Content, _game.Clock, TimeSpan.FromSeconds(LateSeconds));
-        return answer;
+        askServer();
+        _lostCall = call;
+        throw new HttpRequestException("The answer was lost.");
     }
 }

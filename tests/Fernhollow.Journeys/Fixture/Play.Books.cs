@@ -16,10 +16,8 @@ public sealed partial class Play
 
     public long Stock(int productId) => User.Products.GetValueOrDefault(productId)?.Amount ?? 0;
 
-    /// <summary>What client and server have booked by now.</summary>
-    public (HashSet<string> Client, HashSet<string> Server) ReadBooks() => (
-        [.. s_books.SelectMany(books => books.OnClient(this))],
-        Server.WithPlayer(User.Id, player => s_books.SelectMany(books => books.OnServer(player)).ToHashSet()));
+    /// <summary>What the client has booked.</summary>
+    public HashSet<string> ClientBook => [.. s_books.SelectMany(books => books.OnClient(this))];
 
     /// <summary>Fails unless client and server agree; quitting does this by itself.</summary>
     public void CompareBooks()
@@ -38,7 +36,7 @@ public sealed partial class Play
             return "";
         }
 
-        var client = s_books.SelectMany(books => books.OnClient(this)).ToHashSet();
+        var client = ClientBook;
         var server = Server.WithPlayer(User.Id, player => s_books.SelectMany(books => books.OnServer(player)).ToHashSet());
         return client.SetEquals(server) ? ""
             : $"Client: {string.Join(", ", client.Except(server))}\nServer: {string.Join(", ", server.Except(client))}";

@@ -80,7 +80,7 @@ public sealed class Visit(IReadOnlyCollection<Type> screens, Action<Play>? prepa
         return $"{screen.GetType().Name}{name}";
     }
 
-    private void Open(Type screen)
+    public void Open(Type screen)
     {
         if (_game is null || _isSpoiled || _game.Host.QuitRequested)
         {
