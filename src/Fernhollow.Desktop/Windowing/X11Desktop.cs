@@ -10,7 +10,7 @@ internal static partial class X11Desktop
 {
     private const string Library = "libX11.so.6";
 
-    private static readonly TimeSpan s_pause = TimeSpan.FromSeconds(2);
+    private static readonly TimeSpan s_pause = TimeSpan.FromSeconds(0.5);
 
     /// <returns>Ends the asking when disposed; null where the desktop is no X11.</returns>
     public static unsafe IDisposable? KeepAskingFor(SDL_Window* window)

@@ -1,4 +1,5 @@
 using Fernhollow.Game.Core.Backend.Requests;
+using Fernhollow.Game.Ui.Screens;
 using Newtonsoft.Json.Linq;
 using Xunit.Sdk;
 
@@ -48,6 +49,12 @@ public sealed class ButtonJourneys
         if (sent.Distinct().Count() < sent.Count)
         {
             yield return $"{door.Name} sends {string.Join(", ", sent)}";
+        }
+
+        if (game.FindAll<Screen>().FindAll(screen => !screen.IsClosing).CountBy(screen => screen.GetType()).FirstOrDefault(open => open.Value > 1)
+            is { Key: { } twice })
+        {
+            yield return $"{door.Name} opens {twice.Name} twice";
         }
 
         if (calls.Count > 0 && game.Difference() is var now && now != difference)

@@ -4,6 +4,7 @@ using Fernhollow.Game.Community.City;
 using Fernhollow.Game.Guild.Gifts;
 using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Premium.Payment;
+using Fernhollow.Game.Premium.Payment.Screens;
 using Fernhollow.Game.Ui.Screens;
 
 namespace Fernhollow.Journeys.Tour;
@@ -45,7 +46,8 @@ public sealed class TourJourneys
     /// <summary>Opens another screen of the same kind in front of the old one, and compares them.</summary>
     private static IEnumerable<string> StaleParts(Play game, Stop stop)
     {
-        if (stop.OpenAnother is { } open && stop.Name != nameof(UICity))
+        // There is one town, and a purchase is celebrated with pictures drawn by chance.
+        if (stop.OpenAnother is { } open && stop.Name is not (nameof(UICity) or nameof(UIPaymentReward)))
         {
             open();
             game.Settle();

@@ -18,9 +18,10 @@ public sealed class Visit(IReadOnlyCollection<Type> screens, Action<Play>? prepa
     private const double SpringSeconds = 0.5;
     private const string SampleText = "7 Roses";
 
-    private readonly HashSet<string> _tried = [];
+    private readonly HashSet<string> _tried = [], _vain = [];
+    private readonly HashSet<Control> _clicked = [];
     private Play? _game;
-    private bool _isSpoiled;
+    private bool _isSpoiled, _hasCalled;
 
     public Visit(Type screen, Action<Play>? prepare = null) : this([screen], prepare)
     {
@@ -31,7 +32,7 @@ public sealed class Visit(IReadOnlyCollection<Type> screens, Action<Play>? prepa
     /// <summary>Opens the first of the screens, wherever the player is and whatever is open.</summary>
     public void Open() => Open(screens.First());
 
-    /// <summary>Gives each button, of a list's rows only the first, for the caller to click.</summary>
+    /// <summary>Gives each button for the caller to click; in a list only the first row's, and the second's if that one made no call.</summary>
     /// <remarks>Whatever comes of a click, the next button is there: its screen is opened again if need be.</remarks>
     public IEnumerable<Door> Doors()
     {
@@ -43,9 +44,13 @@ public sealed class Visit(IReadOnlyCollection<Type> screens, Action<Play>? prepa
                 isFresh = true;
                 while (!Game.Host.QuitRequested && Next() is { } door)
                 {
-                    isFresh = false;
+                    isFresh = _hasCalled = false;
                     yield return door;
                     ComeToRest();
+                    if (!_hasCalled && IsInList(door.Button) && _vain.Add(door.Name))
+                    {
+                        _tried.Remove(door.Name);
+                    }
                 }
             }
         }
@@ -62,6 +67,7 @@ public sealed class Visit(IReadOnlyCollection<Type> screens, Action<Play>? prepa
         ComeToRest();
         List<string> calls = isIdle ? [] : [.. Game.Network.Calls.Skip(before).Where(call => !DeclaredCalls.Refreshes.Contains(call))];
         _isSpoiled |= calls.Count > 0;
+        _hasCalled |= calls.Count > 0;
         return calls;
     }
 
@@ -70,7 +76,7 @@ public sealed class Visit(IReadOnlyCollection<Type> screens, Action<Play>? prepa
     /// <summary>The same in every opening, and for all rows of a list.</summary>
     private static string NameOf(Control control, Screen screen)
     {
-        var isInList = control.FindAbove<ScrollView>() is not null;
+        var isInList = IsInList(control);
         var name = "";
         for (Node? node = control; node != screen; node = node?.Parent)
         {
@@ -79,6 +85,8 @@ public sealed class Visit(IReadOnlyCollection<Type> screens, Action<Play>? prepa
 
         return $"{screen.GetType().Name}{name}";
     }
+
+    private static bool IsInList(Control control) => control.FindAbove<ScrollView>() is not null;
 
     public void Open(Type screen)
     {
@@ -106,6 +114,7 @@ public sealed class Visit(IReadOnlyCollection<Type> screens, Action<Play>? prepa
         // The sample rewards are not the server's.
         _game.BooksMustAgree = false;
         _isSpoiled = false;
+        _clicked.Clear();
         prepare?.Invoke(_game);
     }
 
@@ -114,13 +123,14 @@ public sealed class Visit(IReadOnlyCollection<Type> screens, Action<Play>? prepa
     {
         foreach (var control in Game.FindAll<Control>().FindAll(control => control is Button or TextInput or Slider))
         {
-            if (control.FindAbove<Screen>() is not { } screen || !IsVisited(screen, control)
+            if (_clicked.Contains(control) || control.FindAbove<Screen>() is not { } screen || !IsVisited(screen, control)
                 || NameOf(control, screen) is var name && _tried.Contains(name) || Game.TryHover(control) is not { } point)
             {
                 continue;
             }
 
             _tried.Add(name);
+            _clicked.Add(control);
             switch (control)
             {
                 case Button button:
