@@ -29,8 +29,24 @@ public sealed class Visit(IReadOnlyCollection<Type> screens, Action<Play>? prepa
 
     public Play Game => _game ?? throw new InvalidOperationException("No screen has been opened.");
 
-    /// <summary>Opens the first of the screens, wherever the player is and whatever is open.</summary>
-    public void Open() => Open(screens.First());
+    /// <summary>Opens a screen, wherever the player is and whatever is open.</summary>
+    public void Open(Type screen)
+    {
+        if (_game is null || _isSpoiled || _game.Host.QuitRequested)
+        {
+            Start();
+        }
+
+        GameManager.PopUpModule.CloseAllPopups();
+        foreach (var stop in Stop.To(screen).Where(stop => stop.IsScreen || !stop.HasArrived()))
+        {
+            stop.Open();
+            Game.WaitUntil(stop.HasArrived, what: $"the {stop.Name} is shown");
+            Game.Settle();
+        }
+
+        Game.Wait(SpringSeconds);
+    }
 
     /// <summary>Gives each button for the caller to click; in a list only the first row's, and the second's if that one made no call.</summary>
     /// <remarks>Whatever comes of a click, the next button is there: its screen is opened again if need be.</remarks>
@@ -87,24 +103,6 @@ public sealed class Visit(IReadOnlyCollection<Type> screens, Action<Play>? prepa
     }
 
     private static bool IsInList(Control control) => control.FindAbove<ScrollView>() is not null;
-
-    public void Open(Type screen)
-    {
-        if (_game is null || _isSpoiled || _game.Host.QuitRequested)
-        {
-            Start();
-        }
-
-        GameManager.PopUpModule.CloseAllPopups();
-        foreach (var stop in Stop.To(screen).Where(stop => stop.IsScreen || !stop.HasArrived()))
-        {
-            stop.Open();
-            Game.WaitUntil(stop.HasArrived, what: $"the {stop.Name} is shown");
-            Game.Settle();
-        }
-
-        Game.Wait(SpringSeconds);
-    }
 
     private void Start()
     {
