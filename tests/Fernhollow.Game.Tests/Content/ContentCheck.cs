@@ -1,6 +1,8 @@
 using Fernhollow.Engine.Audio;
+using Fernhollow.Game.Community.City;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Model.Core;
+using Fernhollow.Model.Core.Config;
 using Fernhollow.Server.Content;
 using Fernhollow.Server.Translations;
 
@@ -24,6 +26,7 @@ internal static class ContentCheck
                 .. missing.Select(need => $"{need} is missing").Order(),
                 .. unused.Select(key => $"Text {key} is never used"),
                 .. Unowned(data).Distinct().Select(kind => $"Nobody in the game owns the {kind}"),
+                .. Unopened(data.Config),
             ];
         }
         catch (Exception fault) when (fault is ContentException or InvalidDataException)
@@ -40,6 +43,18 @@ internal static class ContentCheck
             .Select(reward => $"reward {reward.Type} {reward.Id}"),
         .. data.Needs.Where(need => !Owners.All.Owns(need.Type)).Select(need => $"need {need.Type}"),
     ];
+
+    private static IEnumerable<string> Unopened(FernConfigData config)
+    {
+        var (donated, unlocked) = (config.DonationLevels.Keys, config.FeatureUnlock.Values.Select(rule => rule.Feature));
+        var buildings = CityDoor.All.Select(door => door.Feature).ToList();
+        return
+        [
+            .. buildings.Except(donated).Except(unlocked).Select(feature => $"Building {feature} has a row in neither FeatureUnlock nor Donation"),
+            .. donated.Intersect(unlocked).Select(feature => $"Feature {feature} is both in FeatureUnlock and in Donation"),
+            .. donated.Except(buildings).Select(feature => $"Donation {feature} has no CityDoor where it could be made"),
+        ];
+    }
 
     private static IEnumerable<string> Unused(string[] keys, CodeNeeds code, Need[] formed)
     {

@@ -15,7 +15,7 @@ namespace Fernhollow.Game.Garden.Kinds;
 internal sealed class NormalGardens(SubModule_Garden module) : TendedKind(module)
 {
     public override GardenType Type => GardenType.Normal;
-    public override SummerrainType RainType => SummerrainType.Normal;
+    public override SummerrainType? RainType => SummerrainType.Normal;
     public override string NameKey => "all_gardens";
     public override bool IsKnown => true;
     public override int? CurrentId => module.ActualGarden?.Id;

@@ -13,7 +13,7 @@ namespace Fernhollow.Game.Park.Contests;
 public sealed class ContestGardens(SubModule_Contest module) : BedKind
 {
     public override GardenType Type => GardenType.Contest;
-    public override SummerrainType RainType => SummerrainType.ContestGarden;
+    public override SummerrainType? RainType => SummerrainType.ContestGarden;
     public override string NameKey => "GardenSelection_Contest";
     public override bool IsKnown => Rows().Count > 0;
     public override int? CurrentId => module.ActualGarden?.ContestId;
