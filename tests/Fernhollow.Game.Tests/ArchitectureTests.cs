@@ -56,9 +56,10 @@ public class ArchitectureTests
         var forgotten =
             from type in typeof(GameManager).Assembly.GetTypes()
             where !type.IsAbstract
-            let maker = IsA(typeof(SubModule<>), type) ? $"RegisterSubModule<{type.Name}>" : IsA(typeof(Manager<>), type) ? $"new {type.Name}" : ""
-            where !game.Exists(text => text.Contains(maker))
-            select $"{type.Name} is missing in {(maker[0] == 'R' ? nameof(GameManager) : nameof(MainScene))}";
+            let place = IsA(typeof(SubModule<>), type) ? nameof(GameManager) : IsA(typeof(Manager<>), type) ? nameof(MainScene) : null
+            where place is not null
+            where !game.Exists(text => text.Contains($"new {type.Name}") || text.Contains($"RegisterSubModule<{type.Name}>"))
+            select $"{type.Name} is missing in {place}";
 
         Assert.Empty(forgotten);
     }

@@ -15,7 +15,11 @@ public sealed partial class QuestManager
     public event Action<int>? OnSpecialQuestComplete;
     public event Action<string>? OnSpecialQuestCompleteFail;
 
-    /// <summary>Takes on a feature's quests when its sub-module registers, and starts them with the feature, or at a later start if that was missed.</summary>
+    /// <summary>The feature that owns a line; none for a normal one.</summary>
+    public static SpecialQuestType TypeOf(Quest line) => Config.SpecialQuestLines.GetValueOrDefault(line.QuestLine);
+
+    /// <summary>Takes on a feature's quests, and starts them with the feature, or at a later start if that was missed.</summary>
+    /// <remarks>The lines of <see cref="SpecialQuestCalls"/> come by themselves; others are added by their sub-module.</remarks>
     public void AddSpecialLine(SpecialQuestLine line)
     {
         _specialLines.Add(line.Type, line);
@@ -89,15 +93,12 @@ public sealed partial class QuestManager
         }
     }
 
-    /// <summary>The feature that owns a line; none for a normal one.</summary>
-    public static SpecialQuestType TypeOf(Quest line) => Config.SpecialQuestLines.GetValueOrDefault(line.QuestLine);
-
     private void CheckForNewSpecialQuests()
     {
         if (SpecialQuests.All.FirstOrDefault(quests => !_specialLines.ContainsKey(quests.Type)) is { } forgotten)
         {
             throw new InvalidOperationException(
-                $"Nobody starts the {forgotten.Type} quests: their sub-module must give {nameof(AddSpecialLine)} a {nameof(SpecialQuestLine)}.");
+                $"Nobody starts the {forgotten.Type} quests: their sub-module must give a line to {nameof(AddSpecialLine)}.");
         }
 
         foreach (var type in _specialLines.Keys.Order())

@@ -24,7 +24,7 @@ public abstract class SpecialQuests(SpecialQuestType type, FeatureType opensWith
 
     public static SpecialQuests Of(SpecialQuestType specialQuestType) =>
         All.FirstOrDefault(quests => quests.Type == specialQuestType)
-        ?? throw new ArgumentOutOfRangeException(nameof(specialQuestType), specialQuestType, $"There is no {nameof(SpecialQuests)} that declares them.");
+        ?? throw new ArgumentOutOfRangeException(nameof(specialQuestType), specialQuestType, $"No {nameof(SpecialQuests)} declares them.");
 
     /// <summary>The table's rows. Each line runs in the order of its quests' ids.</summary>
     public abstract IEnumerable<DataSpecialQuests> Rows(FernConfigData config);

@@ -23,7 +23,7 @@ internal static class ContentCheck
             var unused = Unused(held[ContentKind.Text], code, formed);
             return
             [
-                .. missing.Select(need => $"{need} is missing").Order(),
+                .. missing.Select(need => $"{need} is missing").Distinct().Order(),
                 .. unused.Select(key => $"Text {key} is never used"),
                 .. Unowned(data).Distinct().Select(kind => $"Nobody in the game owns the {kind}"),
                 .. Unopened(data.Config),
@@ -50,7 +50,7 @@ internal static class ContentCheck
         var buildings = CityDoor.All.Select(door => door.Feature).ToList();
         return
         [
-            .. buildings.Except(donated).Except(unlocked).Select(feature => $"Building {feature} has a row in neither FeatureUnlock nor Donation"),
+            .. buildings.Except(donated).Except(unlocked).Select(feature => $"Building {feature} is in neither FeatureUnlock nor Donation"),
             .. donated.Intersect(unlocked).Select(feature => $"Feature {feature} is both in FeatureUnlock and in Donation"),
             .. donated.Except(buildings).Select(feature => $"Donation {feature} has no CityDoor where it could be made"),
         ];

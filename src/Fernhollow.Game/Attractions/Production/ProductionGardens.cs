@@ -92,7 +92,8 @@ internal sealed class ProductionOwner : IOwner
 }
 
 /// <summary>The production house in the town, marked once a machine has finished.</summary>
-public sealed class ProductionDoor() : CityDoor<UISnailProductionHouse>(new(FeatureType.SnailProductionHouse, "SnailProductionHouse", 6200, 4170))
+public sealed class ProductionDoor() : CityDoor<UISnailProductionHouse>(
+    new(FeatureType.SnailProductionHouse, "SnailProductionHouse", 6200, 4170))
 {
     public override bool HasNews => SubModule_SnailProduction.Instance.IsSnailProductionFinished();
 }

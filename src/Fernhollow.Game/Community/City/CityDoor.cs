@@ -4,8 +4,10 @@ using Fernhollow.Model.Core;
 
 namespace Fernhollow.Game.Community.City;
 
-/// <summary>A feature's building: where it stands, what it opens and what shows on it. A subclass in the feature's folder is found by itself.</summary>
-/// <remarks>A door keeps no state: there is one of each for the life of the program.</remarks>
+/// <summary>A feature's building: where it stands, what it opens and what shows on it.</summary>
+/// <remarks>
+/// A subclass in the feature's folder is found by itself. It keeps no state: there is one of each for the life of the program.
+/// </remarks>
 public abstract class CityDoor(CitySite site)
 {
     /// <summary>Those of the whole town. What stands farther down the valley's drawing hides what is behind it.</summary>
