@@ -63,7 +63,7 @@ public sealed class HerbGardens(Submodule_DwarfHealer module) : TendedKind(modul
     {
         if (TakeAnswer())
         {
-            ShowBed("Herbs", () => FieldManager.Instance.LoadFields(gardenData));
+            ShowBed("Herbs", () => FieldManager.Instance.LoadFields(new HerbFields(), field => HerbFields.Read(gardenData, field)));
             MainUI.Instance.ShowQuestText(GardenManager.QuestTextSeconds);
         }
     }

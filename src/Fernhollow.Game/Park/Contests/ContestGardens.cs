@@ -76,7 +76,8 @@ public sealed class ContestGardens(SubModule_Contest module) : BedKind
         ShowBed("Contest", () =>
         {
             GardenStage.Instance.ContestFence.Active = true;
-            FieldManager.Instance.LoadFields(contestGarden);
+            var kind = new ContestFields(contestGarden.ContestId);
+            FieldManager.Instance.LoadFields(kind, field => kind.Read(contestGarden, field));
         });
     }
 }
