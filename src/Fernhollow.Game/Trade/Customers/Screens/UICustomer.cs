@@ -1,5 +1,4 @@
 using Fernhollow.Foundation.Ui.Popups;
-using Fernhollow.Game.Attractions.Animals;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Garden;
 using Fernhollow.Game.Garden.Backend;
@@ -18,12 +17,6 @@ public sealed class UICustomer : Screen<CustomerPopupData>
     private readonly Dialog _dialog = new("Customer_HeaderText");
     private readonly UICustomerDefaultContent _defaultContent = new();
     private readonly UICustomerPremiumContent _premiumContent = new();
-
-    private static SubModule_Customer Server => SubModule_Customer.Instance;
-
-    private static SubModule_Animals Animals => SubModule_Animals.Instance;
-
-    private bool IsAnimalCustomer => Data.Customer is CustomerDataDefault { Customer.AnimalCustomer: true };
 
     /// <summary>The screen, if it is open on this customer.</summary>
     public static UICustomer? Showing(CustomerData customer) =>
@@ -54,14 +47,14 @@ public sealed class UICustomer : Screen<CustomerPopupData>
         _premiumContent.SkipButton.Clicked.Add(Dismiss);
         _premiumContent.EventBuy += () => _dialog.CloseButton.Interactable = false;
 
-        Server.OnCompleteCustomer += _ => CloseOnAnswer();
-        Server.OnDismissCustomer += _ => CloseOnAnswer();
-        Server.OnCompleteCustomerFail += _ => HandleFail();
-        Server.OnDismissCustomerFail += _ => StopAwaiting();
-        Animals.OnCompleteCustomer += _ => CloseOnAnswer();
-        Animals.OnDismissCustomer += _ => CloseOnAnswer();
-        Animals.OnCompleteCustomerFail += _ => HandleFail();
-        Animals.OnDismissCustomerFail += _ => StopAwaiting();
+        foreach (var backend in CustomerManager.Backends)
+        {
+            backend.OnCompleteCustomer += _ => CloseOnAnswer();
+            backend.OnDismissCustomer += _ => CloseOnAnswer();
+            backend.OnCompleteCustomerFail += _ => HandleFail();
+            backend.OnDismissCustomerFail += _ => StopAwaiting();
+        }
+
         PaymentManager.Instance.EventPaymentFailed += _ => HandleBuyPremiumOfferFail();
         PaymentManager.Instance.EventPremiumOfferFailed += _ => HandleBuyPremiumOfferFail();
         PaymentManager.Instance.OnPremiumPlantBought += _defaultContent.RefreshProducts;
@@ -112,27 +105,13 @@ public sealed class UICustomer : Screen<CustomerPopupData>
 
         AwaitAnswer();
         GardenManager.Instance.RefreshGardenData();
-        if (IsAnimalCustomer)
-        {
-            Animals.CompleteCustomer(Data.Customer.CustomerId);
-        }
-        else
-        {
-            Server.CompleteCustomer(Data.Customer.CustomerId);
-        }
+        Data.Customer.Backend.CompleteCustomer(Data.Customer.CustomerId);
     }
 
     private void Dismiss()
     {
         AwaitAnswer();
-        if (IsAnimalCustomer)
-        {
-            Animals.DismissCustomer(Data.Customer.CustomerId);
-        }
-        else
-        {
-            Server.DismissCustomer(Data.Customer.CustomerId);
-        }
+        Data.Customer.Backend.DismissCustomer(Data.Customer.CustomerId);
     }
 
     private void HandleBuyPremiumOfferFail()
