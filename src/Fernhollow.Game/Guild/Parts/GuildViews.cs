@@ -29,7 +29,7 @@ public static class GuildViews
 
     extension(Node view)
     {
-        /// <summary>A handler that refills the view while it shows. One that is closed, or closing, is filled when it is next opened.</summary>
+        /// <summary>A handler that refills the view while it shows. Any other is filled when it is next opened.</summary>
         public Action WhileShown(Action refill) => AsMember(() =>
         {
             if (view is { ActiveInScene: true } and not Screen { IsClosing: true })

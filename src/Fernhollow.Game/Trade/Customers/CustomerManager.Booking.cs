@@ -49,7 +49,7 @@ public sealed partial class CustomerManager
 
         figure.AwaitThanks();
         screens.CloseAllPopups();
-        After(Wait.Until(() => !screens.IsPopupActive<UICustomer>()), () => Celebrations.Instance.Add(Celebrate, IsOver));
+        Celebrations.Instance.Add(Celebrate, IsOver);
 
         void Celebrate(bool othersWait)
         {
