@@ -19,6 +19,7 @@ public sealed class ContentCheckTests
     [InlineData("data/quests/QuestLines.json", "\"Id\": 19", "\"Id\": 20", "HerbQuests.json: row 6901: QuestLines has no 19")]
     [InlineData("data/core/FeatureUnlock.json", "\"Pharmacy\"", "\"GeneralShop\"", "nothing opens Pharmacy, with which")]
     [InlineData("data/core/FeatureUnlock.json", "\"Mine\"", "\"GeneralShop\"", "Building Mine is in neither")]
+    [InlineData("data/animals/PopupLayer.json", "UIAnimalHouse", "UIAnimalHut", "Screen UIAnimalHouse has no row in PopupLayer")]
     [InlineData("data/premium/PriceList.json", "gemspot", "gemspan", "PaymentPackages.json: row 3: the price list")]
     [InlineData("data/core/Levels.json", "\"Level\": 50", "\"Level\": 51", "row 50: it is missing")]
     [InlineData("data/honours/Achievements.json", "GuildQuests\", \"NeededAmount\": 20", "GuildQuests\", \"NeededAmount\": 25", "more than can be done")]
