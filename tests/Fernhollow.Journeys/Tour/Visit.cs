@@ -15,6 +15,7 @@ public sealed class Visit(IReadOnlyCollection<Type> screens, Action<Play>? prepa
     /// <summary>The pair game is open on this day.</summary>
     private const int DaysToThePairGame = 4;
 
+    private const int MostOpenings = 100;
     private const double SpringSeconds = 0.5;
     private const string SampleText = "7 Roses";
 
@@ -54,10 +55,12 @@ public sealed class Visit(IReadOnlyCollection<Type> screens, Action<Play>? prepa
     {
         foreach (var screen in screens)
         {
+            var openings = 0;
             for (var isFresh = false; !isFresh;)
             {
                 Open(screen);
                 isFresh = true;
+                Assert.True(++openings < MostOpenings, $"{screen.Name} has other buttons every time it is opened.");
                 while (!Game.Host.QuitRequested && Next() is { } door)
                 {
                     isFresh = _hasCalled = false;
