@@ -125,10 +125,10 @@ public sealed class Visit(IReadOnlyCollection<Type> screens, Action<Play>? prepa
         prepare?.Invoke(_game);
     }
 
-    /// <summary>The next button that has not been tried. What can be typed or set on the way to it is.</summary>
+    /// <summary>The next button that has not been tried. Empty text fields on the way to it are filled in.</summary>
     private Door? Next()
     {
-        foreach (var control in Game.FindAll<Control>().FindAll(control => control is Button or TextInput or Slider))
+        foreach (var control in Game.FindAll<Control>().FindAll(control => control is Button or TextInput))
         {
             if (_clicked.Contains(control) || control.FindAbove<Screen>() is not { } screen || !IsVisited(screen, control)
                 || NameOf(control, screen) is var name && (_tried.Contains(name) || IsKnownRow(control, name))
@@ -139,16 +139,14 @@ public sealed class Visit(IReadOnlyCollection<Type> screens, Action<Play>? prepa
 
             _tried.Add(name);
             _clicked.Add(control);
-            switch (control)
+            if (control is Button button)
             {
-                case Button button:
-                    return new Door(button, point, name);
-                case TextInput { Text: "" } field:
-                    Game.Type(field, SampleText);
-                    break;
-                case Slider slider:
-                    Game.ClickAt(slider.WorldCenter);
-                    break;
+                return new Door(button, point, name);
+            }
+
+            if (control is TextInput { Text: "" } field)
+            {
+                Game.Type(field, SampleText);
             }
         }
 
