@@ -51,10 +51,10 @@ public sealed class ButtonJourneys
             yield return $"{door.Name} sends {string.Join(", ", sent)}";
         }
 
-        if (game.FindAll<Screen>().FindAll(screen => !screen.IsClosing).CountBy(screen => screen.GetType()).FirstOrDefault(open => open.Value > 1)
-            is { Key: { } twice })
+        var open = game.FindAll<Screen>().FindAll(screen => !screen.IsClosing).ConvertAll(screen => screen.GetType().Name);
+        if (open.Distinct().Count() < open.Count)
         {
-            yield return $"{door.Name} opens {twice.Name} twice";
+            yield return $"{door.Name} opens one screen twice: {string.Join(", ", open)}";
         }
 
         if (calls.Count > 0 && game.Difference() is var now && now != difference)

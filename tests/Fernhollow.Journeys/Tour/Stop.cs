@@ -119,9 +119,11 @@ public sealed record Stop(string Name, Action Open, Func<bool> HasArrived, bool 
     {
         // Made beforehand, so that a measured opening holds only the game's own work.
         var (path, data) = (PathAttribute.Of(screen).Path, ScreenSamples.For(screen));
-        return new(screen.Name, () => GameManager.OpenPopup<Screen>(path, data, closeOthers: true), () => true, IsScreen: true)
+        return new(screen.Name, () => Open(closeOthers: true), () => true, IsScreen: true)
         {
-            OpenAnother = () => GameManager.OpenPopup<Screen>(path, data, closeOthers: false),
+            OpenAnother = () => Open(closeOthers: false),
         };
+
+        void Open(bool closeOthers) => GameManager.OpenPopup<Screen>(path, data, closeOthers);
     }
 }

@@ -55,9 +55,12 @@ public sealed class TourJourneys
             if (game.FindAll<Screen>().FindAll(screen => screen.GetType().Name == stop.Name) is [var old, .., var fresh])
             {
                 var (shown, expected) = (Contents(old), Contents(fresh));
-                foreach (var part in shown.Keys.Union(expected.Keys).Where(part => shown.GetValueOrDefault(part) != expected.GetValueOrDefault(part)))
+                foreach (var part in shown.Keys.Union(expected.Keys))
                 {
-                    yield return $"{stop.Name} shows {part} {shown.GetValueOrDefault(part)} times, not {expected.GetValueOrDefault(part)}.";
+                    if ((shown.GetValueOrDefault(part), expected.GetValueOrDefault(part)) is var (times, due) && times != due)
+                    {
+                        yield return $"{stop.Name} shows {part} {times} times, not {due}.";
+                    }
                 }
             }
         }
@@ -85,7 +88,8 @@ public sealed class TourJourneys
     }
 
     /// <summary>What a player sees in a screen, and how often each.</summary>
-    private static Dictionary<string, int> Contents(Screen screen) => screen.FindAll<Node>().Select(Describe).OfType<string>().CountBy(part => part).ToDictionary();
+    private static Dictionary<string, int> Contents(Screen screen) =>
+        screen.FindAll<Node>().Select(Describe).OfType<string>().CountBy(part => part).ToDictionary();
 
     private static string? Describe(Node node) => node switch
     {

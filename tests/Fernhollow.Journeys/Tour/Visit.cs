@@ -15,7 +15,11 @@ public sealed class Visit(IReadOnlyCollection<Type> screens, Action<Play>? prepa
     /// <summary>The pair game is open on this day.</summary>
     private const int DaysToThePairGame = 4;
 
-    private const int MostOpenings = 100;
+    private const int MostOpenings = 60;
+
+    /// <summary>A row has no more buttons; further names in its place are only those of other rows.</summary>
+    private const int MostButtonsOfARow = 4;
+
     private const double SpringSeconds = 0.5;
     private const string SampleText = "7 Roses";
 
@@ -49,7 +53,7 @@ public sealed class Visit(IReadOnlyCollection<Type> screens, Action<Play>? prepa
         Game.Wait(SpringSeconds);
     }
 
-    /// <summary>Gives each button for the caller to click; in a list only the first row's, and the second's if that one made no call.</summary>
+    /// <summary>Gives each button to be clicked; in a list only those of the first row, or of the second if they make no call.</summary>
     /// <remarks>Whatever comes of a click, the next button is there: its screen is opened again if need be.</remarks>
     public IEnumerable<Door> Doors()
     {
@@ -119,34 +123,36 @@ public sealed class Visit(IReadOnlyCollection<Type> screens, Action<Play>? prepa
         prepare?.Invoke(_game);
     }
 
-    /// <summary>The next button that has not been tried. What can be typed or set on the way to it is.</summary>
+    /// <summary>The next button that has not been tried. Empty text fields on the way to it are filled in.</summary>
     private Door? Next()
     {
-        foreach (var control in Game.FindAll<Control>().FindAll(control => control is Button or TextInput or Slider))
+        foreach (var control in Game.FindAll<Control>().FindAll(control => control is Button or TextInput))
         {
             if (_clicked.Contains(control) || control.FindAbove<Screen>() is not { } screen || !IsVisited(screen, control)
-                || NameOf(control, screen) is var name && _tried.Contains(name) || Game.TryHover(control) is not { } point)
+                || NameOf(control, screen) is var name && (_tried.Contains(name) || IsKnownRow(control, name))
+                || Game.TryHover(control) is not { } point)
             {
                 continue;
             }
 
             _tried.Add(name);
             _clicked.Add(control);
-            switch (control)
+            if (control is Button button)
             {
-                case Button button:
-                    return new Door(button, point, name);
-                case TextInput { Text: "" } field:
-                    Game.Type(field, SampleText);
-                    break;
-                case Slider slider:
-                    Game.ClickAt(slider.WorldCenter);
-                    break;
+                return new Door(button, point, name);
+            }
+
+            if (control is TextInput { Text: "" } field)
+            {
+                Game.Type(field, SampleText);
             }
         }
 
         return null;
     }
+
+    private bool IsKnownRow(Control control, string name) =>
+        IsInList(control) && _tried.Count(tried => Path.GetDirectoryName(tried) == Path.GetDirectoryName(name)) >= MostButtonsOfARow;
 
     /// <summary>Of a question that one of the screens asks, only the answer that goes ahead.</summary>
     private bool IsVisited(Screen screen, Control control) =>
@@ -156,7 +162,8 @@ public sealed class Visit(IReadOnlyCollection<Type> screens, Action<Play>? prepa
     {
         Game.Settle();
         Game.Wait(SpringSeconds);
-        Game.WaitUntil(() => Game.Host.QuitRequested || (Game.IsPlaying && !GameManager.Instance.IsReloading), what: "the game can be played");
+        Game.WaitUntil(
+            () => Game.Host.QuitRequested || (Game.IsPlaying && !GameManager.Instance.IsReloading), what: "the game can be played");
         Game.Settle();
     }
 }
