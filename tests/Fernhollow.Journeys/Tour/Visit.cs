@@ -15,7 +15,7 @@ public sealed class Visit(IReadOnlyCollection<Type> screens, Action<Play>? prepa
     /// <summary>The pair game is open on this day.</summary>
     private const int DaysToThePairGame = 4;
 
-    private const int MostOpenings = 60;
+    private const int MostOpenings = 200;
 
     /// <summary>A row has no more buttons; further names in its place are only those of other rows.</summary>
     private const int MostButtonsOfARow = 4;
