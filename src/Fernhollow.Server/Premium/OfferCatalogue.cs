@@ -59,7 +59,7 @@ internal static class OfferCatalogue
             "each tier needs a positive amount and known currencies",
         _ when offer.Products is [] || !offer.Products.All(product => IsReadable(product, config)) => "it holds goods that do not exist",
         _ when GoodsOf(offer).Select(good => Owners.All.FaultOf(good, config)).OfType<string>().FirstOrDefault() is { } fault => fault,
-        { PaymentPackage: null } when !Owners.All.Sells(offer) && !s_giftCategories.Any(offer.IsIn) => "nobody sells its category",
+        { PaymentPackage: null } when !s_giftCategories.Any(offer.IsIn) && Owners.All.FaultOf(offer) is { } fault => fault,
         { PaymentPackage: { } package } when !config.PaymentPackages.ContainsKey(package) => "its package is unknown",
         _ when IsCreditedUnseen(offer) && offer.Products.Any(IsRolled) =>
             "the client credits it without an answer, so nothing may be left to chance",

@@ -33,7 +33,7 @@ internal sealed class QuestDataRules : IDataRules
     }
 
     private static TableCheck<T> CheckQuests<T>(DataCheck check, FernConfigData config, TableCheck<T> quests)
-        where T : DataQuestBase => check.Gives(check.Asks(quests, quest => quest.Needs()), quest => quest.Rewards(config))
+        where T : DataQuestBase => check.Gives(DataCheck.Asks(quests, quest => quest.Needs()), quest => quest.Rewards(config))
         .Each(
             quest => quest.Products.Length == quest.ProductsAmount.Length
                 && quest.RewardProducts.Length == quest.RewardProductsAmount.Length
@@ -47,7 +47,7 @@ internal sealed class QuestDataRules : IDataRules
         .NamesAll(config.Products, quest => quest.Products);
 
     private static void CheckSpecialQuests<T>(DataCheck check, TableCheck<T> quests)
-        where T : DataSpecialQuests => check.Gives(check.Asks(quests, quest => quest.Conditions()), quest => quest.Rewards());
+        where T : DataSpecialQuests => check.Gives(DataCheck.Asks(quests, quest => quest.Conditions()), quest => quest.Rewards());
 
     private static bool IsOnItsLine(DataQuest quest, FernConfigData config)
     {

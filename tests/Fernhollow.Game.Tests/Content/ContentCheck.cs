@@ -1,6 +1,5 @@
 using Fernhollow.Engine.Audio;
 using Fernhollow.Game.Core.Player;
-using Fernhollow.Model.Core;
 using Fernhollow.Server.Content;
 using Fernhollow.Server.Translations;
 
@@ -23,7 +22,7 @@ internal static class ContentCheck
             [
                 .. missing.Select(need => $"{need} is missing").Order(),
                 .. unused.Select(key => $"Text {key} is never used"),
-                .. Unowned(data).Distinct().Select(kind => $"Nobody in the game owns the {kind}"),
+                .. Owners.All.Forgotten,
             ];
         }
         catch (Exception fault) when (fault is ContentException or InvalidDataException)
@@ -32,14 +31,6 @@ internal static class ContentCheck
             return [fault.Message];
         }
     }
-
-    // The server has checked its own side. Passes and pickaxes are goods that the game does not book as rewards.
-    private static IEnumerable<string> Unowned(GameData data) =>
-    [
-        .. data.Rewards.Where(reward => reward.Type is not (RewardType.SpecialPasses or RewardType.Pickaxe) && !Owners.All.Owns(reward))
-            .Select(reward => $"reward {reward.Type} {reward.Id}"),
-        .. data.Needs.Where(need => !Owners.All.Owns(need.Type)).Select(need => $"need {need.Type}"),
-    ];
 
     private static IEnumerable<string> Unused(string[] keys, CodeNeeds code, Need[] formed)
     {

@@ -72,6 +72,7 @@ public sealed partial class PlayerManager : SaveLoadManager<PlayerManager>
 
     public override void Initialize()
     {
+        Owners.All.Forgotten.ToList().ForEach(Log.Error);
         MainUI.Instance.RefreshMoneyLevelUi();
         Account.OnReward += HandleReward;
 
@@ -84,10 +85,7 @@ public sealed partial class PlayerManager : SaveLoadManager<PlayerManager>
 
     private void HandleReward(int rewardId)
     {
-        foreach (var reward in Config.CustomRewards[rewardId].Rewards())
-        {
-            AddReward(new RewardData(reward.Type, reward.Id, reward.Amount, sprite: null));
-        }
+        Config.CustomRewards[rewardId].Rewards().ForEach(Owners.All.Book);
     }
 
     private void LevelUp(DataLevel completed)

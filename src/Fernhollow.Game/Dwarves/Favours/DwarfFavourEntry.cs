@@ -101,13 +101,7 @@ public sealed class DwarfFavourEntry : Column
 
     private static string Describe(RewardItem reward) => $"dwarffavour_get_{reward.Type}".Translate()
         .Replace(Amount, reward.Type is RewardType.Currency or RewardType.Product ? Goods(reward.Id, reward.Amount) : $"{reward.Amount}")
-        .Replace("{NAME}", reward.Type switch
-        {
-            RewardType.Dwarf => Config.Dwarfs[reward.Id].TranslatedName,
-            RewardType.Snail => Config.Snails[reward.Id].TranslatedName,
-            RewardType.Bee => Config.Bees[reward.Id].TranslatedName,
-            _ => "",
-        });
+        .Replace("{NAME}", Owners.All.LookOf(reward.Type).Name(reward.Id));
 
     /// <param name="current">The state of the chain, if this is the favour to do now.</param>
     private static string Fill(string key, DataDwarvenFavour favour, DwarvenFavourResponseData? current) => favour.Need() switch
