@@ -23,6 +23,7 @@ internal static class ContentCheck
                 .. missing.Select(need => $"{need} is missing").Order(),
                 .. unused.Select(key => $"Text {key} is never used"),
                 .. Owners.All.Forgotten,
+                .. code.Forgotten,
             ];
         }
         catch (Exception fault) when (fault is ContentException or InvalidDataException)
