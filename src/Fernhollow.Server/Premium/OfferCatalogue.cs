@@ -42,9 +42,8 @@ internal static class OfferCatalogue
     /// <summary>Everything that the offer may give.</summary>
     public static IEnumerable<RewardItem> GoodsOf(PremiumOffer offer) =>
         from product in offer.Products
-        let kind = product.Type is PremiumProductType.Pickaxe ? RewardType.Pickaxe : OfferRules.KindOf(product.Type)
         from entry in EntriesOf(product)
-        select new OfferGood(kind, entry, product.Amount).ToReward();
+        select new OfferGood(GoodsKind.Of(product.Type).Reward, entry, product.Amount).ToReward();
 
     private static bool SharePackage(PremiumOffer one, PremiumOffer other) =>
         one.PaymentPackage is not null && one.PaymentPackage == other.PaymentPackage;

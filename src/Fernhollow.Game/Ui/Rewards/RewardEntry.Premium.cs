@@ -92,7 +92,8 @@ public sealed partial class RewardEntry
             case PremiumProductType.SpecialPasses:
                 Show(RewardType.SpecialPasses, 0, Config.Icons.GetValueOrDefault(product.Icon)?.IconSprite, "");
                 break;
-            case PremiumProductType.GuildMemberCurrencies or PremiumProductType.Pickaxe or > PremiumProductType.SpecialDwarfTrio:
+            case PremiumProductType.GuildMemberCurrencies or PremiumProductType.Pickaxe:
+            case var type when !Enum.IsDefined(type):
                 throw new ArgumentOutOfRangeException(nameof(product), product.Type, "No tile shows this kind of product.");
             default:
                 ShowIcon(product.Icon, CurrencyHelper.GetAmountFormated(total));
