@@ -1,4 +1,5 @@
 using Fernhollow.Game.Core.Backend.SubModules;
+using Fernhollow.Game.Garden.Picker;
 using Fernhollow.Game.Quests.Levels;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Hud;
@@ -72,7 +73,7 @@ public sealed partial class PlayerManager : SaveLoadManager<PlayerManager>
 
     public override void Initialize()
     {
-        Owners.All.Forgotten.ToList().ForEach(Log.Error);
+        Owners.All.Forgotten.Concat(PickerStock.Forgotten).ToList().ForEach(Log.Error);
         MainUI.Instance.RefreshMoneyLevelUi();
         Account.OnReward += HandleReward;
 

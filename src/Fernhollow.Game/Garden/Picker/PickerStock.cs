@@ -8,6 +8,12 @@ internal abstract class PickerStock(ProductSelectionType mode, ProductInformatio
 {
     private static readonly List<PickerStock> s_all = Discovery.All<PickerStock>();
 
+    /// <summary>The kinds of entry that no feature lists, one sentence each.</summary>
+    public static IEnumerable<string> Forgotten =>
+        from entries in Enum.GetValues<ProductInformationType>()
+        where entries is not (ProductInformationType.Product or ProductInformationType.Drop) && !s_all.Exists(stock => stock.Entries == entries)
+        select $"Nobody tells the picker of {entries} entries: their feature needs a {nameof(PickerStock)}.";
+
     /// <summary>Heads the list.</summary>
     public string NameKey => nameKey;
 
@@ -21,8 +27,7 @@ internal abstract class PickerStock(ProductSelectionType mode, ProductInformatio
     /// <summary>The stock that a mode of the picker is for; null for the modes in which products are picked.</summary>
     public static PickerStock? For(ProductSelectionType mode) => s_all.Find(stock => stock.Mode == mode);
 
-    public static PickerStock Of(ProductInformationType entries) => s_all.Find(stock => stock.Entries == entries)
-        ?? throw new ArgumentOutOfRangeException(nameof(entries), entries, $"No {nameof(PickerStock)} lists these.");
+    public static PickerStock Of(ProductInformationType entries) => s_all.First(stock => stock.Entries == entries);
 
     public virtual void Choose(int id)
     {
