@@ -95,6 +95,7 @@ public class RewardJourneys
         var upgrade = Reward(RewardType.AccountUpgrades, "friendsUpgrade", 7);
         game.OnServer(player => player.Grant([new(RewardType.AccountUpgrades, (int)AccountUpgrades.FriendsUpgrade, upgrade.RewardAmount)]));
         PlayerManager.Instance.AddReward(upgrade);
+        Assert.Equal((7, 7), (game.User.MaxRelationships, game.OnServer(player => player.User.MaxRelationships)));
 
         game.AllowErrors("RewardData not found for type: UpgradeCards");
         Assert.False(Reward(RewardType.FeatureUnlock, (int)FeatureType.City, 1).ShowInRewards);

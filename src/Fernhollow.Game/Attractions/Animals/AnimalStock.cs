@@ -14,11 +14,11 @@ internal sealed class AnimalStock()
 
     private static FernConfigData Config => ConfigManager.Config;
 
-    public override EntryFacts FactsOf(int id) => new(StockView.OfAnimal(id).Picture, SubModule_Animals.Instance.Animals.Contains(id))
+    public override EntryFacts FactsOf(int id) => new(AnimalStorage.View(id).Picture, SubModule_Animals.Instance.Animals.Contains(id))
     {
         IsWanted = CustomerOrders.IsWanted(NeededType.AnimalProduct, id),
         Name = Config.Animals[id].Name.Translate(),
-        Stock = StockView.OfAnimal(id),
+        Stock = AnimalStorage.View(id),
         Upgrade = () => EntryFacts.OpenUpgrade(id, StorageUpgradeType.Animal),
     };
 }

@@ -1,5 +1,6 @@
 using Fernhollow.Game.Core.Backend.SubModules;
 using Fernhollow.Game.Garden.Picker;
+using Fernhollow.Game.Garden.Storage;
 using Fernhollow.Game.Quests.Levels;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Hud;
@@ -73,7 +74,9 @@ public sealed partial class PlayerManager : SaveLoadManager<PlayerManager>
 
     public override void Initialize()
     {
-        Owners.All.Forgotten.Concat(PickerStock.Forgotten).ToList().ForEach(Log.Error);
+        string[] forgotten = [.. Owners.All.Forgotten, .. PickerStock.Forgotten, .. StorageKind.Forgotten];
+        Array.ForEach(forgotten, Log.Error);
+
         MainUI.Instance.RefreshMoneyLevelUi();
         Account.OnReward += HandleReward;
 

@@ -20,6 +20,7 @@ internal sealed class UserOwner : IOwner
     public void Claim(Owners owners)
     {
         ClaimRewards(owners);
+        ClaimUnlocks(owners);
         ClaimNeeds(owners);
         owners.Upgrade(AccountUpgrades.UsernameChanges, picture: null, amount => User.Upgrade(AccountUpgrades.UsernameChanges, amount));
     }
@@ -45,6 +46,22 @@ internal sealed class UserOwner : IOwner
                 Frame = RewardFrame.Portrait,
             },
             reward => Account.AddAvatar(reward.Id));
+
+        // The server alone keeps these.
+        owners.Reward(
+            RewardType.Trophy,
+            new(reward => Config.PlayerTrophies[reward.Id].IconSprite)
+            {
+                Amount = RewardLook.Single,
+                Hint = _ => "RewardEntry_Tooltip_Trophy".Translate(),
+                NewsKey = "Reward_NewTrophy",
+            },
+            _ => { });
+        owners.Reward(RewardType.GuildMemberCurrencies, RewardLook.None, _ => { });
+    }
+
+    private static void ClaimUnlocks(Owners owners)
+    {
         owners.Reward(
             RewardType.FeatureUnlock,
             new(reward => UnlockOf(reward).IconSprite)
@@ -65,18 +82,6 @@ internal sealed class UserOwner : IOwner
                 OnlyAmount = 1,
             },
             reward => User.UnlockedBiomes.Add(reward.Id));
-
-        // The server alone keeps these.
-        owners.Reward(
-            RewardType.Trophy,
-            new(reward => Config.PlayerTrophies[reward.Id].IconSprite)
-            {
-                Amount = RewardLook.Single,
-                Hint = _ => "RewardEntry_Tooltip_Trophy".Translate(),
-                NewsKey = "Reward_NewTrophy",
-            },
-            _ => { });
-        owners.Reward(RewardType.GuildMemberCurrencies, RewardLook.None, _ => { });
     }
 
     private static void ClaimNeeds(Owners owners)

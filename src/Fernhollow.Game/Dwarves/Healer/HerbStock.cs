@@ -21,7 +21,7 @@ internal sealed class HerbStock() : PickerStock(ProductSelectionType.Herb, Produ
     public override EntryFacts FactsOf(int id)
     {
         var herb = Config.Herbs[id];
-        var stock = StockView.OfHerb(id);
+        var stock = HerbStorage.View(id);
         return new(stock.Picture, stock.Held.Level > 0)
         {
             Name = herb.TranslatedName,
