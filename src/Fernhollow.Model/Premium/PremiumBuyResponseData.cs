@@ -9,6 +9,13 @@ namespace Fernhollow.Model.Premium;
 [JsonObject(ItemNullValueHandling = NullValueHandling.Ignore)]
 public class PremiumBuyResponseData
 {
+    /// <summary>Their owners load these anew.</summary>
+    private static readonly RewardType[] NotCredited =
+    [
+        RewardType.Trophy, RewardType.GuildMemberCurrencies, RewardType.SpecialPasses, RewardType.Dirigent, RewardType.ParkRanger,
+        RewardType.SpecialDwarfTrio, RewardType.Pickaxe,
+    ];
+
     private static readonly RewardType[] CreditOrder =
     [
         RewardType.Currency, RewardType.Garden, RewardType.GardenEvent, RewardType.Avatar, RewardType.Seeds, RewardType.UpgradeCards,
@@ -51,8 +58,9 @@ public class PremiumBuyResponseData
     /// <summary>What the server books for this answer.</summary>
     public IEnumerable<RewardItem> Rewards() => All().Select(Booked);
 
-    /// <summary>What the client credits of it, in that order; the owners of the other kinds load them anew.</summary>
-    public IEnumerable<RewardItem> Credits() => CreditOrder.SelectMany(kind => Goods().Where(good => good.Kind == kind)).Select(Booked);
+    /// <summary>What the client credits of it, in that order.</summary>
+    public IEnumerable<RewardItem> Credits() => CreditOrder.Union(GoodsKind.All.Select(kind => kind.Reward)).Except(NotCredited)
+        .SelectMany(kind => All().Where(good => good.Kind == kind)).Select(Booked);
 
     // A licence comes with one plant.
     private static RewardItem Booked(OfferGood good) =>
