@@ -4,7 +4,6 @@ using Fernhollow.Game.Garden.Picker;
 using Fernhollow.Game.Garden.Storage;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
-using Fernhollow.Model.Quests;
 
 namespace Fernhollow.Game.Attractions.Production;
 
@@ -25,7 +24,7 @@ internal sealed class ProductionStock()
         var production = Config.SnailProductions.Values.First(row => row.ProductId == id);
         var picture = new Picture(production.ProductIcon, OnCog: true);
         return SubModule_SnailProduction.Instance.GetSnailProductionLevelConfigData(id) is not { } level
-            ? EntryFacts.Locked(picture, Config.SnailProductionQuests, production.UnlockedByQuestId, SpecialQuestType.SnailProduction)
+            ? EntryFacts.Locked(picture, Config.SnailProductionQuests, production.UnlockedByQuestId)
             : new(picture, IsUnlocked: true)
             {
                 Name = Config.Products[id].TranslatedName,

@@ -9,7 +9,6 @@ using Fernhollow.Game.Trade.Customers;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Garden.Rules;
-using Fernhollow.Model.Quests;
 using Fernhollow.Model.Quests.Config;
 
 namespace Fernhollow.Game.Garden.Picker;
@@ -100,12 +99,11 @@ internal sealed record EntryFacts(Picture Picture, bool IsUnlocked)
     }
 
     /// <summary>An entry that a quest unlocks.</summary>
-    public static EntryFacts Locked<TQuest>(Picture picture, Dictionary<int, TQuest> quests, int? questId, SpecialQuestType type)
+    public static EntryFacts Locked<TQuest>(Picture picture, Dictionary<int, TQuest> quests, int? questId)
         where TQuest : DataSpecialQuests => new(picture, IsUnlocked: false)
         {
             Unlock = questId is { } id && quests[id] is var quest
-                ? (QuestText(quest.QuestLineName, quest.QuestName), () => GameManager.OpenPopup<UISpecialQuestDetail>(
-                    new QuestDetailPopupData { QuestId = id, QuestLineId = quest.QuestLine, SpecialQuestType = type }))
+                ? (QuestText(quest.QuestLineName, quest.QuestName), quest.OpenDetail)
                 : NoUnlock,
         };
 

@@ -5,7 +5,6 @@ using Fernhollow.Game.Garden.Storage;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Garden;
-using Fernhollow.Model.Quests;
 using Fernhollow.Model.Quests.Config;
 
 namespace Fernhollow.Game.MonsterPlants.Gardens;
@@ -22,13 +21,13 @@ internal abstract class CropStock(ProductSelectionType mode, ProductInformationT
 
     private ChoirManager Manager => (ChoirManager)GardenManager.Instance.KindOf(gardens);
 
-    protected EntryFacts FactsOf<TQuest>(int id, Dictionary<int, TQuest> quests, SpecialQuestType line)
+    protected EntryFacts FactsOf<TQuest>(int id, Dictionary<int, TQuest> quests)
         where TQuest : DataSpecialQuests
     {
         var family = Manager.Module.Family;
         var picture = new Picture(Manager.IconOf(id));
         return Manager.Module.Crop(id) is not { } owned
-            ? EntryFacts.Locked(picture, quests, family.Crop(id).UnlockedByQuestId, line)
+            ? EntryFacts.Locked(picture, quests, family.Crop(id).UnlockedByQuestId)
             : new(picture, IsUnlocked: true)
             {
                 Name = Config.Products[id].TranslatedName,
@@ -44,7 +43,7 @@ internal sealed class MonsterPlantStock()
 {
     public override void Choose(int id) => FieldManager.ChangeSelectedMonsterPlant(id);
 
-    public override EntryFacts FactsOf(int id) => FactsOf(id, Config.MonsterQuests, SpecialQuestType.Monster);
+    public override EntryFacts FactsOf(int id) => FactsOf(id, Config.MonsterQuests);
 }
 
 internal sealed class HoneyStock()
@@ -52,5 +51,5 @@ internal sealed class HoneyStock()
 {
     public override void Choose(int id) => FieldManager.ChangeSelectedHoneyProduct(id);
 
-    public override EntryFacts FactsOf(int id) => FactsOf(id, Config.BeeQuests, SpecialQuestType.Honey);
+    public override EntryFacts FactsOf(int id) => FactsOf(id, Config.BeeQuests);
 }
