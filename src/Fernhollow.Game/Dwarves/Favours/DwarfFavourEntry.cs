@@ -25,9 +25,6 @@ public sealed class DwarfFavourEntry : Column
     private static readonly Plate s_open = Plate.Of(new PlateLook(Color.Rgb(0xdff895), 36) { Edge = Palette.Green.Bottom, EdgeWidth = 5 });
     private static readonly Plate s_done = Plate.Of(new PlateLook(Color.Rgb(0xcfb17f), 36) { Edge = Palette.Wood.Top, EdgeWidth = 5 });
 
-    /// <summary>The needs that are shown in place of the reward, which the text names.</summary>
-    private static readonly NeededType[] s_shown = [NeededType.PremiumPlantLicense, NeededType.Offer, NeededType.VideoAd];
-
     private readonly Label _text = new Label(GameSettings.Current.Landscape ? TextStyle.Body : TextStyle.Small).Left();
     private readonly Icon _picture = new(IconSize.Medium), _done = new(IconSize.Small, KitArt.Done);
     private readonly Icon _arrow = new(IconSize.Tiny, KitArt.Down);
@@ -60,27 +57,21 @@ public sealed class DwarfFavourEntry : Column
             return;
         }
 
-        var need = favour.Need();
-        var reward = favour.Reward();
         var isCurrent = running?.CurrentId == favour.Id;
         _done.Active = running?.CurrentId > favour.Id;
         _arrow.Active = Config.FavourAfter(favour) is not null;
         _card.Plate = _done.Active ? s_done : s_open;
-        _picture.Sprite = need is { } asked && (reward is null || s_shown.Contains(asked.Type)) ? PictureOf(favour, asked)
-            : reward is { } given ? RewardData.Of(given).RewardSprite
-            : null;
-        _text.Text = (reward, need) switch
-        {
-            ({ } get, { } swap) => $"<b>{Describe(get)}</b><br>{Fill($"dwarffavour_swap_{swap.Type}", favour, isCurrent ? running : null)}",
-            (null, { } give) => Fill($"dwarffavour_give_{give.Type}", favour, isCurrent ? running : null),
-            ({ } get, null) => $"<b>{Describe(get)}</b>",
-            _ => "",
-        };
+
+        var (need, reward) = (favour.Need(), favour.Reward());
+        var ask = need is { } asked ? AskFor(favour, asked, isCurrent ? running!.Cooldown : null) : new Ask("", () => Offer("free", Collect));
+        _text.Text = reward is { } given ? $"<b>{Describe(given)}</b>{(need is null ? "" : "<br>")}{ask.Text}" : ask.Text;
+        _picture.Sprite = ask.Picture
+            ?? (reward is { } gift ? RewardData.Of(gift).RewardSprite : need is { } only ? NeededData.Of(only).NeededSprite : null);
 
         CollectButton.Active = isCurrent;
         if (isCurrent)
         {
-            ShowButton(favour, need);
+            ask.ShowButton();
         }
     }
 
@@ -91,11 +82,6 @@ public sealed class DwarfFavourEntry : Column
         _sparkles.Play();
         SoundManager.Instance.PlayNormalSound(SoundName.ReceiveItem);
     }
-
-    private static PremiumOffer? OfferOf(DataDwarvenFavour favour) => SubModule_Premium.Instance.GetOffer(favour.NeededOffer);
-
-    private static Sprite? PictureOf(DataDwarvenFavour favour, NeedItem need) =>
-        OfferOf(favour)?.IconSprite ?? NeededData.Of(need).NeededSprite;
 
     private static string Goods(int id, int amount) => $"{CurrencyHelper.GetAmountFormated(amount)} {CurrencyHelper.SpriteTag(id)}";
 
@@ -109,63 +95,62 @@ public sealed class DwarfFavourEntry : Column
             _ => "",
         });
 
-    /// <param name="current">The state of the chain, if this is the favour to do now.</param>
-    private static string Fill(string key, DataDwarvenFavour favour, DwarvenFavourResponseData? current) => favour.Need() switch
+    /// <param name="waitEnd">When the wait is over, if this is the favour to do now.</param>
+    private Ask AskFor(DataDwarvenFavour favour, NeedItem need, DateTime? waitEnd)
     {
-        { Type: NeededType.Product or NeededType.Currency } need => key.Translate().Replace(Amount, Goods(need.Id, need.Amount)),
-        { Type: NeededType.PremiumPlantLicense } need => $"{key.Translate()} {CurrencyHelper.SpriteTag(need.Id)}",
-        { Type: NeededType.Offer } => $"{key.Translate()}: {OfferOf(favour)?.TranslatedName}",
-        { Type: NeededType.Level } need => $"{key.Translate()} {need.Amount}",
-        { Type: NeededType.WaitTime } when current?.Cooldown is { } end => UIDwarvenFavourHouse.SecondsUntil(end) is > 0 and var seconds
-            ? key.Translate().Replace(Amount, TimeHelper.GetTimeString(TimeType.DHMS, seconds))
-            : "research_complete_finished".Translate(),
-        { Type: NeededType.WaitTime } need => key.Translate().Replace(Amount, $"{need.Amount}{"short_hours".Translate()}"),
-        _ => key.Translate(),
-    };
-
-    private void ShowButton(DataDwarvenFavour favour, NeedItem? need)
-    {
-        var isMet = need is not { } asked || Owners.All.Held(asked) >= Math.Max(asked.Amount, 1);
-        switch (need?.Type)
+        var isSwap = favour.Reward() is not null;
+        var isMet = Owners.All.Held(need) >= Math.Max(need.Amount, 1);
+        var text = $"dwarffavour_{(isSwap ? "swap" : "give")}_{need.Type}".Translate();
+        return need.Type switch
         {
-            case NeededType.Currency:
-                CollectButton.SetButton(Collect, need.Value.Id, need.Value.Amount);
-                break;
-            case NeededType.VideoAd:
-                Caption("watch", () => WatchVideo(Collect));
-                break;
-            case NeededType.PremiumPlantLicense when !isMet:
-                Caption("button_goto_store", GoToStore);
-                break;
-            case NeededType.Offer when !isMet && OfferOf(favour) is { } offer:
-                var price = offer.PriceOf(offer.FirstTier);
-                CollectButton.SetButton(() => Buy(offer, price.Currency), price.Currency, price.Due);
-                break;
-            default:
-                var isSwap = need?.Type == NeededType.Product && favour.Reward() is not null;
-                Caption(need is null ? "free" : isSwap ? "submit" : "okay", Collect);
-                CollectButton.Active = isMet;
-                break;
-        }
+            NeededType.Product => new(text.Replace(Amount, Goods(need.Id, need.Amount)), () => Submit(isSwap ? "submit" : "okay")),
+            NeededType.Currency =>
+                new(text.Replace(Amount, Goods(need.Id, need.Amount)), () => CollectButton.SetButton(Collect, need.Id, need.Amount)),
+            NeededType.Level => new($"{text} {need.Amount}", () => Submit()),
+            NeededType.WaitTime when waitEnd is null => new(text.Replace(Amount, $"{need.Amount}{"short_hours".Translate()}"), () => Submit()),
+            NeededType.WaitTime when UIDwarvenFavourHouse.SecondsUntil(waitEnd) is > 0 and var seconds =>
+                new(text.Replace(Amount, TimeHelper.GetTimeString(TimeType.DHMS, seconds)), () => Submit()),
+            NeededType.WaitTime => new("research_complete_finished".Translate(), () => Submit()),
+            NeededType.VideoAd => new(text, () => Offer("watch", WatchVideo), NeededData.Of(need).NeededSprite),
+            NeededType.PremiumPlantLicense => new(
+                $"{text} {CurrencyHelper.SpriteTag(need.Id)}",
+                isMet ? () => Submit() : () => Offer("button_goto_store", GoToStore),
+                NeededData.Of(need).NeededSprite),
+            NeededType.Offer when SubModule_Premium.Instance.GetOffer(favour.NeededOffer) is { } offer =>
+                new($"{text}: {offer.TranslatedName}", isMet ? () => Submit() : () => Sell(offer), offer.IconSprite),
+            _ => new(text, () => Submit()),
+        };
 
-        void Collect() => _collect(favour);
+        void Submit(string caption = "okay")
+        {
+            Offer(caption, Collect);
+            CollectButton.Active = isMet;
+        }
     }
 
-    private void Caption(string key, Action action)
+    private void Offer(string caption, Action action)
     {
-        CollectButton.Text = key.Translate();
+        CollectButton.Text = caption.Translate();
         CollectButton.CurrencyIcon.Active = false;
         CollectButton.SetButton(ButtonStyle.Green, action);
     }
 
-    private static void Buy(PremiumOffer offer, int currency)
+    private void Sell(PremiumOffer offer)
     {
-        // Until the overview has told of the purchase, the button still offers it.
-        if (!SubModule_Premium.Instance.IsBuying && !GameManager.SaveModule.IsPending(ApiCalls_DwarvenFavour.GetOverview))
+        var price = offer.PriceOf(offer.FirstTier);
+        CollectButton.SetButton(Buy, price.Currency, price.Due);
+
+        void Buy()
         {
-            PaymentManager.Instance.BuyPremiumOffer(offer.Id, currency, offer.FirstTier);
+            // Until the overview has told of the purchase, the button still offers it.
+            if (!SubModule_Premium.Instance.IsBuying && !GameManager.SaveModule.IsPending(ApiCalls_DwarvenFavour.GetOverview))
+            {
+                PaymentManager.Instance.BuyPremiumOffer(offer.Id, price.Currency, offer.FirstTier);
+            }
         }
     }
+
+    private void Collect() => _collect(Favour!);
 
     private void GoToStore()
     {
@@ -173,10 +158,16 @@ public sealed class DwarfFavourEntry : Column
         UIStore.Open();
     }
 
-    private void WatchVideo(Action watched)
+    private void WatchVideo()
     {
+        var favour = Favour!;
         Interactable = false;
         Action unlock = () => Interactable = true;
-        AdManager.Instance.AdButtonClicked(unlock + watched, unlock, new VideoAdData(VideoAdType.dwarvenFavour));
+        AdManager.Instance.AdButtonClicked(unlock + (() => _collect(favour)), unlock, new VideoAdData(VideoAdType.dwarvenFavour));
     }
+
+    /// <summary>What a row tells of a need.</summary>
+    /// <param name="ShowButton">Shows the button that meets it.</param>
+    /// <param name="Picture">Stands in place of the reward's, which the text names.</param>
+    private sealed record Ask(string Text, Action ShowButton, Sprite? Picture = null);
 }
