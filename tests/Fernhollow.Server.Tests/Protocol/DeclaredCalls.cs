@@ -1,4 +1,5 @@
 using System.Reflection;
+using Fernhollow.Model.Quests;
 
 namespace Fernhollow.Server.Tests.Protocol;
 
@@ -9,6 +10,7 @@ public static class DeclaredCalls
     public static Dictionary<string, object> ByName { get; } = typeof(Call<,>).Assembly.GetExportedTypes()
         .SelectMany(type => type.GetFields(BindingFlags.Public | BindingFlags.Static))
         .SelectMany(member => CallsIn($"{member.DeclaringType?.Name}.{member.Name}", member.FieldType, () => member.GetValue(null)))
+        .Concat(SpecialQuests.All.SelectMany(quests => CallsIn($"{quests.Type}Quests", quests.GetType(), () => quests)))
         .ToDictionary();
 
     /// <summary>The paths of the calls that only ask for news, and that a running game can do without.</summary>
