@@ -1,9 +1,15 @@
+using System.Text.RegularExpressions;
+
 namespace Fernhollow.Testing;
 
-/// <summary>Finds what no picture may show: text that is cut off or lacks room, and controls outside the window.</summary>
-internal static class PictureCheck
+/// <summary>
+/// Finds what no picture may show: text that is cut off, lacks room, was never filled in or is said twice, cards that touch, and controls
+/// outside the window.
+/// </summary>
+internal static partial class PictureCheck
 {
     private const float Tolerance = 2;
+    private const int ShortestPhrase = 6;
 
     public static List<string> Faults(Node root, Node[] except) =>
         [.. root.FindAll<Node>().Where(node => IsVisible(node) && !except.Any(node.IsWithin)).Select(Fault).OfType<string>()];
@@ -24,10 +30,29 @@ internal static class PictureCheck
                 $"\"{text.PlainText}\" leaves the window in {text}.",
             TextNode { Text.Length: > 0 } text when GroupTooSmallFor(text) is { } group =>
                 $"\"{text.PlainText}\" sticks out of {group}, which has no room for it.",
+            TextNode text when NeverFilledIn().IsMatch(text.PlainText) => $"\"{text.PlainText}\" was never filled in in {text}.",
+            TextNode { Text: "", Parent: Image } => $"{node} is a badge that says nothing.",
             Control when sticksOut => $"{node} is outside the window.",
+            Button card when Repetition(card) is { } phrase => $"{card} says \"{phrase}\" twice.",
+            Button card when TouchedBy(card) is { } other => $"{card} touches {other}.",
             _ => null,
         };
     }
+
+    /// <summary>A gap in a text, no number, or the date before all others.</summary>
+    [GeneratedRegex(@"\{\d|NaN|\b0001\b")]
+    private static partial Regex NeverFilledIn();
+
+    private static string? Repetition(Button card)
+    {
+        var phrases = card.FindAll<TextNode>().Where(IsVisible).Select(text => text.PlainText).Where(text => text.Length >= ShortestPhrase).ToList();
+        return phrases.Where((phrase, index) => phrases.Where((other, place) => place != index && other.Contains(phrase)).Any()).FirstOrDefault();
+    }
+
+    private static Node? TouchedBy(Button card) => card.Parent is not LayoutGroup column ? null
+        : column.Children.OfType<Button>().FirstOrDefault(
+            other => other != card && other.ActiveInScene && Math.Abs(other.WorldBounds.Max.Y - card.WorldBounds.Min.Y) < 1
+                && other.WorldBounds.Min.X < card.WorldBounds.Max.X && other.WorldBounds.Max.X > card.WorldBounds.Min.X);
 
     private static LayoutGroup? GroupTooSmallFor(TextNode text)
     {

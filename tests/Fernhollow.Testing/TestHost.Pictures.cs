@@ -24,11 +24,14 @@ public partial class TestHost
         var path = SavePicture(name);
         ThrowOnErrors();
         CheckRepainting();
-        if (PictureCheck.Faults(Root, except) is [_, ..] faults)
+        if (PictureFaults(except) is [_, ..] faults)
         {
             throw new XunitException($"{path} has faults:\n{string.Join('\n', faults)}");
         }
     }
+
+    /// <summary>What is wrong with the scene as it is shown, without taking a picture.</summary>
+    public List<string> PictureFaults(params Node[] except) => PictureCheck.Faults(Root, except);
 
     /// <summary>Saves the scene as it is, with no checks, and gives the file's path.</summary>
     public string SavePicture(string name)

@@ -30,7 +30,8 @@ public sealed class RendererTests : IDisposable
         Write("figures/Doll.json", """
             { "bounds": [-200, -400, 400, 400], "bones": { "arm": { "at": [0, -200] } }, "slots": { "arm": "arm" },
             "skins": { "default": "A/doll" },
-              "animations": { "drop": { "length": 1, "move": { "arm.rotate": [0, 90] }, "show": { "arm": { "0.5": "cold" } } } } }
+              "animations": { "drop": { "length": 1, "move": { "arm.rotate": [0, 90] }, "show": { "arm": { "0.5": "cold" } } },
+              "fade": { "length": 1, "move": { "arm.alpha": [1, 0] } } } }
             """);
     }
 
@@ -84,6 +85,11 @@ public sealed class RendererTests : IDisposable
         _host.Wait(3);
 
         Assert.Equal([Color.Black, s_blue], ColorsAt(new(-150, 0), new(0, -150)));
+
+        doll.Play("fade", loop: false);
+        _host.Wait(3);
+
+        Assert.Equal([Color.Black], ColorsAt(new Vector2(-150, 0)));
     }
 
     [Fact]

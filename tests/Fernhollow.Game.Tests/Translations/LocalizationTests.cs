@@ -81,6 +81,7 @@ public sealed class LocalizationTests : IDisposable
             : answer is null ? new TaskCompletionSource<HttpResponseMessage>().Task
             : Task.FromResult(new HttpResponseMessage { Content = new ByteArrayContent(Wire.Gzip(answer)) });
         _host.AllowErrors(error ?? "no error");
+        _host.Platform.Locale = new("ja-JP");
 
         Start();
 

@@ -214,6 +214,22 @@ public sealed class ContestJourneys
         Assert.Equal(ConfigManager.Config.Products[ChoirVerbs.Carrot].HarvestXp + 1, game.User.Experience - before);
     }
 
+    [Theory]
+    [InlineData(ParkContestType.minicustomer, 5, true)]
+    [InlineData(ParkContestType.minibiome, 8, false)]
+    [InlineData(ParkContestType.minimonsterplant, 14, false)]
+    public void A_mini_contest_is_announced_to_those_who_can_take_part(ParkContestType kind, int level, bool isAnnounced)
+    {
+        using var game = Play.AfterTutorial(player => player.User.Level = level, data: ContestVerbs.OnlyMini(kind));
+        if (isAnnounced)
+        {
+            game.ReadEventNews();
+        }
+
+        game.Wait(10);
+        Assert.False(game.IsOpen<UIContestNews>());
+    }
+
     [Fact]
     public void A_mini_contest_raises_a_monster_plants_price()
     {

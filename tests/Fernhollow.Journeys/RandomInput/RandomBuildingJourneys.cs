@@ -1,4 +1,5 @@
 using Fernhollow.Game.Park;
+using Fernhollow.Game.Park.Building;
 using Fernhollow.Game.Park.World;
 using Fernhollow.Journeys.Park;
 using Fernhollow.Model.Park;
@@ -58,7 +59,13 @@ public sealed class RandomBuildingJourneys
         }
         else if (chance.Next(2) == 0 && park.Decorations.ToList() is [_, ..] standing)
         {
-            game.ClickAt(park.ToWorld(ParkWorld.Grid.CenterOf(standing[chance.Next(standing.Count)].Origin)));
+            var point = ParkWorld.Grid.CenterOf(standing[chance.Next(standing.Count)].Origin);
+            var (hand, seen) = (ParkManager.Instance.Placement, standing.FindLast(each => each.IsDrawnAt(point)));
+            game.ClickAt(park.ToWorld(point));
+            if (hand is null && seen is not null && ParkManager.Instance.Placement is DecorationPlacement { Decoration: var taken })
+            {
+                Assert.Same(seen, taken);
+            }
         }
         else if (game.Piece(s_pieces[chance.Next(s_pieces.Length)]) is { Stored: > 0 } piece)
         {

@@ -1,5 +1,9 @@
+using System.Text.RegularExpressions;
+using Fernhollow.Game.Community.Donations;
 using Fernhollow.Game.Core.Backend.Requests;
+using Fernhollow.Game.Ui.Kit;
 using Fernhollow.Game.Ui.Screens;
+using Fernhollow.Game.Ui.Selection;
 using Newtonsoft.Json.Linq;
 using Xunit.Sdk;
 
@@ -40,12 +44,20 @@ public sealed class ButtonJourneys
 
     private static IEnumerable<string> FaultsOfDoubleClick(Visit visit, Door door, List<string> sent)
     {
-        var (game, difference) = (visit.Game, visit.Game.Difference());
+        var (game, difference, before) = (visit.Game, visit.Game.Difference(), Look(visit.Game));
+        var isOfUse = false;
         var calls = visit.CallsOf(() =>
         {
             game.ClickAt(door.Point);
+            isOfUse = Look(game) != before;
             game.ClickAt(door.Point);
         });
+        if (IsToAct(door.Button) && door.Button.ActiveInScene && calls.Count == 0 && !isOfUse
+            && !game.Host.QuitRequested && Look(game) == before)
+        {
+            yield return $"{door.Name} does nothing";
+        }
+
         if (sent.Distinct().Count() < sent.Count)
         {
             yield return $"{door.Name} sends {string.Join(", ", sent)}";
@@ -62,6 +74,15 @@ public sealed class ButtonJourneys
             yield return $"{door.Name} parts the books by {string.Join(", ", calls)}\n{now}";
         }
     }
+
+    /// <summary>An amount may be at its limit already, and where it is typed, it begins at nothing.</summary>
+    private static bool IsToAct(Button button) => button is TextButton and not AmountButton && button.FindAbove<Screen>() is not UIDonation;
+
+    /// <summary>All that a click can change for the player's eyes. Countdowns also change by themselves.</summary>
+    private static string Look(Play game) => Regex.Replace(
+        string.Join('\n', game.FindAll<Screen>().SelectMany(screen => screen.Contents().Keys.Append($"{screen} {screen.IsClosing}"))
+            .Concat(game.ShownTexts()).Append($"{game.Platform.OpenedUrls.Count} pages")),
+        @"\d+( ?[hms]|:\d+)", "");
 
     /// <summary>What is the same for two requests that ask for the same change.</summary>
     private static IEnumerable<string> Identity(HttpRequestMessage request)

@@ -68,6 +68,8 @@ internal static class ScreenSamples
     public const int StonyField = 0;
     public const FeatureType Unbuilt = FeatureType.BiomeHouse;
 
+    public const string HeldOffer = "GuardBundle";
+
     private const int Carrot = 1;
     private const string Text = "fff_text";
 
@@ -92,7 +94,7 @@ internal static class ScreenSamples
 
     private static IEnumerable<IPopupData> OfGardenAndShop()
     {
-        var (bundle, booster, soon) = (Offer("GuardBundle"), Offer("GoldBooster"), Time.UtcNow.AddHours(1));
+        var (bundle, booster, soon) = (Offer(HeldOffer), Offer("GoldBooster"), Time.UtcNow.AddHours(1));
         return
         [
             new ErrorTextPopupData { ErrorText = Text },

@@ -14,6 +14,7 @@ using Fernhollow.Model.Garden.Rules;
 using Fernhollow.Model.Park;
 using Fernhollow.Server.Core;
 using Fernhollow.Server.Garden;
+using Fernhollow.Server.Premium;
 
 namespace Fernhollow.Journeys.Tour;
 
@@ -31,12 +32,13 @@ public sealed record Stop(string Name, Action Open, Func<bool> HasArrived, bool 
     /// <summary>The folder that holds the screen, below the one that holds all features.</summary>
     public static string FeatureOf(Type screen) => screen.Namespace!.Split('.')[2];
 
-    /// <summary>The late player, with what the screens about blockers and customers need.</summary>
+    /// <summary>The late player, with what the screens about blockers, customers and the inventory need.</summary>
     public static void Arrange(Player player)
     {
         LateProfile.Arrange(player);
         LateProfile.TearDown(player, ScreenSamples.Unbuilt);
         player.LineUp(new Dictionary<int, int> { [1] = 1 });
+        player.Offers.AddToInventory(player.Data.Offers.Values.First(offer => offer.Name == ScreenSamples.HeldOffer).Id, units: 5);
         player.Garden(GardenRules.FirstGarden).Plots[ScreenSamples.StonyField] =
             new() { Blocker = new() { Kind = FieldBlockedState.BlockedStone } };
     }

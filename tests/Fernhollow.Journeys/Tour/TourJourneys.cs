@@ -1,6 +1,5 @@
-using Fernhollow.Engine.Drawing;
-using Fernhollow.Engine.Text;
 using Fernhollow.Game.Community.City;
+using Fernhollow.Game.Garden.Stage;
 using Fernhollow.Game.Guild.Gifts;
 using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Premium.Payment;
@@ -19,8 +18,13 @@ public sealed class TourJourneys
     public void Every_screen_and_place_opens_for_a_late_player(bool landscape)
     {
         using var game = Start(landscape);
-        var shown = new HashSet<Type>();
-        GoRound(game, _ => shown.UnionWith(game.FindAll<Screen>().Where(screen => !screen.IsClosing).Select(screen => screen.GetType())));
+        var (shown, faults) = (new HashSet<Type>(), new List<string>());
+        GoRound(game, shows: stop =>
+        {
+            shown.UnionWith(game.FindAll<Screen>().Where(screen => !screen.IsClosing).Select(screen => screen.GetType()));
+            faults.AddRange(game.PictureFaults([.. game.FindAll<PanZoomView>(), .. game.FindAll<GardenStage>()]).Select(fault => $"{stop.Name}: {fault}"));
+        });
+        Assert.True(faults is [], string.Join('\n', faults));
 
         // The friend package is out of season.
         Assert.Empty(Stop.Screens.Except(shown).Except([typeof(UIGuildMemberCurrencyPopup)]));
@@ -30,7 +34,7 @@ public sealed class TourJourneys
     public void A_screen_that_is_opened_again_shows_what_a_new_one_shows()
     {
         using var game = Start(landscape: true);
-        GoRound(game, _ => { });
+        GoRound(game);
 
         // Meanwhile the player comes by some of everything that is for sale.
         foreach (var offer in SubModule_Premium.Instance.Offers.Values.SelectMany(offers => offers))
@@ -39,7 +43,7 @@ public sealed class TourJourneys
         }
 
         List<string> faults = [];
-        GoRound(game, stop => faults.AddRange(StaleParts(game, stop)));
+        GoRound(game, opens: stop => faults.AddRange(StaleParts(game, stop)));
         Assert.True(faults is [], string.Join('\n', faults));
     }
 
@@ -54,7 +58,7 @@ public sealed class TourJourneys
             game.Wait(SpringSeconds);
             if (game.FindAll<Screen>().FindAll(screen => screen.GetType().Name == stop.Name) is [var old, .., var fresh])
             {
-                var (shown, expected) = (Contents(old), Contents(fresh));
+                var (shown, expected) = (old.Contents(), fresh.Contents());
                 foreach (var part in shown.Keys.Union(expected.Keys))
                 {
                     if ((shown.GetValueOrDefault(part), expected.GetValueOrDefault(part)) is var (times, due) && times != due)
@@ -75,28 +79,16 @@ public sealed class TourJourneys
         return game;
     }
 
-    private static void GoRound(Play game, Action<Stop> visit)
+    private static void GoRound(Play game, Action<Stop>? opens = null, Action<Stop>? shows = null)
     {
         foreach (var stop in Stop.All())
         {
             stop.Open();
-            visit(stop);
+            opens?.Invoke(stop);
             game.WaitUntil(stop.HasArrived, what: $"the {stop.Name} is shown");
             game.Wait(SpringSeconds);
+            shows?.Invoke(stop);
             stop.Close();
         }
     }
-
-    /// <summary>What a player sees in a screen, and how often each.</summary>
-    private static Dictionary<string, int> Contents(Screen screen) =>
-        screen.FindAll<Node>().Select(Describe).OfType<string>().CountBy(part => part).ToDictionary();
-
-    private static string? Describe(Node node) => node switch
-    {
-        TextNode { PlainText.Length: > 0 } text => $"\"{text.PlainText}\"",
-        Image { Sprite: { } sprite } => $"{sprite}",
-        Toggle toggle => $"{toggle.Name} {(toggle.Interactable ? "" : "locked")} {toggle.IsOn}",
-        Control control => $"{control.Name} {(control.Interactable ? "" : "locked")}",
-        _ => null,
-    };
 }

@@ -112,6 +112,7 @@ public sealed class CreatureTests : IDisposable
         Assert.Equal((120 * (4 + 10)) + 100, _ada.Call(ApiCalls_SnailProduction.FinishProduction, new(Garden)).Result);
         Refused(NotRunning, ApiCalls_SnailProduction.FinishProduction, new(Garden));
         Assert.Equal(17, _ada.Read(player => player.Stock.Drop(Lettuce, dropType: 3).Amount));
+        _ada.Call(ApiCalls_Snails.StartRace, new(1, Lane, 1));
     }
 
     [Theory]

@@ -48,6 +48,13 @@ public sealed class HonourTests : IDisposable
             });
         }
 
+        ada.Arrange(player =>
+        {
+            var user = player.User;
+            (user.EntityStatistics.Summerstorm, user.EntityStatistics.FieldsHarvested, user.EntityStatistics.FieldsWatered) = (1, 2, 3);
+            Deed[] deeds = [Deed.Storms, Deed.FieldsHarvested, Deed.FieldsWatered];
+            Assert.Equal([1, 2, 3], deeds.Select(deed => player.ScoreOf(deed)));
+        });
         ada.Arrange(player => Assert.Equal((3, int.MaxValue), (player.ScoreOf(Deed.Friends), player.ScoreOf(Deed.CoinsEarned))));
         Assert.Equal(8, bob.Call(ApiCalls.UserInfo, new(ada.User.Id, null)).UserData.Badges[BadgeType.SnailLevel]);
     }

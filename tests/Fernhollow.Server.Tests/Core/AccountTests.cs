@@ -158,6 +158,10 @@ public sealed class AccountTests : IDisposable
         Assert.Equal("invalid_transfer_code", thief.Refused(ApiCalls.TransferUser, new(code, "Ada")));
         _test.Clock.Advance(TimeSpan.FromHours(25));
         Assert.Equal("invalid_transfer_code", receiver.Refused(ApiCalls.TransferUser, new(code, "Ada")));
+
+        // A player may move on, to any device.
+        var moved = new ProtocolClient(_test.Server, retried.UserId ?? "", retried.Passphrase ?? "");
+        Assert.Equal(_ada.Id, thief.Call(ApiCalls.TransferUser, new(moved.Call(ApiCalls.GetTransferCode).TransferCode, "Ada")).UserId);
     }
 
     [Fact]

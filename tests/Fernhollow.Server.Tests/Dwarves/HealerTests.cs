@@ -1,5 +1,6 @@
 using Fernhollow.Model.Dwarves;
 using Fernhollow.Model.Garden;
+using Fernhollow.Model.Services;
 using Fernhollow.Server.Dwarves;
 using Fernhollow.Server.Garden;
 using static Fernhollow.Model.Dwarves.ApiCalls_DwarfHealer;
@@ -118,6 +119,8 @@ public sealed class HealerTests : IDisposable
         Assert.Equal("level_too_low", _ada.Refused(ApiCalls_DwarvenFavour.StartFavour, None.Value));
         _ada.Arrange(player => player.User.Level = 21);
         _ada.Call(ApiCalls_DwarvenFavour.StartFavour);
+        var video = new VideoParameter(VideoAdType.dwarvenFavour, null, null, null).Format(SharedSettings.Shipped.AdGameId, _ada.Id);
+        Assert.Equal("not_available", _ada.Refused(ApiCalls.AdmobCheat, new(0, null, null, 0, video)));
         _ada.Call(ApiCalls_DwarvenFavour.CollectFavour);
         Assert.Equal("not_available", _ada.Refused(ApiCalls_DwarvenFavour.StartFavour, None.Value));
 

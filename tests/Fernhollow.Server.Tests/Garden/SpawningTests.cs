@@ -25,8 +25,17 @@ public sealed class SpawningTests : GardenTest
     [InlineData(9, 12 * Hour, BlockedMole, 0, 1)]
     [InlineData(9, 12 * Hour, BlockedAphids, 2, 0)]
     [InlineData(9, 60, null, 0, 0)]
-    public void Pests_come_with_time_and_level_up_to_their_limit(int level, int pause, FieldBlockedState? protection, int moles, int aphids)
+    [InlineData(9, 12 * Hour, null, 0, 0, false)]
+    public void Pests_come_with_time_and_level_up_to_their_limit(
+        int level, int pause, FieldBlockedState? protection, int moles, int aphids, bool mayCome = true)
     {
+        Test.Server.Data = TestServer.ShippedData.With("garden/Events", rules =>
+        {
+            foreach (var rule in rules.Where(_ => !mayCome))
+            {
+                rule["Chance"] = 0;
+            }
+        });
         Do(Plant());
         Ada.Arrange(player =>
         {

@@ -56,6 +56,13 @@ public sealed class CustomerTests : IDisposable
         Assert.Equal((1, 1), (user.CustomersServed, user.Level));
         Assert.Equal("customer_gone", _ada.Refused(CustomerComplete, new(Garden, first.CustomerId)));
         Assert.Equal("not_enough_products", _ada.Refused(CustomerComplete, new(Garden, Waiting()[0].CustomerId)));
+
+        // Whoever is called in for gems gives twice as much of everything.
+        _ada.Arrange(player => player.Wallet.Add(CurrencyIds.Premium, 100));
+        var special = _ada.Call(CustomerRequest, new(Garden)).Customers![^1];
+        var carrot = TestServer.ShippedData.Config.Products[Carrot];
+        var experience = (double)special.RequiredProducts[Carrot] * carrot.HarvestXp / carrot.HarvestAmount;
+        Assert.InRange(special.RewardXp, 2 * experience, (2 * experience) + 2);
     }
 
     [Fact]
