@@ -31,7 +31,7 @@ internal static partial class PictureCheck
             TextNode { Text.Length: > 0 } text when GroupTooSmallFor(text) is { } group =>
                 $"\"{text.PlainText}\" sticks out of {group}, which has no room for it.",
             TextNode text when NeverFilledIn().IsMatch(text.PlainText) => $"\"{text.PlainText}\" was never filled in in {text}.",
-            TextNode { Text: "", Parent: Image } => $"{node} is a badge that says nothing.",
+            TextNode { Text: "", Parent: Image } when !IsBehindDialog(node) => $"{node} is a badge that says nothing.",
             Control when sticksOut => $"{node} is outside the window.",
             Button card when Repetition(card) is { } phrase => $"{card} says \"{phrase}\" twice.",
             Button card when TouchedBy(card) is { } other => $"{card} touches {other}.",
@@ -42,6 +42,8 @@ internal static partial class PictureCheck
     /// <summary>A gap in a text, no number, or the date before all others.</summary>
     [GeneratedRegex(@"\{\d|NaN|\b0001\b")]
     private static partial Regex NeverFilledIn();
+
+    private static bool IsBehindDialog(Node node) => Scene.HitFirst(node.WorldCenter) is { } front && !node.IsWithin(front);
 
     private static string? Repetition(Button card)
     {

@@ -22,7 +22,7 @@ public sealed class TourJourneys
         GoRound(game, shows: stop =>
         {
             shown.UnionWith(game.FindAll<Screen>().Where(screen => !screen.IsClosing).Select(screen => screen.GetType()));
-            faults.AddRange(game.PictureFaults([.. game.FindAll<PanZoomView>(), .. game.FindAll<GardenStage>()]).Select(fault => $"{stop.Name}: {fault}"));
+            faults.AddRange(game.PictureFaults([.. game.FindAll<PanZoomView>(), .. game.FindAll<GardenStage>()]).Distinct().Select(fault => $"{stop.Name}: {fault}"));
         });
         Assert.True(faults is [], string.Join('\n', faults));
 

@@ -11,6 +11,9 @@ public sealed class LimitTests : IDisposable
 {
     private const int Waiting = 64, TooMany = 10;
 
+    /// <summary>Then what holds the others up goes on by itself, and the test fails instead of waiting for ever.</summary>
+    private static readonly TimeSpan s_longestWait = TimeSpan.FromMinutes(1);
+
     private readonly TestServer _test = new();
 
     public void Dispose() => _test.Dispose();
@@ -51,7 +54,7 @@ public sealed class LimitTests : IDisposable
         using var http = Connect(host);
         var ada = _test.NewPlayer();
         using var release = new ManualResetEventSlim();
-        var busyStore = Task.Run(() => _test.Server.Transact(_ => release.Wait()));
+        var busyStore = Task.Run(() => _test.Server.Transact(_ => release.Wait(s_longestWait)));
 
         var calls = Enumerable.Range(0, 1 + Waiting + TooMany)
             .Select(_ => http.PostAsync(ApiCalls.Load.Path, new ByteArrayContent(ada.Body(ApiCalls.Load, None.Value)))).ToList();
@@ -88,7 +91,7 @@ public sealed class LimitTests : IDisposable
         _test.Server.Routes.Add(HttpMethod.Post, "slow", new((_, _) =>
         {
             begun.TrySetResult();
-            release.Wait();
+            release.Wait(s_longestWait);
             return Reply.Text("");
         })
         { MostBytes = Route.SignedBody });
