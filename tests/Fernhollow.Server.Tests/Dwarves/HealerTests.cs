@@ -69,7 +69,11 @@ public sealed class HealerTests : IDisposable
         Assert.Equal([0, 1, 2, 3], _ada.Call(AssignPatient, new(1, 2)).Patients.Select(patient => patient.PatientId));
         Assert.Equal("bed_is_taken", _ada.Refused(AssignPatient, new(1, 0)));
         Assert.Equal("not_enough_products", _ada.Refused(StartTreatment, new(1, Bump)));
-        _ada.Arrange(player => player.Medicine.Add(Salve, 2));
+        _ada.Arrange(player =>
+        {
+            player.Medicine.Add(Salve, 2);
+            player.Healer.Hospital.HealerExperience = 25;
+        });
         _ada.Call(BuyBooster, new(4));
         Assert.Equal("not_available", _ada.Refused(BuyBooster, new(4)));
         _ada.Call(StartTreatment, new(1, Bump));
@@ -80,7 +84,8 @@ public sealed class HealerTests : IDisposable
         // The hourglass has halved the ten minutes, and five bring one more patient.
         _test.Clock.Advance(TimeSpan.FromMinutes(5));
         var hospital = _ada.Call(EndTreatment, new(1));
-        Assert.Equal((10, 5, 4), (hospital.HealerExperience, hospital.Patients.Count, hospital.Booster(4)!.UsesLeft));
+        Assert.Equal((2, 5), (hospital.HealerLevel, hospital.HealerExperience));
+        Assert.Equal((5, 4), (hospital.Patients.Count, hospital.Booster(4)!.UsesLeft));
         Assert.Equal("no_treatment_runs", _ada.Refused(EndTreatment, new(1)));
     }
 

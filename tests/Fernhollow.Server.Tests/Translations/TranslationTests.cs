@@ -71,7 +71,7 @@ public sealed class TranslationTests : IDisposable
     [Fact]
     public void Reported_keys_need_the_api_key_and_are_kept_within_bounds()
     {
-        var many = new JArray(Enumerable.Range(0, 1200).Select(number => new JObject { ["keyName"] = $"Key{number}" })).ToString();
+        var many = new JArray(Enumerable.Range(0, 1200).Select(number => new JObject { ["keyName"] = $"Tutorial_Donation_Dialog_{number}" })).ToString();
 
         Assert.Equal(HttpStatusCode.Unauthorized, Import("wrong", many));
         Assert.Equal(HttpStatusCode.BadRequest, Import(SharedSettings.Shipped.TranslationKey, """[{"keyName":"Fine"},7]"""));
@@ -79,7 +79,7 @@ public sealed class TranslationTests : IDisposable
 
         Assert.Equal(HttpStatusCode.OK, Import(SharedSettings.Shipped.TranslationKey, many));
         var kept = _server.Transact(TranslationsFeature.ReportedKeys);
-        Assert.Equal((1000, "Key1199"), (kept.Count, kept[^1]));
+        Assert.Equal((1000, "Tutorial_Donation_Dialog_1199"), (kept.Count, kept[^1]));
     }
 
     private void WriteTexts(string file, string json) =>
