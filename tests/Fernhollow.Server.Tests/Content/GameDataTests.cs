@@ -58,7 +58,10 @@ public sealed class GameDataTests
         Assert.Contains("no GardenEvent 1004 to give", Refusal(() => Data.With("premium/Offers", offers =>
             offers.SelectToken("$[?(@.Name == 'MoleProtection')].Products[0].Entries")!.Replace(new JArray("1004")))));
         Assert.Contains("has its id or its package", Refusal(() => Data.With("premium/Offers", offers =>
-            offers.SelectTokens("$[?(@.PaymentPackage)]").Last()["PaymentPackage"] = offers.SelectToken("$[?(@.PaymentPackage)]")!["PaymentPackage"])));
+        {
+            var sold = offers.SelectTokens("$[?(@.PaymentPackage)]").ToList();
+            sold[1]["PaymentPackage"] = sold[0]["PaymentPackage"];
+        })));
         Assert.Contains("PiggyBank is missing", Refusal(() => Data.With("premium/Tuning", values => values["PiggybankPaymentPackageName"] = "PiggyBank")));
         Assert.Contains("in another file too", Refusal(() => Data.With("garden/Tuning", values => values["MarketFee"] = 1)));
         Assert.Contains("stands for UIBank", Refusal(() => Data.With("garden/PopupLayer", rows => rows[0]!["PopupName"] = "UIBank")));
