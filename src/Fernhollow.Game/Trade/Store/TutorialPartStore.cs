@@ -87,7 +87,11 @@ public sealed class TutorialPartStore : BaseTutorialPart
         }
 
         Later(1, AtThisStep(CheckForCorrectAmount));
-        Hint(Page("Tutorial_Store_04_03") with { SpeechbubbleHeight = RaisedBubble });
+
+        // In portrait Pip would stand on stock and price.
+        Hint(GameSettings.Current.Landscape
+            ? Page("Tutorial_Store_04_03") with { SpeechbubbleHeight = RaisedBubble }
+            : Page("Tutorial_Store_04_03") with { HideFirstNpc = true });
     }
 
     private void EndDialog() => Later(SecondsToFarewell, () => Say(Page("Tutorial_Store_04_05", NextStep)));
