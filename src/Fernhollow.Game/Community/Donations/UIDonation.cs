@@ -56,6 +56,7 @@ public sealed partial class UIDonation : Screen<DonationPopupData>, ILessonScree
         ProductButton.Plate = Plate.Of(OnlyImageButton.TileLook(product.GetBiomeColor(false)));
         PremiumPlantButton.SetEntry(product, OpenProductSelection);
         (ProductButton.Active, PremiumPlantButton.Active) = (!product.IsPremium, product.IsPremium);
+        AmountButtons.GreyScale = !HasGoods;
         SetAmount(0);
     }
 
@@ -154,6 +155,7 @@ public sealed partial class UIDonation : Screen<DonationPopupData>, ILessonScree
     private void SetAmount(long amount)
     {
         _amount = Math.Min(amount, MaxAmount);
+        DonateButton.Interactable = _amount > 0;
         InputField.SetTextWithoutNotify($"{_amount}");
         _total.Text = CurrencyHelper.GetAmountFormated(_amount * Score);
         ShowCollected(Collected);
