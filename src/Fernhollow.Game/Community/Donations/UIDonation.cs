@@ -74,7 +74,8 @@ public sealed partial class UIDonation : Screen<DonationPopupData>, ILessonScree
         DonateButton.Clicked.Add(Donate);
         AlreadyCompletedButton.Clicked.Add(
             () => GameManager.SaveModule.DonationAlreadyComplete(_target.Id, _level.NeededScore, HasFurtherLevel));
-        InputField.EditEnded.Add(typed => SetAmount(long.TryParse(typed, CultureInfo.InvariantCulture, out var amount) ? amount : 0));
+        InputField.EditEnded.Add(typed => SetAmount(AmountOf(typed)));
+        InputField.ValueChanged.Add(typed => DonateButton.Interactable = HasGoods && AmountOf(typed) > 0);
         Array.ForEach(s_steps, step => AmountButtons.AddButton(() => IncreaseAmount(step), $"+{step}"));
         AmountButtons.AddButton(() => IncreaseAmount(MaxAmount), "AmountButtons_AddAll".Translate());
 
@@ -111,6 +112,8 @@ public sealed partial class UIDonation : Screen<DonationPopupData>, ILessonScree
     protected override void OnClosing() => ScreenLesson.Abandon(TutorialStep.Donation, this);
 
     protected override void OnHidden() => ScreenLesson.Abandon(TutorialStep.Donation, this);
+
+    private static long AmountOf(string typed) => long.TryParse(typed, CultureInfo.InvariantCulture, out var amount) ? amount : 0;
 
     private static void OpenProductSelection() => GameManager.OpenPopup<UIProductSelection>(
         new ProductSelectionPopupData { SelectionType = ProductSelectionType.Donate, ContentType = ContentType.OneLine });
