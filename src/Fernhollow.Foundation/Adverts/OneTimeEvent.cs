@@ -21,9 +21,7 @@ public sealed class OneTimeEvent<T>
     public void Invoke(T value)
     {
         _replay = handler => handler(value);
-        var listeners = _listeners;
-        _listeners = null;
-        listeners?.Invoke(value);
+        Interlocked.Exchange(ref _listeners, null)?.Invoke(value);
     }
 
     /// <summary>Forgets the listeners, but not that the event has fired.</summary>

@@ -127,8 +127,7 @@ public class LanguageService : Component, IInitializeableService, IGameSerialize
         }
 
         IsInitialized = HasLoadedLanguage = true;
-        _whenLoaded?.Invoke();
-        _whenLoaded = null;
+        Interlocked.Exchange(ref _whenLoaded, null)?.Invoke();
     }
 
     public void UseLanguage(SystemLanguage language)

@@ -115,10 +115,7 @@ public class LoadingService : Component, IService
         services.ForEach(service => service.OnEverythingInitialized());
         EveryThingInitialized = true;
         OnPostInitialization();
-
-        var everythingInitialized = EventEverythingInitialized;
-        EventEverythingInitialized = null;
-        everythingInitialized?.Invoke();
+        Interlocked.Exchange(ref EventEverythingInitialized, null)?.Invoke();
     }
 
     private IEnumerator<Wait> StartService(IInitializeableService service, float barStart, float barLength)

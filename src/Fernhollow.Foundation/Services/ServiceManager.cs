@@ -55,7 +55,7 @@ public static class ServiceManager
     {
         Log.Info("<color=#f48c42><b>[ Services ] - everything registered</b></color>");
         Current.OpenGroup.ForEach(static service => service.OnAllRegistered());
-        RaiseOnce(ref Current.AllRegistered);
+        Interlocked.Exchange(ref Current.AllRegistered, null)?.Invoke();
         Current.OpenGroup.Clear();
     }
 
@@ -68,14 +68,7 @@ public static class ServiceManager
         }
 
         Current.Services.Clear();
-        RaiseOnce(ref Current.AllUnregistered);
-    }
-
-    private static void RaiseOnce(ref Action? listeners)
-    {
-        var raised = listeners;
-        listeners = null;
-        raised?.Invoke();
+        Interlocked.Exchange(ref Current.AllUnregistered, null)?.Invoke();
     }
 
     private sealed class Registry

@@ -5,6 +5,7 @@ using Fernhollow.Game.Garden.Picker;
 using Fernhollow.Game.Guild.Home;
 using Fernhollow.Game.Guild.Parts;
 using Fernhollow.Game.Guild.Quests;
+using Fernhollow.Game.Quests.Levels;
 using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Guild.Config;
@@ -50,15 +51,11 @@ public sealed partial class GuildManager
         GameManager.PopUpModule.GetPopupOfType<UIGuildOverview>()?.OnClickClose();
     }
 
-    // A chest waits for the donation that earned it to be shown, and for the chest before it.
-    private IEnumerator<Wait> OpenQuestRewardPopup(GuildRewardPopupData reward)
+    // The chest waits until the gift that earned it has been shown.
+    private void OpenQuestRewardPopup(GuildRewardPopupData reward)
     {
-        while (GameManager.PopUpModule.IsPopupActive<UIGuildRewards>()
-            || (Guilds.QuestRewardAlreadyRewarded && GameManager.PopUpModule.IsPopupActive<UIGuildQuestDonation>()))
-        {
-            yield return Wait.Frame;
-        }
-
-        GameManager.OpenPopup<UIGuildRewards>(reward);
+        var screens = GameManager.PopUpModule;
+        After(Wait.Until(() => !screens.IsPopupActive<UIGuildQuestDonation>()), () => Celebrations.Instance.Add(
+            _ => GameManager.OpenPopup<UIGuildRewards>(reward), isOver: () => !screens.IsPopupActive<UIGuildRewards>()));
     }
 }

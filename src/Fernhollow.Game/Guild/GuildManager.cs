@@ -43,7 +43,7 @@ public sealed partial class GuildManager : SaveLoadManager<GuildManager>
 
     public static void OpenChat() => GameManager.OpenPopup<UIGuildChat>(new GuildChatPopupData(Guilds.OwnGuild.Name, Guilds.OwnGuild.Logo));
 
-    /// <summary>Asks before a call is posted, whose answer must be one that hides the overlay.</summary>
+    /// <summary>Asks before a call is posted.</summary>
     public static void Ask(string header, string description, string accept, string? name, Action post, string decline = "Button_Cancel") =>
         GameManager.OpenPopup<UISimplePopup>(new SimplePopupData
         {
@@ -57,11 +57,12 @@ public sealed partial class GuildManager : SaveLoadManager<GuildManager>
             CloseOnDecline = true,
         });
 
-    /// <summary>Posts a call behind the please-wait overlay, which this manager hides again on the answer.</summary>
+    /// <summary>Posts a call behind the please-wait overlay, which goes once the server has answered, whatever it says.</summary>
     public static void Await(Action post)
     {
         FernLoadingService.Instance.ShowLoading(waitForLoading: false);
         post();
+        Instance.After(Wait.Until(() => GameManager.SaveModule.IsIdle), FernLoadingService.Instance.HideLoading);
     }
 
     public override void Initialize()
@@ -69,44 +70,19 @@ public sealed partial class GuildManager : SaveLoadManager<GuildManager>
         Guilds.OnLeaveGuild += HandleLeaveGuild;
         Guilds.OnDeleteGuild += HandleLeaveGuild;
         Guilds.OnRemoveRank += HandleRemoveRank;
-        Guilds.OnRemoveMember += HideOverlay;
-        Guilds.OnEditGuild += HideOverlay;
-        Guilds.OnEditMember += HideOverlay;
-        Guilds.OnApplicationAdd += HideOverlay;
-        Guilds.OnApplicationConfirm += (_, _) => HideOverlay();
-
-        // The backend tells the player why.
-        Guilds.OnLeaveGuildFail += HideOverlay;
-        Guilds.OnDeleteGuildFail += HideOverlay;
-        Guilds.OnRemoveRankFail += HideOverlay;
-        Guilds.OnRemoveMemberFail += HideOverlay;
-        Guilds.OnEditGuildFail += HideOverlay;
-        Guilds.OnEditMemberFail += HideOverlay;
-        Guilds.OnApplicationAddFail += HideOverlay;
-        Guilds.OnApplicationConfirmFail += HideOverlay;
-
-        Guilds.OnCollectGuildQuestReward += (questId, share) => StartRoutine(OpenQuestRewardPopup(new(questId, share)));
+        Guilds.OnCollectGuildQuestReward += (questId, share) => OpenQuestRewardPopup(new(questId, share));
     }
-
-    private static void HideOverlay() => FernLoadingService.Instance.HideLoading();
-
-    private static void HideOverlay(string error) => HideOverlay();
 
     private static void AskToRemove(string? name, Action remove) =>
         Ask("Header_RemoveGuildMemberPopup", "Description_RemoveGuildMemberPopup", "Button_RemoveGuildMemberPopUp", name, remove);
 
     private static void HandleRemoveRank()
     {
-        HideOverlay();
         Guilds.LoadGuildRanks(Guilds.OwnGuild.Id);
         Guilds.LoadMember();
     }
 
-    private void HandleLeaveGuild()
-    {
-        HideOverlay();
-        StartRoutine(CloseMemberScreens());
-    }
+    private void HandleLeaveGuild() => StartRoutine(CloseMemberScreens());
 
     // One that awaits an answer refuses to close until it has come.
     private static IEnumerator<Wait> CloseMemberScreens()

@@ -23,9 +23,6 @@ public sealed partial class SubModule_Guild
     public event Action<string>? OnDonateGuildQuestFail, OnCollectGuildQuestRewardFail;
     public event Action<string>? OnLoadQuestFail, OnStartQuestFail, OnLoadMemberDonationsFail;
 
-    /// <summary>The player's own donation has finished the quest, and its screen is still showing that.</summary>
-    public bool QuestRewardAlreadyRewarded => GuildQuestInProgress?.Finished is not null;
-
     public void DonateGuildQuest(long amount, string itemType, int itemId, bool isDuplicate, bool isTriple)
     {
         var request = new GuildDonateQuestData(itemType, itemId, amount, OwnGuild.Id, isDuplicate, isTriple);
@@ -68,7 +65,7 @@ public sealed partial class SubModule_Guild
         error => OnStartQuestFail?.Invoke(error));
 
     /// <summary>Goes on to the next quest, or to none after the last.</summary>
-    public void IncreaseGuildQuestInProgress()
+    private void IncreaseGuildQuestInProgress()
     {
         SetQuest(GuildNextQuestId is { } next ? GuildManager.GetGuildQuest(next)?.Begin(FernDateTime.UtcNow) : null);
         GuildMembersDonation = [];
@@ -108,14 +105,15 @@ public sealed partial class SubModule_Guild
 
         SetQuest(answer.Quest);
         GuildViews.AsMember(LoadMemberDonations)();
+        OnDonateGuildQuest?.Invoke(request.IsDuplicate, request.IsTriple);
         if (answer.Quest.Finished is not null)
         {
-            // Not left to the next poll: the server must have paid before the player can spend what the chest shows.
             GuildNextQuestId = answer.NextQuestId;
+            IncreaseGuildQuestInProgress();
+
+            // Not left to the next poll: the server must have paid before the player can spend what the chest shows.
             CollectQuestReward($"{answer.Quest.ConfigId}", "", request.GuildId);
         }
-
-        OnDonateGuildQuest?.Invoke(request.IsDuplicate, request.IsTriple);
     }
 
     private void CollectQuestReward(string questId, string notificationId, string? guildId) => Post(
@@ -134,8 +132,7 @@ public sealed partial class SubModule_Guild
         },
         error => OnCollectGuildQuestRewardFail?.Invoke(error));
 
-    private bool IsOfRunningQuest(GuildBaseNotification told) =>
-        GuildQuestInProgress is { Finished: null } quest && told.QuestId == $"{quest.ConfigId}";
+    private bool IsOfRunningQuest(GuildBaseNotification told) => told.QuestId == $"{GuildQuestInProgress?.ConfigId}";
 
     // The donors may have been loaded since the gift, so adding it here could count it twice.
     private void ApplyDonation(GuildBaseNotification told)

@@ -141,7 +141,7 @@ internal static class ScreenSamples
         yield return new ShowcasePopupData(new("", Config.PlayerTrophies.Keys.First(), Time.UtcNow, Slot: 0));
         yield return new HighscorePopupData(HighscoreType.Experience);
         yield return new ChatPopupData(new Person(Conversation.System, "", 0));
-        yield return new UserSelectionPopupData(UserSelectionType.NewMessage);
+        yield return new UserSelectionPopupData(UserSelectionType.NewMessage, _ => { });
         yield return new MarketPopUpData(UIMarket.SearchTab);
         yield return new MarketOfferPopupData(offer);
         yield return new MarketOfferBoughtPopUpData(offer.Item, AmountBought: 20, HasBoughtRequestedAmount: true);

@@ -35,7 +35,7 @@ internal sealed class Enclosures(SubModule_Animals module) : YardKind
 
     public override string? RainHindrance => _view is { AreAllHungry: true } ? "Animals_AllHungry".Translate() : null;
 
-    public override bool HasCustomers => true;
+    public override ICustomerBackend Customers => module;
 
     public override int? VideoGardenId => VideoParameter.Enclosures;
 
@@ -48,6 +48,7 @@ internal sealed class Enclosures(SubModule_Animals module) : YardKind
         module.OnEnclosureLoadFail += Refuse;
         module.OnSummerRain += RaiseRain;
         module.OnSummerRainFail += RaiseRainFail;
+        module.OnCustomerOverview += CustomerManager.Instance.ShowAllCustomer;
     }
 
     public override List<GardenEntryData> Rows() => module.Animals.ConvertAll(id => new GardenEntryData(id, Type));

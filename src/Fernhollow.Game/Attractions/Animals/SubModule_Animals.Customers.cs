@@ -6,14 +6,13 @@ using Fernhollow.Model.Trade;
 namespace Fernhollow.Game.Attractions.Animals;
 
 // While an enclosure is shown, its customers take the place of the garden's in the customer sub-module.
-public sealed partial class SubModule_Animals
+public sealed partial class SubModule_Animals : ICustomerBackend
 {
     /// <summary>Asked for a little late, so that the server has let the next customer in.</summary>
     private const int SlackSeconds = 2;
 
     public event Action? OnCustomerOverview;
 
-    /// <summary>The customer of this id was served.</summary>
     public event Action<string>? OnCompleteCustomer;
     public event Action<string>? OnCompleteCustomerFail;
     public event Action<string>? OnDismissCustomer;

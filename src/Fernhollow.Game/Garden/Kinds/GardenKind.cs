@@ -6,6 +6,7 @@ using Fernhollow.Game.Garden.Blockers;
 using Fernhollow.Game.Garden.Overview;
 using Fernhollow.Game.Garden.Rain;
 using Fernhollow.Game.Garden.Records;
+using Fernhollow.Game.Trade.Customers;
 using Fernhollow.Game.Ui.Sprites;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
@@ -53,7 +54,10 @@ public abstract class GardenKind : IRainTarget, IPlace
 
     public virtual bool HasBoostFields => false;
 
-    public virtual bool HasCustomers => false;
+    /// <summary>Who serves the customers at its fence; null if none come.</summary>
+    public virtual ICustomerBackend? Customers => null;
+
+    public bool HasCustomers => Customers is not null;
 
     /// <summary>Whether dwarfs and critters wander past.</summary>
     public virtual bool HasWanderers => true;

@@ -21,7 +21,7 @@ internal sealed class NormalGardens(SubModule_Garden module) : TendedKind(module
     public override int? CurrentId => module.ActualGarden?.Id;
     public override Sprite? SeedIcon => FieldManager.SelectedProduct?.ProductIcon;
 
-    public override bool HasCustomers => true;
+    public override ICustomerBackend Customers => SubModule_Customer.Instance;
 
     public override void Initialize()
     {

@@ -1,6 +1,5 @@
 using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Game.Core;
-using Fernhollow.Game.Guild.Home;
 using Fernhollow.Game.Guild.Parts;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Model.Guild;
@@ -25,7 +24,7 @@ public sealed class UIGuildApplication : Screen<GuildApplicationData>
     {
         _join.Clicked.Add(AddApplication);
         Guilds.OnApplicationAdd += HandleApplicationAdd;
-        Guilds.OnOverviewLoad += this.WhileShown(HandleLoadOverview);
+        Guilds.OnOverviewLoad += CloseOnAnswer;
         Guilds.OnApplicationAddFail += _ => StopAwaiting();
         Guilds.OnOverviewLoadFail += _ => StopAwaiting();
     }
@@ -64,11 +63,5 @@ public sealed class UIGuildApplication : Screen<GuildApplicationData>
         {
             CloseOnAnswer();
         }
-    }
-
-    private void HandleLoadOverview()
-    {
-        CloseOnAnswer();
-        GameManager.OpenPopup<UIGuildOverview>(closeOthers: true);
     }
 }

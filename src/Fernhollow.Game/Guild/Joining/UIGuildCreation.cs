@@ -1,5 +1,4 @@
 using Fernhollow.Game.Core;
-using Fernhollow.Game.Guild.Home;
 using Fernhollow.Game.Guild.Management;
 using Fernhollow.Game.Guild.Parts;
 using Fernhollow.Game.Ui.Screens;
@@ -29,7 +28,7 @@ public sealed class UIGuildCreation : Screen
         _tag.ValueChanged.Add(text => _tag.SetTextWithoutNotify(text.ToUpperInvariant()));
         _changeLogo.Clicked.Add(() => GameManager.OpenPopup<UIGuildLogoCreation>(new GuildLogoCreationPopupData(_logo.SetLogo)));
         _create.Clicked.Add(CreateGuild);
-        Guilds.OnOverviewLoad += this.WhileShown(HandleCreateGuild);
+        Guilds.OnOverviewLoad += CloseOnAnswer;
         Guilds.OnCreateGuildFail += _ => StopAwaiting();
         Guilds.OnOverviewLoadFail += _ => StopAwaiting();
     }
@@ -40,11 +39,5 @@ public sealed class UIGuildCreation : Screen
     {
         AwaitAnswer();
         Guilds.CreateGuild(_name.Text, _description.Text, ApplicationType.on, _tag.Text, _logo.Shown ?? new());
-    }
-
-    private void HandleCreateGuild()
-    {
-        CloseOnAnswer();
-        GameManager.OpenPopup<UIGuildOverview>(closeOthers: true);
     }
 }

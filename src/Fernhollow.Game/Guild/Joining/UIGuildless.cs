@@ -39,7 +39,9 @@ public sealed class UIGuildless : Screen
         Guilds.OnApplicationConfirm += (_, _) => SetRequestNotification();
         Guilds.OnLoadUserRequests += SetRequestNotification;
         Guilds.OnLoadTopGuild += RefreshTopGuild;
-        Guilds.OnOverviewLoad += this.WhileShown(HandleLoadOverview);
+
+        // It stays open below the screens for joining and founding, which only have to close.
+        Guilds.OnOverviewLoad += this.WhileShown(() => GameManager.OpenPopup<UIGuildOverview>(closeOthers: true));
     }
 
     protected override void OnOpened()
@@ -60,15 +62,5 @@ public sealed class UIGuildless : Screen
     {
         _requestCount.Active = false;
         GameManager.OpenPopup<UIGuildUserApplications>();
-    }
-
-    // The screens for founding and joining lead on by themselves.
-    private void HandleLoadOverview()
-    {
-        OnClickClose();
-        if (!GameManager.PopUpModule.IsPopupActive<UIGuildCreation>() && !GameManager.PopUpModule.IsPopupActive<UIGuildApplication>())
-        {
-            GameManager.OpenPopup<UIGuildOverview>(closeOthers: true);
-        }
     }
 }

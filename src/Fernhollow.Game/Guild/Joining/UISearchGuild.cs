@@ -11,7 +11,7 @@ public sealed class UISearchGuild() : SearchScreen<GuildButton>("Header_SearchGu
         base.Initialize();
         Guilds.OnSearchGuild += found => ShowResults(found, (card, guild) => card.SetGuild(guild, GuildButtonType.Suggestion));
         Guilds.OnSearchGuildFail += HandleSearchFail;
-        Guilds.OnOverviewLoad += this.WhileShown(CloseOnAnswer);
+        Guilds.OnOverviewLoad += CloseOnAnswer;
     }
 
     protected override void Send(string phrase) => Guilds.SearchGuild(phrase);

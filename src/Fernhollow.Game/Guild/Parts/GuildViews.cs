@@ -1,4 +1,5 @@
 using Fernhollow.Game.Ui.Flying;
+using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Model.Guild;
 
 namespace Fernhollow.Game.Guild.Parts;
@@ -28,10 +29,10 @@ public static class GuildViews
 
     extension(Node view)
     {
-        /// <summary>A handler that refills the view while it shows. A hidden one is filled when it is next opened.</summary>
+        /// <summary>A handler that refills the view while it shows. Any other is filled when it is next opened.</summary>
         public Action WhileShown(Action refill) => AsMember(() =>
         {
-            if (view.ActiveInScene)
+            if (view is { ActiveInScene: true } and not Screen { IsClosing: true })
             {
                 refill();
             }

@@ -50,15 +50,6 @@ public sealed class UIGuildQuestDonation : Screen<GuildQuestPopupData>, IMemberS
 
     protected override void OnOpened() => SetView();
 
-    // However the screen goes, the line moves on and the chest follows.
-    protected override void OnHidden()
-    {
-        if (SubModule_Guild.HasInstance && Guilds.QuestRewardAlreadyRewarded)
-        {
-            Guilds.IncreaseGuildQuestInProgress();
-        }
-    }
-
     private void SetView()
     {
         _doubling.Active = false;
@@ -79,11 +70,7 @@ public sealed class UIGuildQuestDonation : Screen<GuildQuestPopupData>, IMemberS
     private void HandleDonate(bool isDuplicate, bool isTriple)
     {
         StopAwaiting();
-        if (!ActiveInScene)
-        {
-            OnHidden();
-        }
-        else if (isDuplicate || isTriple || Progress >= Need.NeededAmount)
+        if (isDuplicate || isTriple || Progress >= Need.NeededAmount)
         {
             // Doubling a gift to a goal that is met would buy nothing.
             Animate();

@@ -1,4 +1,6 @@
+using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Ui.Screens;
 
 namespace Fernhollow.Game.Quests.Levels;
 
@@ -26,11 +28,13 @@ public sealed class Celebrations : Manager<Celebrations>
         }
     }
 
+    private static bool IsInTheWay(IPopup popup) => popup is UILevelUp or Screen { IsClosing: true };
+
     private IEnumerator<Wait> Celebrate()
     {
         while (_waiting.Count > 0)
         {
-            yield return UntilLevelIsRead;
+            yield return Wait.Until(() => !GameManager.PopUpModule.OpenedPopups.Any(IsInTheWay));
             var (next, hasBegun) = (_waiting.Dequeue(), false);
             Log.Guard(next, celebration =>
             {

@@ -31,8 +31,8 @@ public sealed class ContractManager : SaveLoadManager<ContractManager>
         Contracts.OnRevoke += contract => Finish(contract, LogTarget.Revoke);
         Contracts.OnConfirm += contract => Finish(contract, LogTarget.Accept);
         Contracts.OnDecline += _question.Close;
-        Contracts.OnRevokeFail += error => _question.Fail(error, mayAcceptAgain: true);
-        Contracts.OnConfirmFail += error => _question.Fail(error, mayAcceptAgain: false);
+        Contracts.OnRevokeFail += error => _question.Fail(error.Translate(), mayAcceptAgain: true);
+        Contracts.OnConfirmFail += error => _question.Fail(error.Translate(), mayAcceptAgain: false);
     }
 
     public void ChooseReceiver(Person partner)
@@ -90,7 +90,7 @@ public sealed class ContractManager : SaveLoadManager<ContractManager>
             : null;
         if (obstacle is not null)
         {
-            _question.Fail(obstacle, mayAcceptAgain: false);
+            _question.Fail(obstacle.Translate(), mayAcceptAgain: false);
             return;
         }
 

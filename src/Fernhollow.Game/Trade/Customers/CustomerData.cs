@@ -12,10 +12,11 @@ using Fernhollow.Model.Trade.Config;
 namespace Fernhollow.Game.Trade.Customers;
 
 /// <summary>A customer who is shown in the garden.</summary>
-public abstract class CustomerData(string customerId, CustomerType type, DataCustomerSkin skin)
+public abstract class CustomerData(string customerId, CustomerType type, DataCustomerSkin skin, ICustomerBackend backend)
 {
     public string CustomerId => customerId;
     public CustomerType CustomerType => type;
+    public ICustomerBackend Backend => backend;
     public DataCustomerSkin CustomerSkin => skin;
     public Sprite Portrait => SpriteService.GetSprite(SpriteAtlasName.CustomerAtlas, skin.CustomerImage);
 
@@ -24,8 +25,8 @@ public abstract class CustomerData(string customerId, CustomerType type, DataCus
 }
 
 /// <summary>One of the server's customers, with an order.</summary>
-public sealed class CustomerDataDefault(Customer customer, DataCustomerSkin skin)
-    : CustomerData(customer.CustomerId, customer.CreatedBy, skin)
+public sealed class CustomerDataDefault(Customer customer, DataCustomerSkin skin, ICustomerBackend backend)
+    : CustomerData(customer.CustomerId, customer.CreatedBy, skin, backend)
 {
     public Customer Customer => customer;
 
@@ -51,7 +52,7 @@ public static class CustomerOrders
 
 /// <summary>The visitor who brings an offer.</summary>
 public sealed class CustomerDataPremiumOffer(ClientOffer clientOffer, PremiumOffer offer, DataCustomerSkin skin)
-    : CustomerData($"{clientOffer.ClientOfferId}", CustomerType.PremiumOffer, skin)
+    : CustomerData($"{clientOffer.ClientOfferId}", CustomerType.PremiumOffer, skin, SubModule_Customer.Instance)
 {
     public ClientOffer ClientOffer { get; set; } = clientOffer;
     public PremiumOffer PremiumOffer { get; set; } = offer;

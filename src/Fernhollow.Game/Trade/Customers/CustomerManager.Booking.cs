@@ -2,8 +2,10 @@ using Fernhollow.Game.Attractions.ProductResearch;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Premium.Piggybank;
+using Fernhollow.Game.Quests.Levels;
 using Fernhollow.Game.Services.Rating;
 using Fernhollow.Game.Services.Tracking;
+using Fernhollow.Game.Trade.Customers.Screens;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Trade;
 
@@ -23,17 +25,39 @@ public sealed partial class CustomerManager
         RemoveCustomer(customerId);
         CustomerTutorial.NoteSale();
         LogDeal(served.Customer, LogAction.Customer_Complete, LogAction.Customer_Complete_Analyze);
-        if (served.CustomerType != CustomerType.Normal)
+        if (served.CustomerType == CustomerType.Normal)
         {
+            PiggybankManager.Instance.TryToDropCoin(served.CustomerObject.WorldCenter);
+            if (!served.Customer.AnimalCustomer)
+            {
+                RatingPrompt.AskAfterCustomer();
+            }
+        }
+
+        Thank(served);
+    }
+
+    /// <summary>Ends a deal that is booked. One made on the customer's own screen is celebrated before they leave.</summary>
+    private void Thank(CustomerData customer)
+    {
+        var (screens, figure) = (GameManager.PopUpModule, customer.CustomerObject);
+        if (UICustomer.Showing(customer) is null)
+        {
+            figure.Complete();
             return;
         }
 
-        if (!served.Customer.AnimalCustomer)
+        figure.AwaitThanks();
+        screens.CloseAllPopups();
+        Celebrations.Instance.Add(Celebrate, IsOver);
+
+        void Celebrate(bool othersWait)
         {
-            RatingPrompt.AskAfterCustomer();
+            GameManager.OpenPopup<UICustomerReward>(new CustomerRewardPopupData(customer), requireClickblocker: false);
+            After(Wait.Until(IsOver), figure.Complete);
         }
 
-        PiggybankManager.Instance.TryToDropCoin(served.CustomerObject.WorldCenter);
+        bool IsOver() => !screens.IsPopupActive<UICustomerReward>();
     }
 
     private void HandleDismiss(string customerId)

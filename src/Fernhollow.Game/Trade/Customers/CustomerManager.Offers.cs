@@ -56,7 +56,7 @@ public sealed partial class CustomerManager
         if (isVisitorsOffer && Visitor is { } visitor)
         {
             RemoveCustomer(visitor.CustomerId);
-            UICustomer.Thank(visitor);
+            Thank(visitor);
         }
     }
 }

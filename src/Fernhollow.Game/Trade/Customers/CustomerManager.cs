@@ -1,4 +1,3 @@
-using Fernhollow.Game.Attractions.Animals;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Places;
 using Fernhollow.Game.Core.Player;
@@ -25,6 +24,13 @@ public sealed partial class CustomerManager : SaveLoadManager<CustomerManager>
     public IReadOnlyList<string> OrderedCustomer => _shown.Keys;
 
     public bool IsFull => _shown.Count >= CustomerRules.MaxCustomers;
+
+    /// <summary>Who serves the customers in view.</summary>
+    public static ICustomerBackend Backend => GardenManager.Instance.ActiveKind?.Customers ?? Server;
+
+    /// <summary>Those of every kind of garden to which customers come.</summary>
+    public static IEnumerable<ICustomerBackend> Backends =>
+        GardenManager.Instance.Kinds.Select(kind => kind.Customers).OfType<ICustomerBackend>();
 
     private static SubModule_Customer Server => SubModule_Customer.Instance;
     private static MainUICustomerData Layer => MainUICustomerData.Instance;
@@ -76,12 +82,15 @@ public sealed partial class CustomerManager : SaveLoadManager<CustomerManager>
     {
         Whereabouts.Instance.OnLeft += UnloadCustomer;
         Server.OnGetCustomerOverview += customers => CheckForNewCustomers(customers, setPosition: true);
-        Server.OnRequestCustomer += HandleRequestCustomer;
-        Server.OnDismissCustomer += HandleDismiss;
-        Server.OnCompleteCustomer += HandleComplete;
+        foreach (var backend in Backends)
+        {
+            backend.OnRequestCustomer += HandleRequestCustomer;
+            backend.OnDismissCustomer += HandleDismiss;
+            backend.OnCompleteCustomer += HandleComplete;
+        }
+
         Server.OnMajorCustomerComplete += HandleMajorCustomerComplete;
         Server.OnMajorCustomerRequest += _ => HandleRequestMajorCustomer();
-        FollowEnclosures(SubModule_Animals.Instance);
         FollowClientOffers();
         FeatureManager.WhenUnlocked(FeatureType.BalloonHouse, Server.MajorCustomerOverview);
     }
@@ -93,14 +102,6 @@ public sealed partial class CustomerManager : SaveLoadManager<CustomerManager>
     }
 
     public override void Save() => _looks.Save(_shown.Values);
-
-    private void FollowEnclosures(SubModule_Animals animals)
-    {
-        animals.OnCustomerOverview += ShowAllCustomer;
-        animals.OnRequestCustomer += HandleRequestCustomer;
-        animals.OnDismissCustomer += HandleDismiss;
-        animals.OnCompleteCustomer += HandleComplete;
-    }
 
     private void UnloadCustomer()
     {
@@ -118,7 +119,7 @@ public sealed partial class CustomerManager : SaveLoadManager<CustomerManager>
     private void AddDefaultCustomer(Customer customer, bool setPosition, float xPositionCorrection)
     {
         var skin = _looks.GetCustomerSkin(customer.CustomerId, _shown.Values);
-        Show(new CustomerDataDefault(customer, skin), setPosition, xPositionCorrection);
+        Show(new CustomerDataDefault(customer, skin, Backend), setPosition, xPositionCorrection);
     }
 
     private void Show(CustomerData customer, bool setPosition, float xPositionCorrection)

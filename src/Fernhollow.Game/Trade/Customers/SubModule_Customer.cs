@@ -10,16 +10,14 @@ using static Fernhollow.Model.Trade.ApiCalls_Customer;
 namespace Fernhollow.Game.Trade.Customers;
 
 /// <summary>Keeps the server's list of the garden's customers, and asks again whenever the next one is due.</summary>
-public sealed partial class SubModule_Customer : SubModule<SubModule_Customer>
+public sealed partial class SubModule_Customer : SubModule<SubModule_Customer>, ICustomerBackend
 {
     private bool _isWaitingForNextCustomer;
 
     public event Action<Customer[]>? OnGetCustomerOverview;
     public event Action? OnNoCustomerCooldownAdded;
 
-    /// <summary>The customer of this id was served.</summary>
     public event Action<string>? OnCompleteCustomer;
-
     public event Action<string>? OnCompleteCustomerFail;
     public event Action<string>? OnDismissCustomer;
     public event Action<string>? OnDismissCustomerFail;
@@ -88,6 +86,8 @@ public sealed partial class SubModule_Customer : SubModule<SubModule_Customer>
         CheckOverviewData(data);
         OnRequestCustomer?.Invoke();
     }, error => OnRequestCustomerFail?.Invoke(error));
+
+    void ICustomerBackend.RequestCustomer() => RequestCustomer(GardenId);
 
     /// <param name="duration">Minutes, counted from the stored end.</param>
     public void IncreaseNoCustomerCooldown(int duration)

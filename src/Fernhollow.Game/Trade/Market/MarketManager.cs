@@ -2,7 +2,6 @@ using Fernhollow.Game.Community.City;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Services.Tracking;
-using Fernhollow.Game.Trade.Goods;
 using Fernhollow.Game.Ui.Prompts;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Trade;
@@ -35,7 +34,7 @@ public sealed class MarketManager : SaveLoadManager<MarketManager>
         Market.OnMarketAdd += offer => LogTrade(offer, LogTarget.Add);
         Market.OnMarketBuy += HandleBuy;
         Market.OnMarketRevoke += HandleRevoke;
-        Market.OnMarketRevokeFail += error => _question.Fail(error, mayAcceptAgain: true);
+        Market.OnMarketRevokeFail += error => _question.Fail(error.Translate(), mayAcceptAgain: true);
         FeatureManager.WhenUnlocked(FeatureType.Market, Market.GetMyOffers);
     }
 

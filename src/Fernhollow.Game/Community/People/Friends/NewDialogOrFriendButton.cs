@@ -1,3 +1,4 @@
+using Fernhollow.Game.Community.People.Messages;
 using Fernhollow.Game.Community.People.Users;
 using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Game.Quests.Tutorial;
@@ -28,13 +29,18 @@ public sealed class NewDialogOrFriendButton : TextButton
 
     private void OnButtonClick()
     {
-        if (_type == FriendsButtonType.NewFriendSlots)
+        switch (_type)
         {
-            UIPremiumShop.Open(UIPremiumShop.GeneralTab, closeOthers: true);
-        }
-        else
-        {
-            UIUserSelection.Open(_type == FriendsButtonType.NewFriend ? UserSelectionType.FriendRequest : UserSelectionType.NewMessage);
+            case FriendsButtonType.NewDialog:
+                UIUserSelection.Open(UserSelectionType.NewMessage, MessengerManager.Instance.OpenChat);
+                break;
+            case FriendsButtonType.NewFriend:
+                UIUserSelection.Open(
+                    UserSelectionType.FriendRequest, person => RelationshipManager.Instance.OpenAddRelationship(person));
+                break;
+            case FriendsButtonType.NewFriendSlots:
+                UIPremiumShop.Open(UIPremiumShop.GeneralTab, closeOthers: true);
+                break;
         }
 
         TutorialManager.Instance.TutorialParts.GetValueOrDefault(TutorialStep.Friends)?.NextStep();

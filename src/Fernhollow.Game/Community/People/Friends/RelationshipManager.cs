@@ -29,8 +29,8 @@ public sealed partial class RelationshipManager : SaveLoadManager<RelationshipMa
             "Description_RemoveRelationship_Failed"),
         s_confirm = new("Header_FriendRequest", "Description_FriendRequest", "Button_AddFriend", "Description_FriendRequest_Failed");
 
+    private readonly Question _question = new();
     private Sent? _sent;
-    private SimplePopupData? _question;
 
     public event Action? EventNewFriendRequest;
     public event Action? EventFriendRequestAccepted;
@@ -42,10 +42,6 @@ public sealed partial class RelationshipManager : SaveLoadManager<RelationshipMa
     public bool NewFriendRequest { get; set; }
 
     private static SubModule_Relationship Relationships => SubModule_Relationship.Instance;
-
-    // The prompt is shared, and may have been closed and opened for something else since.
-    private UISimplePopup? Prompt =>
-        GameManager.PopUpModule.GetPopupOfType<UISimplePopup>() is { } prompt && ReferenceEquals(prompt.Data, _question) ? prompt : null;
 
     public override void Initialize()
     {
@@ -66,29 +62,29 @@ public sealed partial class RelationshipManager : SaveLoadManager<RelationshipMa
     }
 
     public void OpenAddRelationship(Person person, UserEntry? entry = null) =>
-        Ask(Question(s_add, person, entry, () => Relationships.AddRelationship(person.Id, person.Name, person.Avatar)));
+        _question.Ask(PromptFor(s_add, person, entry, () => Relationships.AddRelationship(person.Id, person.Name, person.Avatar)));
 
     public void OpenUnblockRelationship(Person person, UserEntry entry) =>
-        Ask(Question(s_unblock, person, entry, () => Relationships.UnblockRelationship(person.Id)));
+        _question.Ask(PromptFor(s_unblock, person, entry, () => Relationships.UnblockRelationship(person.Id)));
 
     public void OpenBlockRelationship(Person person, UserEntry entry) =>
-        Ask(Question(s_block, person, entry, () => Relationships.BlockRelationship(person.Id, person.Name, person.Avatar)));
+        _question.Ask(PromptFor(s_block, person, entry, () => Relationships.BlockRelationship(person.Id, person.Name, person.Avatar)));
 
     public void OpenRemoveRelationship(Person person, UserEntry entry, bool isDeclined = false) =>
-        Ask(Question(s_remove, person, entry, () => Relationships.RemoveRelationship(person.Id)) with
+        _question.Ask(PromptFor(s_remove, person, entry, () => Relationships.RemoveRelationship(person.Id)) with
         {
             DescriptionTranslationTag = isDeclined ? "Description_RemoveDeclinedRelationship" : s_remove.Description,
         });
 
-    public void OpenConfirmFriend(Person person, UserEntry entry) => Ask(Answer(person, entry, accept: true));
+    public void OpenConfirmFriend(Person person, UserEntry entry) => _question.Ask(Answer(person, entry, accept: true));
 
-    public void OpenDeclineFriend(Person person, UserEntry entry) => Ask(Answer(person, entry, accept: false) with
+    public void OpenDeclineFriend(Person person, UserEntry entry) => _question.Ask(Answer(person, entry, accept: false) with
     {
         DescriptionTranslationTag = "Description_FriendDecline",
         AcceptTranslationTag = "Button_DeclineFriend",
     });
 
-    public void OpenConfirmDeclineFriend(Person person) => Ask(Answer(person, null, accept: true) with
+    public void OpenConfirmDeclineFriend(Person person) => _question.Ask(Answer(person, null, accept: true) with
     {
         DeclineTranslationTag = "Button_DeclineFriend",
         DeclineAction = Answer(person, null, accept: false).AcceptAction,
@@ -115,9 +111,9 @@ public sealed partial class RelationshipManager : SaveLoadManager<RelationshipMa
     }
 
     private SimplePopupData Answer(Person person, UserEntry? entry, bool accept) =>
-        Question(s_confirm, person, entry, () => Relationships.ConfirmRelationship(person.Id, person.Name, person.Avatar, accept));
+        PromptFor(s_confirm, person, entry, () => Relationships.ConfirmRelationship(person.Id, person.Name, person.Avatar, accept));
 
-    private SimplePopupData Question(Change change, Person person, UserEntry? entry, Action send) => new()
+    private SimplePopupData PromptFor(Change change, Person person, UserEntry? entry, Action send) => new()
     {
         UserName = person.Name,
         HeaderTranslationTag = change.Header,
@@ -135,12 +131,6 @@ public sealed partial class RelationshipManager : SaveLoadManager<RelationshipMa
         },
     };
 
-    private void Ask(SimplePopupData question)
-    {
-        _question = question;
-        GameManager.OpenPopup<UISimplePopup>(question);
-    }
-
     private void Finish(Change change, bool success, Action? whenDone = null)
     {
         if (_sent is not { } sent || sent.Change != change)
@@ -151,8 +141,7 @@ public sealed partial class RelationshipManager : SaveLoadManager<RelationshipMa
         _sent = null;
         if (!success && change.Failure is not null)
         {
-            var description = change.Description.Translate().Replace("%%Name%%", $" {RichText.Escape(sent.Person.Name)} ");
-            Prompt?.SetText($"{change.Failure.Translate()}<br><br>{description}");
+            _question.Fail($"{change.Failure.Translate()}<br>", mayAcceptAgain: true);
             return;
         }
 
@@ -162,7 +151,7 @@ public sealed partial class RelationshipManager : SaveLoadManager<RelationshipMa
             whenDone?.Invoke();
         }
 
-        Prompt?.OnClickClose();
+        _question.Close();
     }
 
     private void HandleFail(Change change)
@@ -170,7 +159,7 @@ public sealed partial class RelationshipManager : SaveLoadManager<RelationshipMa
         if (_sent?.Change == change)
         {
             _sent = null;
-            Prompt?.OnClickClose();
+            _question.Close();
         }
     }
 

@@ -18,10 +18,15 @@ public sealed class SubModule_Relationship : SubModule<SubModule_Relationship>
     public event Action<List<Relationship>, RelationshipType, int>? OnRelationshipsReceived;
 
     public event Action<string>? OnRelationshipsReceivedFail;
-    public event Action<bool>? OnRelationshipAdded, OnRelationshipRemoved, OnRelationshipBlocked, OnRelationshipUnblocked;
-    public event Action<bool>? OnRelationshipConfirm;
-    public event Action<string>? OnRelationshipAddedFail, OnRelationshipRemovedFail, OnRelationshipBlockedFail, OnRelationshipUnblockedFail;
-    public event Action<string>? OnRelationshipConfirmFail;
+
+    /// <summary>The server has answered a change: whether it was made.</summary>
+    public event Action<bool>? OnRelationshipAdded, OnRelationshipRemoved, OnRelationshipBlocked, OnRelationshipUnblocked,
+        OnRelationshipConfirm;
+
+    /// <summary>A change was refused, or its answer never came.</summary>
+    public event Action<string>? OnRelationshipAddedFail, OnRelationshipRemovedFail, OnRelationshipBlockedFail, OnRelationshipUnblockedFail,
+        OnRelationshipConfirmFail;
+
     public event Action? OnMaxFriendIncreased;
     public event Action<int>? OnCurrencyEarned;
 

@@ -1,6 +1,5 @@
 using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Game.Community.People.Friends;
-using Fernhollow.Game.Community.People.Messages;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Guild;
 using Fernhollow.Game.Quests.Tutorial;
@@ -16,8 +15,8 @@ namespace Fernhollow.Game.Community.People.Users;
 public enum UserSelectionType { Contract, FriendRequest, NewMessage, GiftDiamond }
 
 /// <summary>Opens <see cref="UIUserSelection"/>.</summary>
-/// <param name="Chosen">Gets the receiver of a contract or a gift.</param>
-public sealed record UserSelectionPopupData(UserSelectionType SelectionType, Action<Person>? Chosen = null) : IPopupData;
+/// <param name="Chosen">Gets whoever is picked.</param>
+public sealed record UserSelectionPopupData(UserSelectionType SelectionType, Action<Person> Chosen) : IPopupData;
 
 /// <summary>Picks another player: from among the friends, or by a search of the server.</summary>
 public sealed partial class UIUserSelection : Screen<UserSelectionPopupData>
@@ -28,7 +27,11 @@ public sealed partial class UIUserSelection : Screen<UserSelectionPopupData>
     private static SubModule_Relationship Relationships => SubModule_Relationship.Instance;
     private static TutorialPartContracts? ContractLesson => TutorialManager.PartOf<TutorialPartContracts>();
 
-    public static void Open(UserSelectionType type, Action<Person>? chosen = null) =>
+    private bool OffersFriends => Data.SelectionType != UserSelectionType.FriendRequest;
+
+    private bool OffersStrangers => Data.SelectionType is UserSelectionType.FriendRequest or UserSelectionType.NewMessage;
+
+    public static void Open(UserSelectionType type, Action<Person> chosen) =>
         GameManager.OpenPopup<UIUserSelection>(new UserSelectionPopupData(type, chosen));
 
     public void OnTutorialActive() => _dialog.CloseButton.Active = false;
@@ -58,8 +61,8 @@ public sealed partial class UIUserSelection : Screen<UserSelectionPopupData>
     {
         SearchInput.SetTextWithoutNotify("");
         SearchButton.Interactable = false;
-        TabSystem.Active = Data.SelectionType == UserSelectionType.NewMessage;
-        if (Data.SelectionType == UserSelectionType.FriendRequest)
+        TabSystem.Active = OffersFriends && OffersStrangers;
+        if (!OffersFriends)
         {
             SearchServer();
             return;
@@ -114,7 +117,7 @@ public sealed partial class UIUserSelection : Screen<UserSelectionPopupData>
     private void SearchServer()
     {
         BeginLoading(searchesServer: true);
-        GameManager.SaveModule.SearchUser(SearchInput.Text, Data.SelectionType == UserSelectionType.FriendRequest ? "friend" : null);
+        GameManager.SaveModule.SearchUser(SearchInput.Text, OffersFriends ? null : "friend");
     }
 
     private void ShowFriends()
@@ -126,7 +129,7 @@ public sealed partial class UIUserSelection : Screen<UserSelectionPopupData>
 
         StopAwaiting();
         _friends = Relationships.ListOf(RelationshipType.Friend).ConvertAll(friendship => friendship.Partner);
-        if (Data.SelectionType is UserSelectionType.Contract or UserSelectionType.GiftDiamond && GameManager.User.HasGuild)
+        if (!OffersStrangers && GameManager.User.HasGuild)
         {
             var mates = SubModule_Guild.Instance.GuildMembers.Where(member => member.UserId != GameManager.User.Id);
             _friends = [.. _friends.UnionBy(mates.Select(member => new Person(member.UserId, member.UserData)), person => person.Id)];
@@ -157,17 +160,16 @@ public sealed partial class UIUserSelection : Screen<UserSelectionPopupData>
 
     private void SelectUser(Person person)
     {
-        if (Data.SelectionType == UserSelectionType.FriendRequest)
+        Data.Chosen(person);
+        if (Data.SelectionType != UserSelectionType.FriendRequest)
         {
-            // However the question ends, the screen is usable again once it has gone.
-            Interactable = false;
-            RelationshipManager.Instance.OpenAddRelationship(person);
-            After(Wait.Until(() => !GameManager.PopUpModule.IsPopupActive<UISimplePopup>()), () => Interactable = !IsClosing);
+            OnTutorialComplete();
             return;
         }
 
-        (Data.SelectionType == UserSelectionType.NewMessage ? MessengerManager.Instance.OpenChat : Data.Chosen)?.Invoke(person);
-        OnTutorialComplete();
+        // However the question ends, the screen is usable again once it has gone.
+        Interactable = false;
+        After(Wait.Until(() => !GameManager.PopUpModule.IsPopupActive<UISimplePopup>()), () => Interactable = !IsClosing);
     }
 
     private void HandleRelationshipAdded(bool success)

@@ -1,11 +1,9 @@
 using Fernhollow.Foundation.Ui.Popups;
-using Fernhollow.Game.Attractions.Animals;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Garden;
 using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Premium.Payment;
-using Fernhollow.Game.Quests.Levels;
 using Fernhollow.Game.Ui.Screens;
 
 namespace Fernhollow.Game.Trade.Customers.Screens;
@@ -19,33 +17,10 @@ public sealed class UICustomer : Screen<CustomerPopupData>
     private readonly Dialog _dialog = new("Customer_HeaderText");
     private readonly UICustomerDefaultContent _defaultContent = new();
     private readonly UICustomerPremiumContent _premiumContent = new();
-    private bool _complete;
-
-    private static SubModule_Customer Server => SubModule_Customer.Instance;
-
-    private static SubModule_Animals Animals => SubModule_Animals.Instance;
-
-    private bool IsAnimalCustomer => Data.Customer is CustomerDataDefault { Customer.AnimalCustomer: true };
 
     /// <summary>The screen, if it is open on this customer.</summary>
     public static UICustomer? Showing(CustomerData customer) =>
         GameManager.PopUpModule.ActivePopups.OfType<UICustomer>().FirstOrDefault(screen => screen.Data.Customer == customer);
-
-    /// <summary>Celebrates a deal. If it was not closed on this screen, the customer just leaves happy.</summary>
-    public static void Thank(CustomerData customer)
-    {
-        if (Showing(customer) is not { } screen)
-        {
-            customer.CustomerObject.Complete();
-            return;
-        }
-
-        customer.CustomerObject.AwaitThanks();
-        screen.StopAwaiting();
-        screen._complete = true;
-        screen.OnClickClose();
-        GameManager.PopUpModule.CloseAllPopups();
-    }
 
     /// <summary>Leaves selling as the only way on, or closing if the stock is short.</summary>
     public void OnTutorialActive()
@@ -72,19 +47,18 @@ public sealed class UICustomer : Screen<CustomerPopupData>
         _premiumContent.SkipButton.Clicked.Add(Dismiss);
         _premiumContent.EventBuy += () => _dialog.CloseButton.Interactable = false;
 
-        Server.OnCompleteCustomer += _ => HandleComplete();
-        Server.OnDismissCustomer += _ => HandleDismiss();
-        Server.OnCompleteCustomerFail += _ => HandleFail();
-        Server.OnDismissCustomerFail += _ => StopAwaiting();
-        Animals.OnCompleteCustomer += _ => HandleComplete();
-        Animals.OnDismissCustomer += _ => HandleDismiss();
-        Animals.OnCompleteCustomerFail += _ => HandleFail();
-        Animals.OnDismissCustomerFail += _ => StopAwaiting();
+        foreach (var backend in CustomerManager.Backends)
+        {
+            backend.OnCompleteCustomer += _ => CloseOnAnswer();
+            backend.OnDismissCustomer += _ => CloseOnAnswer();
+            backend.OnCompleteCustomerFail += _ => HandleFail();
+            backend.OnDismissCustomerFail += _ => StopAwaiting();
+        }
+
         PaymentManager.Instance.EventPaymentFailed += _ => HandleBuyPremiumOfferFail();
         PaymentManager.Instance.EventPremiumOfferFailed += _ => HandleBuyPremiumOfferFail();
         PaymentManager.Instance.OnPremiumPlantBought += _defaultContent.RefreshProducts;
         SubModule_Product.Instance.OnProductsChanged += (_, _) => RefreshStock();
-        EventClosed += _ => OpenReward();
     }
 
     protected override void OnOpened()
@@ -93,7 +67,6 @@ public sealed class UICustomer : Screen<CustomerPopupData>
         var isOffer = Data.Customer is CustomerDataPremiumOffer;
         _defaultContent.Active = !isOffer;
         _premiumContent.Active = isOffer;
-        _complete = false;
         (_dialog.Title.Text, _dialog.Ribbon) = isOffer
             ? ("ClientOffer_Header".Translate(), Palette.Blue)
             : ("Customer_HeaderText".Translate(), Palette.Green);
@@ -132,39 +105,13 @@ public sealed class UICustomer : Screen<CustomerPopupData>
 
         AwaitAnswer();
         GardenManager.Instance.RefreshGardenData();
-        if (IsAnimalCustomer)
-        {
-            Animals.CompleteCustomer(Data.Customer.CustomerId);
-        }
-        else
-        {
-            Server.CompleteCustomer(Data.Customer.CustomerId);
-        }
+        Data.Customer.Backend.CompleteCustomer(Data.Customer.CustomerId);
     }
 
     private void Dismiss()
     {
         AwaitAnswer();
-        if (IsAnimalCustomer)
-        {
-            Animals.DismissCustomer(Data.Customer.CustomerId);
-        }
-        else
-        {
-            Server.DismissCustomer(Data.Customer.CustomerId);
-        }
-    }
-
-    private void HandleComplete()
-    {
-        StopAwaiting();
-        Thank(Data.Customer);
-    }
-
-    private void HandleDismiss()
-    {
-        StopAwaiting();
-        OnClickClose();
+        Data.Customer.Backend.DismissCustomer(Data.Customer.CustomerId);
     }
 
     private void HandleBuyPremiumOfferFail()
@@ -180,23 +127,5 @@ public sealed class UICustomer : Screen<CustomerPopupData>
     {
         StopAwaiting();
         ActivateButtons();
-    }
-
-    private void OpenReward()
-    {
-        if (_complete)
-        {
-            var customer = Data.Customer;
-            Celebrations.Instance.Add(_ => Celebrate(customer), isOver: () => !GameManager.PopUpModule.IsPopupActive<UICustomerReward>());
-        }
-
-        static void Celebrate(CustomerData customer)
-        {
-            if (GameManager.OpenPopup<UICustomerReward>(new CustomerRewardPopupData(customer), requireClickblocker: false)
-                is not UICustomerReward)
-            {
-                customer.CustomerObject.Complete();
-            }
-        }
     }
 }

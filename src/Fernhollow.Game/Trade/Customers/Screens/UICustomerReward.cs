@@ -15,15 +15,15 @@ namespace Fernhollow.Game.Trade.Customers.Screens;
 /// <summary>The customer who was served.</summary>
 public sealed record CustomerRewardPopupData(CustomerData Customer) : IPopupData;
 
-/// <summary>The short celebration of a deal, which is booked already. It ends by itself and sends the customer's figure off.</summary>
+/// <summary>The short celebration of a deal, which is booked already. It ends by itself.</summary>
 public sealed partial class UICustomerReward : Screen<CustomerRewardPopupData>
 {
     private const float IconSeconds = 0.5f, TextSeconds = 0.7f, ShortestSeconds = 2, StoreSeconds = 2;
     private const int SmallText = 80;
 
-    private CustomerData? _celebrated;
+    private bool _isOver;
 
-    protected override bool CanClose => _celebrated is null;
+    protected override bool CanClose => _isOver;
     protected override SoundName? ClosingSound => null;
 
     protected override void Initialize()
@@ -40,8 +40,8 @@ public sealed partial class UICustomerReward : Screen<CustomerRewardPopupData>
 
     protected override void OnOpened()
     {
-        SendOff();
-        var skin = (_celebrated = Data.Customer).CustomerSkin;
+        _isOver = false;
+        var skin = Data.Customer.CustomerSkin;
         _character.SetSkin(skin.Skin);
         SoundManager.Instance.PlayNormalSound(SoundNameCustomer.Selling);
         SoundManager.Instance.PlayNormalSound(skin.HappySound);
@@ -58,8 +58,6 @@ public sealed partial class UICustomerReward : Screen<CustomerRewardPopupData>
                 break;
         }
     }
-
-    protected override void OnHidden() => SendOff();
 
     private static IEnumerable<Gain?> TextsOf(CustomerPay pay) =>
     [
@@ -133,18 +131,9 @@ public sealed partial class UICustomerReward : Screen<CustomerRewardPopupData>
 
     private void Finish()
     {
-        SendOff();
+        StopAllRoutines();
+        _isOver = true;
         OnClickClose();
-    }
-
-    private void SendOff()
-    {
-        if (_celebrated is { } customer)
-        {
-            _celebrated = null;
-            StopAllRoutines();
-            customer.CustomerObject.Complete();
-        }
     }
 
     private sealed record Gain(string Text, Sprite? Sprite = null, int Size = FlyingTextService.UsualSize, string? Material = null);

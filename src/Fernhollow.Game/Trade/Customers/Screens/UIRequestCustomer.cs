@@ -1,12 +1,9 @@
-using Fernhollow.Game.Attractions.Animals;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Timing;
-using Fernhollow.Game.Garden;
 using Fernhollow.Game.Services.Adverts;
 using Fernhollow.Game.Services.Tracking;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Game.Ui.Sound;
-using Fernhollow.Model.Garden;
 using Fernhollow.Model.Services;
 using Fernhollow.Model.Trade;
 
@@ -19,9 +16,6 @@ public sealed partial class UIRequestCustomer : Screen
 
     protected override bool AllowsInputOnClose => false;
 
-    private static bool IsInEnclosure => GardenManager.Instance.ActiveGardenType == GardenType.Animal;
-
-    private static SubModule_Customer Server => SubModule_Customer.Instance;
     private static int Currency => ConfigManager.Config.RequestPremiumCurrency;
     private static int Price => ConfigManager.Config.RequestPremiumPrice;
 
@@ -29,10 +23,11 @@ public sealed partial class UIRequestCustomer : Screen
     {
         AddCloseButtonSound();
         _videoButton.Clicked.Add(StartVideo);
-        Server.OnRequestCustomer += OnRequestCustomer;
-        Server.OnRequestCustomerFail += _ => Unlock();
-        SubModule_Animals.Instance.OnRequestCustomer += OnRequestCustomer;
-        SubModule_Animals.Instance.OnRequestCustomerFail += _ => Unlock();
+        foreach (var backend in CustomerManager.Backends)
+        {
+            backend.OnRequestCustomer += OnRequestCustomer;
+            backend.OnRequestCustomerFail += _ => Unlock();
+        }
     }
 
     protected override void OnOpened()
@@ -54,7 +49,7 @@ public sealed partial class UIRequestCustomer : Screen
         while (!CustomerManager.Instance.IsFull || IsAwaiting)
         {
             SoundManager.Instance.PlayNormalSound(SoundName.Timer);
-            if (Server.SecondsToNextCustomer is > 0 and var seconds)
+            if (SubModule_Customer.Instance.SecondsToNextCustomer is > 0 and var seconds)
             {
                 _timer.Text = TimeHelper.GetTimeString(TimeType.HMS, seconds);
             }
@@ -77,14 +72,7 @@ public sealed partial class UIRequestCustomer : Screen
     {
         SoundManager.Instance.PlayNormalSound(SoundName.ButtonPay);
         AwaitAnswer(showOverlay: false);
-        if (IsInEnclosure)
-        {
-            SubModule_Animals.Instance.RequestCustomer();
-        }
-        else
-        {
-            Server.RequestCustomer(GardenManager.Instance.ActualConfigDataGarden.Id);
-        }
+        CustomerManager.Backend.RequestCustomer();
     }
 
     private void OnRequestCustomer()
@@ -103,15 +91,7 @@ public sealed partial class UIRequestCustomer : Screen
     private void OnAdSuccess()
     {
         LogRequest(CustomerType.Video, price: 0, currency: 0);
-        if (IsInEnclosure)
-        {
-            SubModule_Animals.Instance.GetCustomerOverview();
-        }
-        else
-        {
-            Server.GetCustomerOverview();
-        }
-
+        CustomerManager.Backend.GetCustomerOverview();
         CloseOnAnswer();
     }
 }

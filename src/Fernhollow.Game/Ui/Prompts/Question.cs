@@ -1,7 +1,6 @@
 using Fernhollow.Game.Core;
-using Fernhollow.Game.Ui.Prompts;
 
-namespace Fernhollow.Game.Trade.Goods;
+namespace Fernhollow.Game.Ui.Prompts;
 
 /// <summary>A yes-or-no question that stays open until the server has answered.</summary>
 internal sealed class Question
@@ -19,9 +18,10 @@ internal sealed class Question
 
     public void Close() => Prompt?.OnClickClose();
 
-    public void Fail(string error, bool mayAcceptAgain)
+    /// <summary>Says above the question why the answer came to nothing.</summary>
+    public void Fail(string reason, bool mayAcceptAgain)
     {
-        Prompt?.SetErrorText(error.Translate());
+        Prompt?.SetErrorText(reason);
         Prompt?.SetButtonState(mayAcceptAgain, true);
     }
 }
