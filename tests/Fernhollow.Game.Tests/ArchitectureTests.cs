@@ -1,4 +1,6 @@
 using System.Xml.Linq;
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Backend;
 
 namespace Fernhollow.Game.Tests;
 
@@ -46,6 +48,24 @@ public class ArchitectureTests
 
         Assert.Empty(offenders);
     }
+
+    [Fact]
+    public void Every_manager_and_sub_module_is_made()
+    {
+        var game = Sources.EnumerateFiles("*.cs", SearchOption.AllDirectories).Select(file => File.ReadAllText(file.FullName)).ToList();
+        var forgotten =
+            from type in typeof(GameManager).Assembly.GetTypes()
+            where !type.IsAbstract
+            let place = IsA(typeof(SubModule<>), type) ? nameof(GameManager) : IsA(typeof(Manager<>), type) ? nameof(MainScene) : null
+            where place is not null
+            where !game.Exists(text => text.Contains($"new {type.Name}") || text.Contains($"RegisterSubModule<{type.Name}>"))
+            select $"{type.Name} is missing in {place}";
+
+        Assert.Empty(forgotten);
+    }
+
+    private static bool IsA(Type generic, Type? type) =>
+        type is not null && ((type.IsGenericType && type.GetGenericTypeDefinition() == generic) || IsA(generic, type.BaseType));
 
     private static DirectoryInfo FindSources(DirectoryInfo folder) => folder.GetFiles("Fernhollow.slnx").Length > 0
         ? new DirectoryInfo(Path.Combine(folder.FullName, "src"))

@@ -12,7 +12,8 @@ public abstract class Manager<TSelf> : Component where TSelf : Manager<TSelf>
     // Set on construction, so that the first creation callback of a scene already finds every manager.
     protected Manager() => s_instance = (TSelf)this;
 
-    public static TSelf Instance => s_instance ?? throw new InvalidOperationException($"The scene has no {typeof(TSelf).Name}.");
+    public static TSelf Instance => s_instance
+        ?? throw new InvalidOperationException($"The scene has no {typeof(TSelf).Name}: {nameof(MainScene)} lists all managers.");
 
     /// <summary>Whether the present scene has this manager.</summary>
     public static bool HasInstance => s_instance.Exists();

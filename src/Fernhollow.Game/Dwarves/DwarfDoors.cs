@@ -9,13 +9,13 @@ using Fernhollow.Model.Core;
 namespace Fernhollow.Game.Dwarves;
 
 /// <summary>The pharmacy in the town, marked once a medicine is ready.</summary>
-public sealed class PharmacyDoor() : CityDoor<UIPharmacy>(FeatureType.Pharmacy)
+public sealed class PharmacyDoor() : CityDoor<UIPharmacy>(new(FeatureType.Pharmacy, "PharmacyHouse", 7000, 2200))
 {
     public override bool HasNews => Submodule_DwarfHealer.Instance.IsProductionFinished();
 }
 
 /// <summary>The healer's house in the town, marked once a patient is cured.</summary>
-public sealed class HealerDoor() : CityDoor<UIHealerHouse>(FeatureType.DwarfHealer)
+public sealed class HealerDoor() : CityDoor<UIHealerHouse>(new(FeatureType.DwarfHealer, "DwarfHealerHouse", 6980, 1350))
 {
     public override bool HasNews => Submodule_DwarfHealer.Instance.IsBedFinished();
 
@@ -23,4 +23,4 @@ public sealed class HealerDoor() : CityDoor<UIHealerHouse>(FeatureType.DwarfHeal
 }
 
 /// <summary>The house of the dwarven favours in the town.</summary>
-public sealed class FavourDoor() : CityDoor<UIDwarvenFavourHouse>(FeatureType.DwarvenFavour);
+public sealed class FavourDoor() : CityDoor<UIDwarvenFavourHouse>(new(FeatureType.DwarvenFavour, "DwarvenFavourHouse", 6230, 1440));

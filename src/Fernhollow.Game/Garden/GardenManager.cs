@@ -63,7 +63,10 @@ public sealed partial class GardenManager : SaveLoadManager<GardenManager>
     {
         _kinds.Add(kind);
         _kinds.Sort((a, b) => s_listOrder.IndexOf(a.Type) - s_listOrder.IndexOf(b.Type));
-        AddRainTarget(kind);
+        if (kind.RainType is not null)
+        {
+            AddRainTarget(kind);
+        }
     }
 
     /// <summary>Lets the rainbow sell rain for something that is no garden.</summary>
@@ -129,6 +132,7 @@ public sealed partial class GardenManager : SaveLoadManager<GardenManager>
 
     public override void Initialize()
     {
+        CheckKinds();
         ReadRecords();
         _kinds.ForEach(kind => kind.Initialize());
 
@@ -138,6 +142,24 @@ public sealed partial class GardenManager : SaveLoadManager<GardenManager>
         foreach (var (eventId, end) in gardens.Protections)
         {
             HandleAddProtection(eventId, end);
+        }
+    }
+
+    // A garden that was half added would else be missed only by the first player to go there.
+    private void CheckKinds()
+    {
+        foreach (var type in Enum.GetValues<GardenType>().Where(type => type != GardenType.None))
+        {
+            if (!_kinds.Exists(kind => kind.Type == type))
+            {
+                throw new InvalidOperationException(
+                    $"Nobody knows the {type} gardens: their sub-module must give {nameof(AddKind)} a {nameof(GardenKind)}.");
+            }
+
+            if (!s_listOrder.Contains(type))
+            {
+                throw new InvalidOperationException($"{nameof(s_listOrder)} does not say where the garden list has the {type} gardens.");
+            }
         }
     }
 

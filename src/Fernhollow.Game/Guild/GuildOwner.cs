@@ -24,7 +24,7 @@ internal sealed class GuildOwner : IOwner
 }
 
 /// <summary>The guild hall.</summary>
-public sealed class GuildDoor() : CityDoor(FeatureType.Guild)
+public sealed class GuildDoor() : CityDoor(new(FeatureType.Guild, "Guild", 1960, 1430))
 {
     public override void Open(CityButtonData building)
     {

@@ -6,7 +6,7 @@ using Fernhollow.Model.Park;
 namespace Fernhollow.Game.Park;
 
 /// <summary>The town's way into the player's first park.</summary>
-public sealed class ParkDoor() : CityDoor(FeatureType.Park)
+public sealed class ParkDoor() : CityDoor(new(FeatureType.Park, "Park", 5520, 2280))
 {
     public override bool HasNews => SubModule_Park.Instance.ShowNotificationMarker;
 

@@ -1,6 +1,5 @@
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Quests.Special;
-using Fernhollow.Model.Attractions.Config;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Quests;
 using Fernhollow.Model.Quests.Config;
@@ -16,7 +15,11 @@ public sealed partial class QuestManager
     public event Action<int>? OnSpecialQuestComplete;
     public event Action<string>? OnSpecialQuestCompleteFail;
 
+    /// <summary>The feature that owns a line; none for a normal one.</summary>
+    public static SpecialQuestType TypeOf(Quest line) => Config.SpecialQuestLines.GetValueOrDefault(line.QuestLine);
+
     /// <summary>Takes on a feature's quests, and starts them with the feature, or at a later start if that was missed.</summary>
+    /// <remarks>The lines of <see cref="SpecialQuestCalls"/> come by themselves; others are added by their sub-module.</remarks>
     public void AddSpecialLine(SpecialQuestLine line)
     {
         _specialLines.Add(line.Type, line);
@@ -24,7 +27,7 @@ public sealed partial class QuestManager
         line.OnQuestCompleteFail += error => OnSpecialQuestCompleteFail?.Invoke(error);
         FeatureManager.WhenUnlocked(line.OpensWith, () =>
         {
-            if (!Lines.Values.Any(started => QuestLineIds.TypeOf(started) == line.Type))
+            if (!Lines.Values.Any(started => TypeOf(started) == line.Type))
             {
                 line.StartNextQuest(finishedQuestId: null);
             }
@@ -34,18 +37,11 @@ public sealed partial class QuestManager
     public SpecialQuestLine GetSpecialLine(SpecialQuestType type) => _specialLines[type];
 
     public DataSpecialQuests GetSpecialQuestData(int questId, SpecialQuestType type) =>
-        Config.SpecialQuests(type).First(quest => quest.Id == questId);
+        SpecialQuests.Of(type).Rows(Config).First(quest => quest.Id == questId);
 
     /// <summary>A new line record that stands at the quest.</summary>
-    public Quest GetSpecialQuest(int questId, SpecialQuestType type)
-    {
-        var data = GetSpecialQuestData(questId, type);
-        var quest = data is DataAnimalQuests animal ? new AnimalQuest { Animal = animal.Animal } : new Quest();
-        quest.QuestId = questId;
-        quest.QuestLine = data.QuestLine;
-        quest.AdditionalData = [];
-        return quest;
-    }
+    public Quest GetSpecialQuest(int questId, SpecialQuestType type) =>
+        SpecialQuests.Of(type).Start(GetSpecialQuestData(questId, type));
 
     public QuestState GetSpecialQuestState(Quest quest, SpecialQuestType type) => Lines.GetValueOrDefault(quest.QuestLine) switch
     {
@@ -60,17 +56,18 @@ public sealed partial class QuestManager
 
     public float GetSpecialQuestProgress(DataSpecialQuests quest) => quest.GetProgress().Progress;
 
-    /// <param name="questLine">Chooses among the animals' lines.</param>
+    /// <param name="questLine">Chooses among the lines of a feature that has several.</param>
     public List<int> GetSpecialQuestLineQuests(SpecialQuestType type, int? questLine = null) =>
     [
-        .. Config.SpecialQuests(type)
-            .Where(quest => type != SpecialQuestType.Animal || questLine is null || quest.QuestLine == questLine)
+        .. SpecialQuests.Of(type).Rows(Config)
+            .Where(quest => questLine is null || quest.QuestLine == questLine)
             .Select(quest => quest.Id)
             .Order(),
     ];
 
     public int GetSpecialQuestPosition(int questId, SpecialQuestType type) =>
-        GetSpecialQuestLineQuests(type, Config.AnimalQuests.GetValueOrDefault(questId)?.QuestLine).IndexOf(questId);
+        GetSpecialQuestLineQuests(type, SpecialQuests.Of(type).Rows(Config).FirstOrDefault(quest => quest.Id == questId)?.QuestLine)
+            .IndexOf(questId);
 
     public int GetSpecialQuestIdByPosition(int position, SpecialQuestType type, int? questLine = null) =>
         IdAt(position, GetSpecialQuestLineQuests(type, questLine));
@@ -80,7 +77,7 @@ public sealed partial class QuestManager
 
     public void CheckForNewSpecialQuest(SpecialQuestType type)
     {
-        foreach (var line in Lines.Values.Where(line => QuestLineIds.TypeOf(line) == type).ToList())
+        foreach (var line in Lines.Values.Where(line => TypeOf(line) == type).ToList())
         {
             CheckAndStartNewQuest(line.QuestLine, type);
         }
@@ -98,6 +95,12 @@ public sealed partial class QuestManager
 
     private void CheckForNewSpecialQuests()
     {
+        if (SpecialQuests.All.FirstOrDefault(quests => !_specialLines.ContainsKey(quests.Type)) is { } forgotten)
+        {
+            throw new InvalidOperationException(
+                $"Nobody starts the {forgotten.Type} quests: their sub-module must give a line to {nameof(AddSpecialLine)}.");
+        }
+
         foreach (var type in _specialLines.Keys.Order())
         {
             CheckForNewSpecialQuest(type);

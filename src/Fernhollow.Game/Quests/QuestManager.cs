@@ -62,7 +62,7 @@ public sealed partial class QuestManager : SaveLoadManager<QuestManager>
 
     public int GetQuestIdByPosition(int position, int questLine) => IdAt(position, GetQuestLineQuests(questLine));
 
-    public bool IsQuestReady(Quest line) => QuestLineIds.TypeOf(line) is var type and not SpecialQuestType.None
+    public bool IsQuestReady(Quest line) => TypeOf(line) is var type and not SpecialQuestType.None
         ? GetSpecialQuestState(line, type) == QuestState.Active && GetSpecialQuestProgress(type, line.QuestId) >= 1
         : GetQuestState(line.QuestId) == QuestState.Active && GetQuestProgress(line.QuestId) >= 1;
 

@@ -1,6 +1,8 @@
 using Fernhollow.Model.Core;
+using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Garden;
 using Fernhollow.Model.Quests;
+using Fernhollow.Model.Quests.Config;
 
 namespace Fernhollow.Model.Dwarves;
 
@@ -44,10 +46,15 @@ public static class ApiCalls_DwarfHealer
     public static readonly Call<StartTreatmentRequestData, TreatmentResponseData> StartTreatment =
         new("api/hospital/patient/treatment/start", BedId);
 
-    public static readonly SpecialQuestCalls QuestLine =
-        new(SpecialQuestType.Herb, FeatureType.Pharmacy, "api/herbsquest/complete", "api/herbsquest/startnext");
-
     private const string Currency = nameof(Currency), SlotId = nameof(SlotId), BedId = nameof(BedId);
+}
+
+/// <summary>The healer's quests, which bring beds and production slots.</summary>
+public sealed class HerbQuests() : SpecialQuestCalls(
+    SpecialQuestType.Herb, line: 19, FeatureType.Pharmacy, nameof(FernConfigData.HerbQuests),
+    "api/herbsquest/complete", "api/herbsquest/startnext")
+{
+    public override IEnumerable<DataSpecialQuests> Rows(FernConfigData config) => config.HerbQuests.Values;
 }
 
 /// <summary>Throws herbs away.</summary>

@@ -1,5 +1,7 @@
 using Fernhollow.Model.Core;
+using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Quests;
+using Fernhollow.Model.Quests.Config;
 
 namespace Fernhollow.Model.MonsterPlants;
 
@@ -28,9 +30,14 @@ public static class ApiCalls_Bees
     public static readonly Call<BoostBeeRequestData, HelperBoostAnswer> BoostBees = new("api/bees/boost", BeeId);
     public static readonly Call<StartBeeRequestData, BeeGardenBuyResponseData> StartBees = new("api/bees/start", BeeId);
     public static readonly Call<StartBeeRequestData, BeeGardenBuyResponseData> CollectBees = new("api/bees/collect", BeeId);
+}
 
-    public static readonly SpecialQuestCalls Quests =
-        new(SpecialQuestType.Honey, FeatureType.HoneyHouse, "api/bees/quest/complete", "api/bees/quest/startnext");
+/// <summary>The quests that bring the player honeys.</summary>
+public sealed class HoneyQuests() : SpecialQuestCalls(
+    SpecialQuestType.Honey, line: 9, FeatureType.HoneyHouse, nameof(FernConfigData.BeeQuests),
+    "api/bees/quest/complete", "api/bees/quest/startnext")
+{
+    public override IEnumerable<DataSpecialQuests> Rows(FernConfigData config) => config.BeeQuests.Values;
 }
 
 /// <summary>The player's bees, and the beekeeper if they have him.</summary>

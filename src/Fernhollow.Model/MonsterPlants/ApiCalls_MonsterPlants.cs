@@ -1,6 +1,8 @@
 using Fernhollow.Model.Core;
+using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Premium;
 using Fernhollow.Model.Quests;
+using Fernhollow.Model.Quests.Config;
 
 namespace Fernhollow.Model.MonsterPlants;
 
@@ -26,9 +28,6 @@ public static class ApiCalls_MonsterPlants
         "api/monstergarden/premium/process/offer",
         nameof(BlockerPaymentData.OfferId), nameof(BlockerPaymentData.GardenId), nameof(BlockerPaymentData.FieldId));
 
-    public static readonly SpecialQuestCalls Quests =
-        new(SpecialQuestType.Monster, FeatureType.MonsterHouse, "api/monsterquest/complete", "api/monsterquest/startnext");
-
     public static readonly Call<None, SingingDwarfOverviewResponseData> DwarfOverview = new("api/dwarfs/overview");
 
     public static readonly Call<UpgradeSingingDwarfRequestData, HelperLevelAnswer> UpgradeDwarf =
@@ -36,6 +35,14 @@ public static class ApiCalls_MonsterPlants
 
     public static readonly Call<UpgradeSingingDwarfRequestData, HelperBoostAnswer> BoostDwarf =
         new("api/dwarfs/boost", nameof(UpgradeSingingDwarfRequestData.DwarfId));
+}
+
+/// <summary>The quests that bring the player monster plants.</summary>
+public sealed class MonsterQuests() : SpecialQuestCalls(
+    SpecialQuestType.Monster, line: 6, FeatureType.MonsterHouse, nameof(FernConfigData.MonsterQuests),
+    "api/monsterquest/complete", "api/monsterquest/startnext")
+{
+    public override IEnumerable<DataSpecialQuests> Rows(FernConfigData config) => config.MonsterQuests.Values;
 }
 
 /// <summary>The kinds of plant that the player has unlocked.</summary>

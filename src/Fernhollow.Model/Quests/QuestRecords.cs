@@ -36,23 +36,15 @@ public class Quest : IQuestCounters
     }
 }
 
-/// <summary>The quest line of one animal.</summary>
-public sealed class AnimalQuest : Quest
-{
-    [JsonProperty(Order = 1)]
-    public int Animal { get; set; }
-}
-
-/// <summary>Every started line; a special line that is not started is null.</summary>
+/// <summary>Every started line.</summary>
 public sealed class QuestResponseData
 {
     public Quest[] Quests { get; init; } = [];
-    public Quest? MonsterQuest { get; init; }
-    public Quest? BeeQuest { get; init; }
-    public Quest? SnailQuest { get; init; }
-    public Quest? SnailProductionQuest { get; init; }
-    public AnimalQuest[]? AnimalQuest { get; init; }
-    public Quest? HerbQuest { get; init; }
+
+    /// <summary>What each of the <see cref="SpecialQuests"/> tells, under its own name; null if none of its lines is started.</summary>
+    /// <remarks>The game finds the envelope's members here as well.</remarks>
+    [JsonExtensionData]
+    public Dictionary<string, object?> Special { get; init; } = [];
 }
 
 /// <summary>The quest to hand in; as an answer, the quest that its line now stands at, or <see cref="Quest.None"/>.</summary>

@@ -60,7 +60,7 @@ public sealed class QuestRules(
 
     /// <summary>Whether a normal line that is not started may start now. The hidden line must also have been found.</summary>
     public bool CanStart(DataQuestLine line) =>
-        QuestLineIds.TypeOf(line.Id) == SpecialQuestType.None
+        !config.SpecialQuestLines.ContainsKey(line.Id)
         && (line.Id != QuestLineIds.BiomeQuestLineId || hasFeature(FeatureType.BiomeHouse))
         && IsReleased(line.ReleaseFeature)
         && !lines.ContainsKey(line.Id)
@@ -104,7 +104,7 @@ public sealed class QuestRules(
         QuestProgress.Of(quest.Needs(), need => Held(need, counters));
 
     private DataQuest? NormalQuest(Quest line) =>
-        QuestLineIds.TypeOf(line) == SpecialQuestType.None ? config.Quests.GetValueOrDefault(line.QuestId) : null;
+        config.SpecialQuestLines.ContainsKey(line.QuestLine) ? null : config.Quests.GetValueOrDefault(line.QuestId);
 
     private bool HasLevelFor(int questId) => config.Quests.TryGetValue(questId, out var quest) && !(user.Level < quest.MinLevel);
 

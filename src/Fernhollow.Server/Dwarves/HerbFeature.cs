@@ -1,7 +1,6 @@
 using Fernhollow.Model.Dwarves;
 using Fernhollow.Model.Garden.Config;
 using Fernhollow.Server.Garden;
-using Fernhollow.Server.Quests;
 
 namespace Fernhollow.Server.Dwarves;
 
@@ -22,7 +21,6 @@ internal sealed class HerbFeature : ServerFeature, IOwner
 
         routes.Map(ApiCalls_DwarfHealer.DeleteProduct, (player, request) => player.Herbs.Take(request.HerbId, request.Amount));
         routes.Map(ApiCalls_DwarfHealer.UpgradeProduct, (player, request) => player.Herbs.Upgrade(request.HerbId, request.Currency));
-        routes.MapQuestLine(ApiCalls_DwarfHealer.QuestLine);
     }
 
     public void Claim(Owners owners) =>

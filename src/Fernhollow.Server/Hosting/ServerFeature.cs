@@ -1,3 +1,4 @@
+using Fernhollow.Model.Quests;
 using Fernhollow.Server.Storage;
 
 namespace Fernhollow.Server.Hosting;
@@ -38,6 +39,9 @@ public abstract class ServerFeature
 
     /// <summary>A reward of any kind was granted, and its <see cref="IOwner"/> has booked it.</summary>
     public virtual void OnReward(Player player, RewardItem reward) { }
+
+    /// <summary>The player has handed in a quest of a feature's own line, and been given its rewards.</summary>
+    public virtual void OnSpecialQuest(Player player, SpecialQuestType type) { }
 
     /// <summary>An amount of a currency was put into the player's wallet.</summary>
     public virtual void OnEarned(Player player, int currency, long amount) { }

@@ -23,7 +23,6 @@ internal sealed class BeeGardenFeature()
         routes.Map(ApiCalls_Bees.LoadBeeGarden, (player, request) => Visit(player, StateOf(player).Garden(request.GardenId)));
         routes.Map(ApiCalls_Bees.StartBees, StartBee);
         routes.Map(ApiCalls_Bees.CollectBees, CollectBee);
-        routes.MapQuestLine(ApiCalls_Bees.Quests);
     }
 
     public void Claim(Owners owners) => ClaimCrops(owners, RewardType.Honey, NeededType.Honey);

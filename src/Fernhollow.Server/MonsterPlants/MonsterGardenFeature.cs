@@ -1,12 +1,12 @@
 using Fernhollow.Model.Garden;
 using Fernhollow.Model.MonsterPlants;
+using Fernhollow.Model.Quests;
 using Fernhollow.Model.MonsterPlants.Config;
 using Fernhollow.Model.Park;
 using Fernhollow.Model.Premium;
 using Fernhollow.Server.Garden;
 using Fernhollow.Server.Park.Contests;
 using Fernhollow.Server.Premium;
-using Fernhollow.Server.Quests;
 using Fernhollow.Server.Storage;
 
 namespace Fernhollow.Server.MonsterPlants;
@@ -44,10 +44,17 @@ internal sealed class MonsterGardenFeature()
         routes.Map(ApiCalls_MonsterPlants.Feed, Feed);
         routes.Map(ApiCalls_MonsterPlants.BlockerPayment, (player, request) =>
             Tents.ConfirmPaid(player, request.OfferId, new(request.GardenId ?? -1, request.FieldId ?? -1, IsMonsterGarden: true)));
-        routes.MapQuestLine(ApiCalls_MonsterPlants.Quests, Deed.MonsterQuests);
     }
 
     public void Claim(Owners owners) => ClaimCrops(owners, RewardType.MonsterPlant, NeededType.MonsterPlant);
+
+    public override void OnSpecialQuest(Player player, SpecialQuestType type)
+    {
+        if (type == SpecialQuestType.Monster)
+        {
+            player.Count(Deed.MonsterQuests);
+        }
+    }
 
     protected override void OnHarvested(Player player, OwnedCrop crop, int size) =>
         player.ScorePoints(ParkContestType.monsterplant, player.Config.MonsterPlantPoints(crop, size));

@@ -1,3 +1,4 @@
+using Fernhollow.Model.Quests;
 using Fernhollow.Model.Quests.Config;
 using Fernhollow.Server.Content;
 using static Fernhollow.Server.Content.DataCheck;
@@ -24,12 +25,10 @@ internal sealed class QuestDataRules : IDataRules
         CheckQuests(check, config, Rows(config.DailyQuests))
             .Each(quest => !config.Quests.ContainsKey(quest.Id), "a quest of a line has the same id");
 
-        CheckSpecialQuests(check, Rows(config.MonsterQuests));
-        CheckSpecialQuests(check, Rows(config.BeeQuests));
-        CheckSpecialQuests(check, Rows(config.SnailQuests));
-        CheckSpecialQuests(check, Rows(config.SnailProductionQuests));
-        CheckSpecialQuests(check, Rows(config.AnimalQuests));
-        CheckSpecialQuests(check, Rows(config.HerbQuests));
+        foreach (var type in Enum.GetValues<SpecialQuestType>().Where(type => type != SpecialQuestType.None))
+        {
+            CheckSpecialQuests(check, config, SpecialQuests.Of(type));
+        }
     }
 
     private static TableCheck<T> CheckQuests<T>(DataCheck check, FernConfigData config, TableCheck<T> quests)
@@ -46,8 +45,27 @@ internal sealed class QuestDataRules : IDataRules
         .Names(config.Currencies, quest => quest.NeededCurrency)
         .NamesAll(config.Products, quest => quest.Products);
 
-    private static void CheckSpecialQuests<T>(DataCheck check, TableCheck<T> quests)
-        where T : DataSpecialQuests => check.Gives(check.Asks(quests, quest => quest.Conditions()), quest => quest.Rewards());
+    private static void CheckSpecialQuests(DataCheck check, FernConfigData config, SpecialQuests quests)
+    {
+        var rows = quests.Rows(config).ToDictionary(quest => quest.Id);
+        if (rows.Count == 0)
+        {
+            throw new ConfigException(quests.Table, null, $"it has no row, so the {quests.Type} quests cannot start");
+        }
+
+        if (config.GetDataFeatureUnlock(quests.OpensWith) is null && !config.DonationLevels.ContainsKey(quests.OpensWith))
+        {
+            throw new ConfigException(
+                nameof(config.FeatureUnlock), null, $"nothing opens {quests.OpensWith}, with which the {quests.Type} quests start");
+        }
+
+        var table = check.Asks(new TableCheck<DataSpecialQuests>(quests.Table, rows), quest => quest.Conditions());
+        check.Gives(table, quest => quest.Rewards())
+            .Each(quest => quest.Conditions().Count > 0, "it needs nothing, so it can never be solved")
+            .Names(config.NPCs, quest => quest.NPCId)
+            .Names(config.QuestLines, quest => quest.QuestLine)
+            .Each(quest => config.SpecialQuestLines[quest.QuestLine] == quests.Type, "its line has quests of another feature");
+    }
 
     private static bool IsOnItsLine(DataQuest quest, FernConfigData config)
     {

@@ -14,20 +14,12 @@ internal sealed class QuestFeature : ServerFeature
         routes.Map(ApiCalls_Quest.QuestNext, Start);
     }
 
-    private static QuestResponseData Overview(Player player)
+    private static QuestResponseData Overview(Player player) => new()
     {
-        var special = player.Quests.SpecialLines;
-        return new()
-        {
-            Quests = [.. player.Quests.Lines.Values],
-            MonsterQuest = special.GetValueOrDefault(QuestLineIds.MonsterQuestLineId),
-            BeeQuest = special.GetValueOrDefault(QuestLineIds.HoneyQuestLineId),
-            SnailQuest = special.GetValueOrDefault(QuestLineIds.SnailQuestLineId),
-            SnailProductionQuest = special.GetValueOrDefault(QuestLineIds.SnailProductionQuestLineId),
-            AnimalQuest = player.AnimalLines() is [_, ..] animals ? animals : null,
-            HerbQuest = special.GetValueOrDefault(QuestLineIds.HerbQuestLineId),
-        };
-    }
+        Quests = [.. player.Quests.Lines.Values],
+        Special = SpecialQuests.All.ToDictionary(
+            quests => quests.OverviewName, quests => quests.Tell(player.Quests.SpecialLines, player.Config)),
+    };
 
     private static QuestIdResponseData Complete(Player player, QuestIdResponseData request)
     {

@@ -5,9 +5,6 @@ namespace Fernhollow.Server.Quests;
 /// <summary>Keeps stored quests playable when the data has removed some, or moved them to another line.</summary>
 internal sealed class QuestRepairFeature : ServerFeature
 {
-    private static readonly SpecialQuestType[] s_specialTypes =
-        [.. Enum.GetValues<SpecialQuestType>().Where(type => type != SpecialQuestType.None)];
-
     public override void Map(Routes routes) { }
 
     public override void Repair(Player player)
@@ -26,7 +23,7 @@ internal sealed class QuestRepairFeature : ServerFeature
         }
 
         // No line of a feature has its number in two tables.
-        var special = s_specialTypes.SelectMany(config.SpecialQuests).ToLookup(quest => quest.QuestLine, quest => quest.Id);
+        var special = SpecialQuests.All.SelectMany(quests => quests.Rows(config)).ToLookup(quest => quest.QuestLine, quest => quest.Id);
         foreach (var line in book.SpecialLines.Values.ToList())
         {
             if (!special[line.QuestLine].Contains(line.QuestId) && !TrySkipRemovedQuest(line, special))

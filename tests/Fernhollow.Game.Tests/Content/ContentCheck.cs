@@ -1,6 +1,10 @@
 using Fernhollow.Engine.Audio;
+using Fernhollow.Game.Community.City;
 using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Core.Screens;
+using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Model.Core;
+using Fernhollow.Model.Core.Config;
 using Fernhollow.Server.Content;
 using Fernhollow.Server.Translations;
 
@@ -9,6 +13,9 @@ namespace Fernhollow.Game.Tests.Content;
 /// <summary>Holds a content folder against everything that its data and the code ask for.</summary>
 internal static class ContentCheck
 {
+    /// <summary>The screens that can stop a start, before there is any data.</summary>
+    private static readonly string[] s_topScreens = [nameof(UIError), nameof(UINeedReload), nameof(UIAccountBanned)];
+
     /// <returns>One line for each fault.</returns>
     public static List<string> Faults(string folder, CodeNeeds code)
     {
@@ -21,9 +28,11 @@ internal static class ContentCheck
             var unused = Unused(held[ContentKind.Text], code, formed);
             return
             [
-                .. missing.Select(need => $"{need} is missing").Order(),
+                .. missing.Select(need => $"{need} is missing").Distinct().Order(),
                 .. unused.Select(key => $"Text {key} is never used"),
                 .. Unowned(data).Distinct().Select(kind => $"Nobody in the game owns the {kind}"),
+                .. Unopened(data.Config),
+                .. Unlayered(data.Config),
             ];
         }
         catch (Exception fault) when (fault is ContentException or InvalidDataException)
@@ -40,6 +49,32 @@ internal static class ContentCheck
             .Select(reward => $"reward {reward.Type} {reward.Id}"),
         .. data.Needs.Where(need => !Owners.All.Owns(need.Type)).Select(need => $"need {need.Type}"),
     ];
+
+    private static IEnumerable<string> Unopened(FernConfigData config)
+    {
+        var (donated, unlocked) = (config.DonationLevels.Keys, config.FeatureUnlock.Values.Select(rule => rule.Feature));
+        var buildings = CityDoor.All.Select(door => door.Feature).ToList();
+        return
+        [
+            .. buildings.Except(donated).Except(unlocked).Select(feature => $"Building {feature} is in neither FeatureUnlock nor Donation"),
+            .. donated.Intersect(unlocked).Select(feature => $"Feature {feature} is both in FeatureUnlock and in Donation"),
+            .. donated.Except(buildings).Select(feature => $"Donation {feature} has no CityDoor where it could be made"),
+        ];
+    }
+
+    private static IEnumerable<string> Unlayered(FernConfigData config)
+    {
+        var screens = typeof(Screen).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Screen)) && !type.IsAbstract).ToList();
+        var layered = (config.PopupLayer ?? []).Values.Select(popup => popup.PopupName).ToList();
+
+        // A variant of another screen may open on its layer.
+        var own = screens.Where(screen => screen.BaseType is { IsAbstract: true }).Select(screen => screen.Name);
+        return
+        [
+            .. own.Except(layered).Except(s_topScreens).Select(name => $"Screen {name} has no row in PopupLayer"),
+            .. layered.Except(screens.Select(screen => screen.Name)).Select(name => $"PopupLayer has a row for {name}, which is no screen"),
+        ];
+    }
 
     private static IEnumerable<string> Unused(string[] keys, CodeNeeds code, Need[] formed)
     {

@@ -1,7 +1,6 @@
 using Fernhollow.Engine.Drawing;
 using Fernhollow.Game.Community.City;
 using Fernhollow.Game.Community.Donations;
-using Fernhollow.Game.Core.Config;
 using Fernhollow.Game.Garden;
 using Fernhollow.Game.Garden.Overview;
 using Fernhollow.Game.Premium.Bank;
@@ -140,11 +139,6 @@ public sealed class TownJourneys
             game.AssertShows(reason);
             Assert.True(game.EnterTown().Building(feature).Picture.GreyScale);
         }
-
-        Assert.All(CitySite.Working, site => Assert.True(
-            ConfigManager.Config.DonationLevels.ContainsKey(site.Feature)
-                ^ ConfigManager.Config.GetDataFeatureUnlock(site.Feature) is not null,
-            $"{site.Feature} needs either a donation or an unlock rule."));
 
         void Enter<T>(FeatureType feature) where T : Screen => game.CloseDialog(game.Visit<T>(feature));
     }

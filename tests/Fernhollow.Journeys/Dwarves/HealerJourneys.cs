@@ -215,7 +215,7 @@ public sealed class HealerJourneys
             player.OpenHealerHouses();
             player.Herbs.Add(Chamomile, 15);
             player.Medicine.Add(Salve, 1);
-            player.StartSpecialLine(SpecialQuestType.Herb, QuestLineIds.HerbQuestLineId).QuestId = 6903;
+            player.StartSpecialLine(SpecialQuestType.Herb, player.Config.HerbQuests[6903].QuestLine).QuestId = 6903;
         });
         var ward = game.Visit<UIHealerHouse>(FeatureType.DwarfHealer);
         game.Click(ward.Beds[2].Lock.QuestButton);

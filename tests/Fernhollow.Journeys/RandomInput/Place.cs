@@ -12,7 +12,7 @@ internal sealed record Place(FeatureType? Building, GardenType? Garden, int? Gar
 
     public static List<Place> All =>
     [
-        .. CitySite.Working.Select(site => new Place(site.Feature, null)),
+        .. CityDoor.All.Select(door => new Place(door.Feature, null)),
         .. Enum.GetValues<GardenType>().Where(type => type != GardenType.None).Select(type => new Place(null, type)),
         new(null, GardenType.Normal, OvergrownGarden),
     ];

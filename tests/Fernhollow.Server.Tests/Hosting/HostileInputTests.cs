@@ -1,6 +1,7 @@
 using System.Net;
 using System.Reflection;
 using System.Text;
+using Fernhollow.Model.Quests;
 using Fernhollow.Server.Hosting;
 using Newtonsoft.Json.Linq;
 
@@ -26,6 +27,7 @@ public sealed class HostileInputTests : IDisposable
     private static Dictionary<string, object> Calls { get; } = typeof(Call<,>).Assembly.GetExportedTypes()
         .SelectMany(type => type.GetFields(BindingFlags.Public | BindingFlags.Static))
         .SelectMany(member => CallsIn($"{member.DeclaringType?.Name}.{member.Name}", member.FieldType, () => member.GetValue(null)))
+        .Concat(SpecialQuests.All.SelectMany(quests => CallsIn($"{quests.Type}Quests", quests.GetType(), () => quests)))
         .ToDictionary();
 
     public void Dispose() => _test.Dispose();

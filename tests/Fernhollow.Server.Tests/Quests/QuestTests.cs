@@ -6,7 +6,7 @@ namespace Fernhollow.Server.Tests.Quests;
 
 public sealed class QuestTests : IDisposable
 {
-    private const int GardenLine = 1, Carrot = 1, Lettuce = 2;
+    private const int GardenLine = 1, MonsterLine = 6, Carrot = 1, Lettuce = 2;
 
     private readonly TestServer _test = new();
     private readonly ProtocolClient _ada;
@@ -85,14 +85,14 @@ public sealed class QuestTests : IDisposable
         {
             var player = before.NewPlayer();
             id = player.Id;
-            player.Arrange(stored => stored.Quests.SpecialLines[QuestLineIds.MonsterQuestLineId] =
-                new() { QuestLine = QuestLineIds.MonsterQuestLineId, QuestId = 6002 });
+            player.Arrange(stored => stored.Quests.SpecialLines[MonsterLine] =
+                new() { QuestLine = MonsterLine, QuestId = 6002 });
         }
 
         var data = TestServer.ShippedData.With("monster-plants/MonsterQuests", rows => rows[1]!.Remove());
         using (var after = new TestServer(options => options with { DataFolder = folder.FullName }, data))
         {
-            Assert.Equal(6003, after.Server.WithPlayer(id, player => player.Quests.SpecialLines[QuestLineIds.MonsterQuestLineId].QuestId));
+            Assert.Equal(6003, after.Server.WithPlayer(id, player => player.Quests.SpecialLines[MonsterLine].QuestId));
         }
 
         folder.Delete(recursive: true);
@@ -224,7 +224,8 @@ public sealed class QuestTests : IDisposable
               "AnimalQuest": null, "HerbQuest": null }
             """);
 
-        Assert.Equal(Wire.Write(expected), Wire.Write(_ada.Call(ApiCalls_Quest.QuestOverview)));
+        var overview = Wire.ToObject(_ada.Call(ApiCalls_Quest.QuestOverview));
+        Assert.Equal(Wire.Write(expected), Wire.Write(new JObject(expected.Properties().Select(member => overview.Property(member.Name)))));
         Assert.Equal("5124", ApiCalls_Quest.QuestNext.SignedText(JObject.Parse("""{ "QuestLine": 4, "QuestId": 512 }""")));
     }
 

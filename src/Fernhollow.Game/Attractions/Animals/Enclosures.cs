@@ -21,7 +21,7 @@ internal sealed class Enclosures(SubModule_Animals module) : YardKind
 
     public override GardenType Type => GardenType.Animal;
 
-    public override SummerrainType RainType => SummerrainType.Animal;
+    public override SummerrainType? RainType => SummerrainType.Animal;
 
     public override string NameKey => "GardenSelection_Animals";
 
@@ -81,12 +81,12 @@ internal sealed class Enclosures(SubModule_Animals module) : YardKind
 }
 
 /// <summary>The animals' quests: a line for each kind, opened by a quest of the kind before.</summary>
-internal sealed class AnimalQuestLines() : SpecialQuestLine(SpecialQuestType.Animal, FeatureType.AnimalHouse)
+internal sealed class AnimalQuestLines() : SpecialQuestLine(SpecialQuests.Of(SpecialQuestType.Animal))
 {
     public override void StartNextQuest(int? finishedQuestId) => GameManager.SaveModule.Post(
         ApiCalls_Animals.QuestStartNext, new(finishedQuestId),
         answer => answer.AnimalQuests.FindAll(line => !line.Completed).ForEach(line =>
-            SubModule_Quest.Instance.HandleAnimalQuestStart(line.QuestId, ConfigManager.Config.Animals[line.Animal].QuestLine)));
+            SubModule_Quest.Instance.HandleSpecialQuestStart(line.QuestId, Type)));
 
     protected override void PostCompletion(int questId, Action accepted, Action<string> failed) =>
         GameManager.SaveModule.Post(ApiCalls_Animals.QuestFinish, new(questId), _ => accepted(), failed);

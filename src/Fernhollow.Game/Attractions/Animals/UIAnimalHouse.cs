@@ -10,7 +10,7 @@ using Fernhollow.Model.Garden;
 namespace Fernhollow.Game.Attractions.Animals;
 
 /// <summary>The animal house in the town.</summary>
-public sealed class AnimalDoor() : CityDoor<UIAnimalHouse>(FeatureType.AnimalHouse);
+public sealed class AnimalDoor() : CityDoor<UIAnimalHouse>(new(FeatureType.AnimalHouse, "AnimalHouse", 900, 3020));
 
 /// <summary>Lists every kind of animal, and leads to the enclosures of those that the player owns.</summary>
 public sealed class UIAnimalHouse : Screen

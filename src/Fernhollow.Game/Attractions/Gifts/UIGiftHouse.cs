@@ -167,4 +167,4 @@ public sealed partial class UIGiftHouse : Screen
 }
 
 /// <summary>The gift house in the town.</summary>
-public sealed class GiftHouseDoor() : CityDoor<UIGiftHouse>(FeatureType.GiftHouse);
+public sealed class GiftHouseDoor() : CityDoor<UIGiftHouse>(new(FeatureType.GiftHouse, "GiftHouse", 2980, 4230));

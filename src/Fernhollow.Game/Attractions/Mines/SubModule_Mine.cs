@@ -30,7 +30,7 @@ public sealed class SubModule_Mine : SubModule<SubModule_Mine>, IRainTarget
     /// <summary>By level; a locked one is missing.</summary>
     public Dictionary<int, DataMine> Mines { get; } = [];
 
-    SummerrainType IRainTarget.RainType => SummerrainType.Mine;
+    SummerrainType? IRainTarget.RainType => SummerrainType.Mine;
 
     private static FernConfigData Config => ConfigManager.Config;
 

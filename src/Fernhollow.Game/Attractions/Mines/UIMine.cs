@@ -13,7 +13,7 @@ using Fernhollow.Model.Garden;
 namespace Fernhollow.Game.Attractions.Mines;
 
 /// <summary>The mine in the town, marked once a layer is dug through.</summary>
-public sealed class MineDoor() : CityDoor<UIMine>(FeatureType.Mine)
+public sealed class MineDoor() : CityDoor<UIMine>(new(FeatureType.Mine, "MineHouse", 5480, 1330))
 {
     public override bool HasNews => SubModule_Mine.Instance.IsMineFinished();
 }

@@ -19,7 +19,7 @@ internal sealed class ProductionGardens(SubModule_SnailProduction module) : Yard
 
     public override GardenType Type => GardenType.SnailProduction;
 
-    public override SummerrainType RainType => SummerrainType.SnailProduction;
+    public override SummerrainType? RainType => SummerrainType.SnailProduction;
 
     public override string NameKey => "GardenSelection_SnailProduction";
 
@@ -92,7 +92,8 @@ internal sealed class ProductionOwner : IOwner
 }
 
 /// <summary>The production house in the town, marked once a machine has finished.</summary>
-public sealed class ProductionDoor() : CityDoor<UISnailProductionHouse>(FeatureType.SnailProductionHouse)
+public sealed class ProductionDoor() : CityDoor<UISnailProductionHouse>(
+    new(FeatureType.SnailProductionHouse, "SnailProductionHouse", 6200, 4170))
 {
     public override bool HasNews => SubModule_SnailProduction.Instance.IsSnailProductionFinished();
 }

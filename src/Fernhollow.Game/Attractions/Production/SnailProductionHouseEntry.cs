@@ -1,11 +1,9 @@
-using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Quests.Screens;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Model.Attractions.Config;
 using Fernhollow.Model.Attractions.Production;
 using Fernhollow.Model.Core;
-using Fernhollow.Model.Quests;
 
 namespace Fernhollow.Game.Attractions.Production;
 
@@ -73,11 +71,6 @@ public sealed class SnailProductionHouseEntry : ListRow
     {
         _facts.Text = (questId is null ? "Product_Locked" : $"SnailProductionHouse_Entry_{ProductId}").Translate();
         LockedButton.Active = questId is not null;
-        LockedButton.Clicked.Set(() => GameManager.OpenPopup<UISpecialQuestDetail>(new QuestDetailPopupData
-        {
-            QuestId = questId.GetValueOrDefault(),
-            QuestLineId = QuestLineIds.SnailProductionQuestLineId,
-            SpecialQuestType = SpecialQuestType.SnailProduction,
-        }));
+        LockedButton.Clicked.Set(() => ConfigManager.Config.SnailProductionQuests[questId.GetValueOrDefault()].OpenDetail());
     }
 }

@@ -6,8 +6,6 @@ using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Garden;
 using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.MonsterPlants.Plants;
-using Fernhollow.Game.Quests;
-using Fernhollow.Game.Quests.Special;
 using Fernhollow.Game.Services.Tracking;
 using Fernhollow.Model.Attractions.Config;
 using Fernhollow.Model.Attractions.Production;
@@ -146,7 +144,6 @@ public sealed class SubModule_SnailProduction : SubModule<SubModule_SnailProduct
     protected override void OnRegister()
     {
         GardenManager.Instance.AddKind(new ProductionGardens(this));
-        QuestManager.Instance.AddSpecialLine(new SingleQuestLine(ApiCalls_SnailProduction.Quests));
         FeatureManager.WhenUnlocked(FeatureType.SnailProductionHouse, GetOverview);
         Initialized = true;
     }

@@ -3,8 +3,6 @@ using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.MonsterPlants.Plants;
-using Fernhollow.Game.Quests;
-using Fernhollow.Game.Quests.Special;
 using Fernhollow.Model.Attractions.Snails;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.MonsterPlants;
@@ -104,7 +102,6 @@ public sealed class SubModule_Snails : SubModule<SubModule_Snails>
 
     protected override void OnRegister()
     {
-        QuestManager.Instance.AddSpecialLine(new SingleQuestLine(ApiCalls_Snails.Quests));
         FeatureManager.WhenUnlocked(FeatureType.SnailHouse, GetSnailOverview);
         FeatureManager.WhenUnlocked(FeatureType.SnailRaceHouse, GetRaceTrackOverview);
         Initialized = true;

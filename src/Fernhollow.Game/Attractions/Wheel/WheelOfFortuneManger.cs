@@ -58,4 +58,4 @@ internal sealed class WheelOwner : IOwner
 }
 
 /// <summary>The wheel's booth in the town.</summary>
-public sealed class WheelDoor() : CityDoor<UIWheelOfFortune>(FeatureType.WheelOfFortune);
+public sealed class WheelDoor() : CityDoor<UIWheelOfFortune>(new(FeatureType.WheelOfFortune, "WheelOfFortune", 1480, 3990));

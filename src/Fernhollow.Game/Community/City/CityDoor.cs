@@ -4,13 +4,18 @@ using Fernhollow.Model.Core;
 
 namespace Fernhollow.Game.Community.City;
 
-/// <summary>What a feature's building opens, and what shows on it. A subclass in the feature's folder is found by itself.</summary>
-/// <remarks>A door keeps no state: there is one of each for the life of the program.</remarks>
-public abstract class CityDoor(FeatureType feature)
+/// <summary>A feature's building: where it stands, what it opens and what shows on it.</summary>
+/// <remarks>
+/// A subclass in the feature's folder is found by itself. It keeps no state: there is one of each for the life of the program.
+/// </remarks>
+public abstract class CityDoor(CitySite site)
 {
-    private static readonly Dictionary<FeatureType, CityDoor> s_doors = Discovery.All<CityDoor>().ToDictionary(door => door.Feature);
+    /// <summary>Those of the whole town. What stands farther down the valley's drawing hides what is behind it.</summary>
+    public static IReadOnlyList<CityDoor> All { get; } = [.. Discovery.All<CityDoor>().OrderBy(door => door.Site.Y)];
 
-    public FeatureType Feature { get; } = feature;
+    public CitySite Site => site;
+
+    public FeatureType Feature => site.Feature;
 
     /// <summary>Whether the building shows its marker; asked only of an unlocked feature, as is the next.</summary>
     public virtual bool HasNews => false;
@@ -30,7 +35,9 @@ public abstract class CityDoor(FeatureType feature)
     /// <summary>The text key of what the locked building says, in place of the level or chapter that unlocks it.</summary>
     public virtual string? LockKey => null;
 
-    public static CityDoor Of(FeatureType feature) => s_doors[feature];
+    public static CityDoor Of(FeatureType feature) =>
+        All.FirstOrDefault(door => door.Feature == feature)
+        ?? throw new ArgumentOutOfRangeException(nameof(feature), feature, $"The town has no {nameof(CityDoor)} for it.");
 
     /// <summary>The unlocked building was clicked.</summary>
     public abstract void Open(CityButtonData building);
@@ -40,7 +47,7 @@ public abstract class CityDoor(FeatureType feature)
 }
 
 /// <summary>A door that leads to one screen, which it opens over the town.</summary>
-public abstract class CityDoor<TScreen>(FeatureType feature) : CityDoor(feature) where TScreen : Screen, new()
+public abstract class CityDoor<TScreen>(CitySite site) : CityDoor(site) where TScreen : Screen, new()
 {
     public override bool IsInside => GameManager.PopUpModule.IsPopupActive<TScreen>();
 

@@ -20,7 +20,7 @@ public sealed partial class UICity
     public PanZoomView Map { get; } = new() { MinZoom = LeastZoom, MaxZoom = GreatestZoom, Bounds = Valley.Area, OpaqueWithin = 0 };
 
     /// <summary>The buildings that lead somewhere.</summary>
-    public IReadOnlyList<CityButtonData> Buildings { get; } = [.. CitySite.Working.Select(site => new CityButtonData(site))];
+    public IReadOnlyList<CityButtonData> Buildings { get; } = [.. CityDoor.All.Select(door => new CityButtonData(door.Site))];
 
     public BalloonHandler Balloon { get; } =
         new(Valley.Point(1305, 1284), Valley.Point(1380, 900), Valley.Point(1000, 620), Valley.Point(400, 560), Valley.Point(-300, 500));

@@ -22,7 +22,8 @@ public abstract class SubModule<TSelf> : ISubModule
 {
     private static TSelf? s_instance;
 
-    public static TSelf Instance => s_instance ?? throw new InvalidOperationException($"{typeof(TSelf).Name} is not registered.");
+    public static TSelf Instance => s_instance
+        ?? throw new InvalidOperationException($"{typeof(TSelf).Name} is not registered: {nameof(GameManager)} lists all sub-modules.");
 
     /// <summary>Whether the present scene has registered this sub-module.</summary>
     public static bool HasInstance => s_instance is { Backend.IsDisposed: false };

@@ -12,7 +12,6 @@ using Fernhollow.Game.Ui.Sprites;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Dwarves;
-using Fernhollow.Model.Quests;
 
 namespace Fernhollow.Game.Dwarves.Healer;
 
@@ -37,13 +36,12 @@ public sealed class DwarfHealerManager : SaveLoadManager<DwarfHealerManager>
         GameManager.SaveModule.SetSaveData(BlobKey, new HospitalBedSaveData(new(BedSkins) { [bedId] = Math.Max(skinId, FirstSkin) }));
 
     /// <summary>Opens a quest of the healer's line; without an id, the one that the line stands at.</summary>
-    public static void OpenQuest(int? questId = null) => GameManager.OpenPopup<UISpecialQuestDetail>(new QuestDetailPopupData
+    public static void OpenQuest(int? questId = null)
     {
-        QuestId = questId ?? SubModule_Quest.Instance.ActualQuestLines.GetValueOrDefault(QuestLineIds.HerbQuestLineId)?.QuestId
-            ?? Config.HerbQuests.Keys.First(),
-        QuestLineId = QuestLineIds.HerbQuestLineId,
-        SpecialQuestType = SpecialQuestType.Herb,
-    });
+        var first = Config.HerbQuests.Values.First();
+        var current = SubModule_Quest.Instance.ActualQuestLines.GetValueOrDefault(first.QuestLine)?.QuestId;
+        Config.HerbQuests[questId ?? current ?? first.Id].OpenDetail();
+    }
 
     public override void Initialize()
     {

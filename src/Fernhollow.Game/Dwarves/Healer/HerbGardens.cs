@@ -16,7 +16,7 @@ namespace Fernhollow.Game.Dwarves.Healer;
 public sealed class HerbGardens(Submodule_DwarfHealer module) : TendedKind(module)
 {
     public override GardenType Type => GardenType.Herb;
-    public override SummerrainType RainType => SummerrainType.Herb;
+    public override SummerrainType? RainType => SummerrainType.Herb;
     public override string NameKey => "GardenSelection_Herbs";
     public override bool IsKnown => module.UserHerbs.Values.Any(herb => herb.Level != 0);
     public override int? CurrentId => module.HerbGardenData?.GardenId;
@@ -63,7 +63,7 @@ public sealed class HerbGardens(Submodule_DwarfHealer module) : TendedKind(modul
     {
         if (TakeAnswer())
         {
-            ShowBed("Herbs", () => FieldManager.Instance.LoadFields(gardenData));
+            ShowBed("Herbs", () => FieldManager.Instance.LoadFields(new HerbFields(), field => HerbFields.Read(gardenData, field)));
             MainUI.Instance.ShowQuestText(GardenManager.QuestTextSeconds);
         }
     }

@@ -1,7 +1,5 @@
 using Fernhollow.Game.Garden;
 using Fernhollow.Game.Garden.Backend;
-using Fernhollow.Game.Quests;
-using Fernhollow.Game.Quests.Special;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Dwarves;
@@ -51,7 +49,6 @@ public sealed partial class Submodule_DwarfHealer : TendedModule<Submodule_Dwarf
     protected override void OnRegister()
     {
         GardenManager.Instance.AddKind(new HerbGardens(this));
-        QuestManager.Instance.AddSpecialLine(new SingleQuestLine(ApiCalls_DwarfHealer.QuestLine));
         Initialized = true;
     }
 

@@ -1,5 +1,6 @@
 using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Core.Timing;
+using Fernhollow.Game.Garden.Kinds;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Garden;
 
@@ -63,5 +64,7 @@ public abstract class BedModule<TSelf> : SubModule<TSelf>, IBedModule
     /// <summary>Posts actions by the time at which they were done; a refusal is a critical error.</summary>
     protected abstract void PostBatch(Dictionary<DateTime, List<FieldAction>> actions);
 
-    protected abstract void PostSummerStorm(int currencyId, Action<None> answered, Action<string> failed);
+    /// <summary>Buys rain; needed only where the garden has a <see cref="GardenKind.RainType"/>.</summary>
+    protected virtual void PostSummerStorm(int currencyId, Action<None> answered, Action<string> failed) =>
+        throw new NotSupportedException($"{typeof(TSelf).Name} sells no rain.");
 }

@@ -1,67 +1,47 @@
-using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Garden.Fields.Kinds;
 using Fernhollow.Model.Core.Config;
-using Fernhollow.Model.Dwarves;
 using Fernhollow.Model.Garden;
-using Fernhollow.Model.Garden.Rules;
-using Fernhollow.Model.Park;
 
 namespace Fernhollow.Game.Garden.Fields;
 
-// Taking over the server's record, in each kind of garden.
+/// <summary>What the server's record says of a field, in a garden of any kind.</summary>
+/// <param name="StartTime">The moment from which the crop's full growing time counts; null if nothing grows.</param>
+internal sealed record FieldContent(DataProduct? Crop = null, FieldState State = FieldState.Empty, DateTime? StartTime = null)
+{
+    public bool IsBoosted { get; init; }
+
+    public FieldBlockedState Blocker { get; init; } = FieldBlockedState.NotBlocked;
+
+    /// <summary>The server's key of the blocker.</summary>
+    public int BlockerKey { get; init; }
+
+    /// <summary>When the blocker is gone; null unless it is being removed.</summary>
+    public DateTime? BlockerEnd { get; init; }
+}
+
+// Taking over the server's record.
 public sealed partial class Field
 {
-    public void LoadField(FieldData data, bool boosted)
+    internal void LoadField(FieldKind kind, FieldContent content)
     {
-        Reset(new NormalFields(), boosted);
-        if (data.ProductId is { } productId)
+        StopAllRoutines();
+        (_kind, IsBoosted) = (kind, content.IsBoosted);
+        ForgetCrop();
+        ForgetBlocker();
+        DeactivateShowTime();
+        if (content.Crop is { } crop)
         {
-            ResumeGrowth(Config.Products[productId], data.State, data.StartTime);
+            ResumeGrowth(crop, content.State, content.StartTime);
         }
 
-        if (data.Event is { } blocker)
+        if (content.Blocker != FieldBlockedState.NotBlocked)
         {
-            BlockerKey = blocker.Key;
-            SetGardenEvent((FieldBlockedState)blocker.EventId);
-            if (blocker.StartTime.Year > 1)
+            BlockerKey = content.BlockerKey;
+            SetGardenEvent(content.Blocker);
+            if (content.BlockerEnd is { } end)
             {
-                ClearField(Config.RemovalSeconds(FieldBlockedState, GameManager.User, blocker.IsVideo) - SecondsSince(blocker.StartTime));
-            }
-        }
-
-        RefreshFieldVisuals();
-    }
-
-    public void LoadField(ContestFieldData data, int contestId)
-    {
-        var contest = new ContestFields(contestId);
-        Reset(contest, boosted: false);
-        if (data.State > FieldState.Empty)
-        {
-            ResumeGrowth(contest.Product, data.State, data.StartTime);
-        }
-
-        RefreshFieldVisuals();
-    }
-
-    public void LoadField(HerbFieldData data, bool boosted)
-    {
-        Reset(new HerbFields(), boosted);
-        var isBlocked = data.State >= (int)FieldBlockedState.BlockedMole;
-        var state = !isBlocked ? (FieldState)data.State : data.State == (int)GardenEvents.Aphids ? FieldState.Watered : FieldState.Empty;
-        if (data.HerbId is { } herbId)
-        {
-            ResumeGrowth(DataProduct.ForHerb(Config.Herbs[herbId]), state, data.StartTime);
-        }
-
-        if (isBlocked)
-        {
-            BlockerKey = data.PremiumBlockerId ?? 0;
-            SetGardenEvent((FieldBlockedState)data.State);
-            if (data.EventEnd is { } end)
-            {
-                ClearField(-SecondsSince(end));
+                ClearField(int.CreateSaturating(Math.Ceiling((end - FernDateTime.UtcNow).TotalSeconds)));
             }
         }
 
@@ -69,15 +49,6 @@ public sealed partial class Field
     }
 
     private static int SecondsSince(DateTime time) => int.CreateSaturating((FernDateTime.UtcNow - time).TotalSeconds);
-
-    private void Reset(FieldKind kind, bool boosted)
-    {
-        StopAllRoutines();
-        (_kind, IsBoosted) = (kind, boosted);
-        ForgetCrop();
-        ForgetBlocker();
-        DeactivateShowTime();
-    }
 
     private void ResumeGrowth(DataProduct product, FieldState state, DateTime? startTime)
     {

@@ -44,13 +44,16 @@ public sealed partial class Field : Node, IPointerDownHandler, IPointerEnterHand
     private static bool IsInPlay => GardenManager.Instance.AreFieldsInPlay;
 
     /// <summary>The product's id, or -1 unless this is a planted normal field.</summary>
-    public int GetPlantedProduct() => FieldType == FieldType.Normal ? _plantedProduct?.Id ?? -1 : -1;
+    public int GetPlantedProduct() => GetPlanted(FieldType.Normal);
 
     /// <summary>The herb's id, or -1 unless this is a planted herb field.</summary>
-    public int GetPlantedHerb() => FieldType == FieldType.Herb ? _plantedProduct?.Id ?? -1 : -1;
+    public int GetPlantedHerb() => GetPlanted(FieldType.Herb);
 
     /// <summary>The contest's id, or -1 unless this is a planted contest field.</summary>
-    public int GetPlantedContestProduct() => _kind is ContestFields contest && _plantedProduct is not null ? contest.ContestId : -1;
+    public int GetPlantedContestProduct() => GetPlanted(FieldType.Contest);
+
+    /// <summary>What grows here, or -1 unless this is a planted field of that type.</summary>
+    public int GetPlanted(FieldType type) => FieldType == type && _plantedProduct is { } crop ? _kind.IdOf(crop) : -1;
 
     public void ActivateBoostField() => IsBoosted = true;
 

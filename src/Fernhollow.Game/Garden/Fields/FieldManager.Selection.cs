@@ -75,7 +75,7 @@ public sealed partial class FieldManager
     internal static bool IsReleased(DataProduct product) =>
         product.ReleaseFeature is not { } release || Config.ReleaseFeatures[release].Date <= FernDateTime.UtcNow;
 
-    private static void SelectProductFor(int gardenId)
+    internal static void SelectProductFor(int gardenId)
     {
         var remembered = User.Settings.UseLastPlantedProduct ? null : GardenManager.Instance.GardenSaveData.GetValueOrDefault(gardenId);
         var wanted = GameManager.Instance.FirstStart ? FirstProduct : remembered?.LastGardenProduct ?? 0;

@@ -2,16 +2,15 @@ using Fernhollow.Game.Core;
 using Fernhollow.Game.Dwarves.Healer;
 using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Garden.Blockers;
+using Fernhollow.Game.Garden.Fields.Kinds;
 using Fernhollow.Game.Garden.Kinds;
 using Fernhollow.Game.Garden.Stage;
 using Fernhollow.Game.Trade.Store;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
-using Fernhollow.Model.Dwarves;
 using Fernhollow.Model.Garden;
 using Fernhollow.Model.Garden.Config;
 using Fernhollow.Model.Garden.Rules;
-using Fernhollow.Model.Park;
 
 namespace Fernhollow.Game.Garden.Fields;
 
@@ -90,27 +89,12 @@ public sealed partial class FieldManager : SaveLoadManager<FieldManager>
     /// <summary>The seconds until the last removal ends.</summary>
     public int GetNextGardenHelperRemaining() => Fields.Max(field => field.GetRemainingEventClearingTime());
 
-    public void LoadFields(GardenRecord garden)
+    /// <summary>Takes over the fields of a garden that was fetched.</summary>
+    /// <param name="contentOf">Reads the server's record of a field.</param>
+    internal void LoadFields(FieldKind kind, Func<int, FieldContent> contentOf)
     {
-        SelectProductFor(garden.Id);
-        ForEach(field => field.LoadField(
-            Array.Find(garden.Fields, data => data.FieldId == field.FieldId) ?? new(), garden.BoostedFields.Contains(field.FieldId)));
+        ForEach(field => field.LoadField(kind, contentOf(field.FieldId)));
         EventManager.Instance.CheckForAphids();
-    }
-
-    public void LoadFields(HerbGardenData gardenData)
-    {
-        ForEach(field => field.LoadField(
-            Array.Find(gardenData.Fields, data => data.FieldId == field.FieldId) ?? new(),
-            gardenData.BoostedFields.Contains(field.FieldId)));
-        EventManager.Instance.CheckForAphids();
-    }
-
-    public void LoadFields(ContestGarden gardenData)
-    {
-        ForEach(field => field.LoadField(
-            gardenData.Fields?.FirstOrDefault(data => data.FieldId == field.FieldId) ?? new(field.FieldId), gardenData.ContestId));
-        EventManager.Instance.StopSpreadAphids();
     }
 
     public override void Initialize()

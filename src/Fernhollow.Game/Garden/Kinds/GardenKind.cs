@@ -29,7 +29,7 @@ public abstract class GardenKind : IRainTarget, IPlace
 
     public abstract GardenType Type { get; }
 
-    public abstract SummerrainType RainType { get; }
+    public virtual SummerrainType? RainType => null;
 
     /// <summary>The text key of its name in the garden list.</summary>
     public abstract string NameKey { get; }
@@ -127,7 +127,7 @@ public abstract class GardenKind : IRainTarget, IPlace
 
     public virtual string DescribeRain(string time) => $"{time} {"Rainbow_Description_SnailProduction".Translate()}";
 
-    public abstract void BuyRain(int currency, int price);
+    public virtual void BuyRain(int currency, int price) => throw new NotSupportedException($"No rain falls in {Type} gardens.");
 
     public virtual void SpawnRain() => EventManager.Instance.SpawnSummerRain(random: false);
 

@@ -3,6 +3,7 @@ using Fernhollow.Game.Core.Places;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Garden.Fields;
+using Fernhollow.Game.Garden.Fields.Kinds;
 using Fernhollow.Game.Garden.Records;
 using Fernhollow.Game.Services.Tracking;
 using Fernhollow.Game.Trade.Customers;
@@ -15,7 +16,7 @@ namespace Fernhollow.Game.Garden.Kinds;
 internal sealed class NormalGardens(SubModule_Garden module) : TendedKind(module)
 {
     public override GardenType Type => GardenType.Normal;
-    public override SummerrainType RainType => SummerrainType.Normal;
+    public override SummerrainType? RainType => SummerrainType.Normal;
     public override string NameKey => "all_gardens";
     public override bool IsKnown => true;
     public override int? CurrentId => module.ActualGarden?.Id;
@@ -67,7 +68,8 @@ internal sealed class NormalGardens(SubModule_Garden module) : TendedKind(module
             biome.Name,
             () =>
             {
-                FieldManager.Instance.LoadFields(garden);
+                FieldManager.SelectProductFor(garden.Id);
+                FieldManager.Instance.LoadFields(new NormalFields(), field => NormalFields.Read(garden, field));
                 SubModule_Customer.Instance.GetCustomerOverview();
             },
             biome.BackgroundColor);

@@ -5,7 +5,7 @@ using Fernhollow.Model.Garden;
 namespace Fernhollow.Game.Garden.Overview;
 
 /// <summary>The building in the town that lists the player's gardens.</summary>
-public sealed class GardenSelectionDoor() : CityDoor(FeatureType.GardenSelection)
+public sealed class GardenSelectionDoor() : CityDoor(new(FeatureType.GardenSelection, "Garden", 2480, 3180))
 {
     public override string LockKey => "unlockgarden";
 
@@ -13,4 +13,4 @@ public sealed class GardenSelectionDoor() : CityDoor(FeatureType.GardenSelection
 }
 
 /// <summary>The biome house in the town.</summary>
-public sealed class BiomeHouseDoor() : CityDoor<UIBiomeHouse>(FeatureType.BiomeHouse);
+public sealed class BiomeHouseDoor() : CityDoor<UIBiomeHouse>(new(FeatureType.BiomeHouse, "BiomeHouse", 1680, 3080));

@@ -79,7 +79,7 @@ public sealed partial class GardenEntry : Stack
         _place.Text = Biome?.TranslatedName ?? "";
         _place.Active = ChangeNameButton.Active = _kind == GardenType.Normal;
         _icon.Show(GardenIcon.Of(record).Picture);
-        _new.Active = !_here.Active && LastVisit(record) == default;
+        _new.Active = !_here.Active && record.LastVisit == default;
 
         var products = Gardens.KindOf(_kind).Growing(GardenId).ToList();
         _strip.Active = products.Count > 0;
@@ -89,14 +89,6 @@ public sealed partial class GardenEntry : Stack
             slot.Active = index < products.Count;
         }
     }
-
-    private static DateTime LastVisit(NamedGarden record) => record switch
-    {
-        PlantedGarden planted => planted.LastTimeActive,
-        HerbGardenSaveData herbs => herbs.LastVisited,
-        VisitedGarden visited => visited.LastVisited,
-        _ => default,
-    };
 
     private void ChangeGarden()
     {

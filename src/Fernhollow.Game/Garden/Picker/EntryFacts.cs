@@ -14,7 +14,6 @@ using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Garden;
 using Fernhollow.Model.Garden.Rules;
-using Fernhollow.Model.Quests;
 using Fernhollow.Model.Quests.Config;
 
 namespace Fernhollow.Game.Garden.Picker;
@@ -67,8 +66,8 @@ internal sealed record EntryFacts(Picture Picture, bool IsUnlocked)
     {
         ProductInformationType.Product => OfProduct(Config.Products[entry.Id]),
         ProductInformationType.Drop => OfStored(Config.Products[entry.Id], entry.DropType),
-        ProductInformationType.Monsterplant => OfCrop(entry.Id, GardenType.Monster, Config.MonsterQuests, SpecialQuestType.Monster),
-        ProductInformationType.Honey => OfCrop(entry.Id, GardenType.Bee, Config.BeeQuests, SpecialQuestType.Honey),
+        ProductInformationType.Monsterplant => OfCrop(entry.Id, GardenType.Monster, Config.MonsterQuests),
+        ProductInformationType.Honey => OfCrop(entry.Id, GardenType.Bee, Config.BeeQuests),
         ProductInformationType.Snailproduction => OfSnailProduction(entry.Id),
         ProductInformationType.Animal => OfAnimal(entry.Id),
         ProductInformationType.Herb => OfHerb(entry.Id),
@@ -141,14 +140,14 @@ internal sealed record EntryFacts(Picture Picture, bool IsUnlocked)
         Upgrade = () => OpenUpgrade(id, StorageUpgradeType.Animal),
     };
 
-    private static EntryFacts OfCrop<TQuest>(int id, GardenType gardens, Dictionary<int, TQuest> quests, SpecialQuestType line)
+    private static EntryFacts OfCrop<TQuest>(int id, GardenType gardens, Dictionary<int, TQuest> quests)
         where TQuest : DataSpecialQuests
     {
         var manager = (ChoirManager)GardenManager.Instance.KindOf(gardens);
         var family = manager.Module.Family;
         var picture = new Picture(manager.IconOf(id));
         return manager.Module.Crop(id) is not { } owned
-            ? Unowned(picture, quests, family.Crop(id).UnlockedByQuestId, line)
+            ? Unowned(picture, quests, family.Crop(id).UnlockedByQuestId)
             : new(picture, IsUnlocked: true)
             {
                 Name = Config.Products[id].TranslatedName,
@@ -163,7 +162,7 @@ internal sealed record EntryFacts(Picture Picture, bool IsUnlocked)
         var production = Config.SnailProductions.Values.First(row => row.ProductId == id);
         var picture = new Picture(production.ProductIcon, OnCog: true);
         return SubModule_SnailProduction.Instance.GetSnailProductionLevelConfigData(id) is not { } level
-            ? Unowned(picture, Config.SnailProductionQuests, production.UnlockedByQuestId, SpecialQuestType.SnailProduction)
+            ? Unowned(picture, Config.SnailProductionQuests, production.UnlockedByQuestId)
             : new(picture, IsUnlocked: true)
             {
                 Name = Config.Products[id].TranslatedName,
@@ -173,12 +172,11 @@ internal sealed record EntryFacts(Picture Picture, bool IsUnlocked)
             };
     }
 
-    private static EntryFacts Unowned<TQuest>(Picture picture, Dictionary<int, TQuest> quests, int? questId, SpecialQuestType type)
+    private static EntryFacts Unowned<TQuest>(Picture picture, Dictionary<int, TQuest> quests, int? questId)
         where TQuest : DataSpecialQuests => new(picture, IsUnlocked: false)
         {
             Unlock = questId is { } id && quests[id] is var quest
-                ? (QuestText(quest.QuestLineName, quest.QuestName), () => GameManager.OpenPopup<UISpecialQuestDetail>(
-                    new QuestDetailPopupData { QuestId = id, QuestLineId = quest.QuestLine, SpecialQuestType = type }))
+                ? (QuestText(quest.QuestLineName, quest.QuestName), quest.OpenDetail)
                 : NoUnlock,
         };
 

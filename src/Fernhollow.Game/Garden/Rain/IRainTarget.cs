@@ -2,14 +2,15 @@ using Fernhollow.Model.Garden;
 
 namespace Fernhollow.Game.Garden.Rain;
 
-/// <summary>Something that <see cref="UIRainbow"/> sells rain for: every kind of garden, and the mine.</summary>
+/// <summary>Something that <see cref="UIRainbow"/> sells rain for: most kinds of garden, and the mine.</summary>
 public interface IRainTarget
 {
     /// <summary>The server has accepted a storm, and its price is booked.</summary>
     event Action? OnRain;
     event Action<string>? OnRainFail;
 
-    SummerrainType RainType { get; }
+    /// <summary>Null where no rain falls.</summary>
+    SummerrainType? RainType { get; }
 
     /// <summary>Whether nothing is there that a storm could help, so that it would be wasted.</summary>
     bool HasNothingToWater => false;

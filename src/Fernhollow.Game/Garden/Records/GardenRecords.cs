@@ -13,13 +13,18 @@ public abstract class NamedGarden(string nameKey, string iconName, GardenIconTyp
     public string GardenName { get => field ??= nameKey.Translate(); set; }
     public string IconName { get; set; } = iconName;
     public GardenIconType IconType { get; set; } = iconType;
+
+    /// <summary>The zero date for a garden that was never visited.</summary>
+    [JsonIgnore]
+    public abstract DateTime LastVisit { get; }
 }
 
 /// <summary>The record of a garden whose summary is the products growing on its fields.</summary>
 public abstract class PlantedGarden(string nameKey) : NamedGarden(nameKey, "Icon_Karotte", GardenIconType.Normal)
 {
-    /// <summary>The zero date for a garden that was never visited.</summary>
     public DateTime LastTimeActive { get; set; }
+
+    public override DateTime LastVisit => LastTimeActive;
 
     [JsonIgnore]
     public Dictionary<int, GardenFieldData> PlantedProducts { get; protected set; } = [];
@@ -64,6 +69,8 @@ public sealed class HerbGardenSaveData() : NamedGarden("herbgarden", "Icon_Aloe_
 {
     public DateTime LastVisited { get; set; }
 
+    public override DateTime LastVisit => LastVisited;
+
     [JsonIgnore]
     public Dictionary<int, GardenFieldData> PlantedHerbs { get; private set; } = [];
 
@@ -84,6 +91,7 @@ public abstract class VisitedGarden(int gardenId, string nameKey, string iconNam
 {
     public int GardenId => gardenId;
     public DateTime LastVisited { get; set; }
+    public override DateTime LastVisit => LastVisited;
 }
 
 /// <summary>The record of a monster garden.</summary>

@@ -11,7 +11,7 @@ namespace Fernhollow.Game.MonsterPlants.Bees;
 public sealed class BeeManager(SubModule_Bees bees) : ChoirManager(bees)
 {
     public override GardenType Type => GardenType.Bee;
-    public override SummerrainType RainType => SummerrainType.BeeGarden;
+    public override SummerrainType? RainType => SummerrainType.BeeGarden;
     public override ProductSelectionType? Stock => ProductSelectionType.Honey;
     public override string NameKey => "GardenSelection_BeeGarden";
     public override string Scenery => "Bee";

@@ -1,8 +1,6 @@
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Garden;
 using Fernhollow.Game.MonsterPlants.Gardens;
-using Fernhollow.Game.Quests;
-using Fernhollow.Game.Quests.Special;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.MonsterPlants;
 
@@ -85,7 +83,6 @@ public sealed class SubModule_Bees() : ChoirModule<SubModule_Bees, BeeGardenData
     protected override void OnRegister()
     {
         GardenManager.Instance.AddKind(new BeeManager(this));
-        QuestManager.Instance.AddSpecialLine(new SingleQuestLine(ApiCalls_Bees.Quests));
         FeatureManager.WhenAnyUnlocked([FeatureType.BeeHouse, FeatureType.HoneyHouse], GetOverview);
         Initialized = true;
     }

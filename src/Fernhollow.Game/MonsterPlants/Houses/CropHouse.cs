@@ -1,5 +1,7 @@
 using Fernhollow.Game.Garden;
 using Fernhollow.Game.MonsterPlants.Gardens;
+using Fernhollow.Game.Quests;
+using Fernhollow.Game.Quests.Screens;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Model.Garden;
 using Fernhollow.Model.MonsterPlants.Config;
@@ -50,7 +52,7 @@ public abstract class CropHouse(GardenType gardens, SpecialQuestType quests, Cro
     {
         if (FirstQuest is { } quest)
         {
-            CropHouseEntry.OpenQuest(quest, quests);
+            QuestManager.Instance.GetSpecialQuestData(quest, quests).OpenDetail();
             return;
         }
 

@@ -1,6 +1,7 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Garden.Overview;
+using Fernhollow.Game.Quests;
 using Fernhollow.Game.Quests.Screens;
 using Fernhollow.Model.MonsterPlants.Config;
 using Fernhollow.Model.Quests;
@@ -33,9 +34,6 @@ public sealed class CropHouseEntry : ListRow
 
     public IconButton LockedButton { get; } = new(KitArt.Right, side: 112);
 
-    public static void OpenQuest(int quest, SpecialQuestType line) => GameManager.OpenPopup<UISpecialQuestDetail>(
-        new QuestDetailPopupData { QuestId = quest, QuestLineId = QuestLineIds.Of(line), SpecialQuestType = line });
-
     /// <param name="upgrade">Gets the currency and the price.</param>
     public void ShowUpgrade(DataCrop crop, DataCropLevel now, DataCropLevel next, Action<int, int> upgrade)
     {
@@ -53,7 +51,7 @@ public sealed class CropHouseEntry : ListRow
         if (crop.UnlockedByQuestId is { } quest)
         {
             LockedButton.Active = true;
-            LockedButton.Clicked.Set(() => OpenQuest(quest, line));
+            LockedButton.Clicked.Set(QuestManager.Instance.GetSpecialQuestData(quest, line).OpenDetail);
         }
     }
 

@@ -16,7 +16,7 @@ namespace Fernhollow.Game.MonsterPlants.Plants;
 public sealed class MonsterPlantsManager(Submodule_MonsterPlants plants) : ChoirManager(plants)
 {
     public override GardenType Type => GardenType.Monster;
-    public override SummerrainType RainType => SummerrainType.MonsterGarden;
+    public override SummerrainType? RainType => SummerrainType.MonsterGarden;
     public override ProductSelectionType? Stock => ProductSelectionType.MonsterPlant;
     public override string NameKey => "GardenSelection_MonsterPlants";
     public override string Scenery => "Monster";

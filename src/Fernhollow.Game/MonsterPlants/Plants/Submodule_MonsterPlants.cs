@@ -2,8 +2,6 @@ using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Garden;
 using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.MonsterPlants.Gardens;
-using Fernhollow.Game.Quests;
-using Fernhollow.Game.Quests.Special;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.MonsterPlants;
 
@@ -50,7 +48,6 @@ public sealed partial class Submodule_MonsterPlants()
     protected override void OnRegister()
     {
         GardenManager.Instance.AddKind(new MonsterPlantsManager(this));
-        QuestManager.Instance.AddSpecialLine(new SingleQuestLine(ApiCalls_MonsterPlants.Quests));
 
         // The dwarfs sing in the bee gardens too, whose house may be the first that a player opens.
         FeatureManager.WhenAnyUnlocked([FeatureType.MonsterHouse, FeatureType.DwarfHouse, FeatureType.HoneyHouse], GetOverview);

@@ -5,7 +5,7 @@ using Fernhollow.Model.Core;
 namespace Fernhollow.Game.Park.Contests;
 
 /// <summary>The contest pavilion, which bounces while a reward waits.</summary>
-public sealed class ContestDoor() : CityDoor<UIContestOverview>(FeatureType.ParkContests)
+public sealed class ContestDoor() : CityDoor<UIContestOverview>(new(FeatureType.ParkContests, "Contests", 3720, 4110))
 {
     public override bool HasNews => ContestManager.HasUncollectedContestReward();
 

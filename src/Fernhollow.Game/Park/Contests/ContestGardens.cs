@@ -13,7 +13,7 @@ namespace Fernhollow.Game.Park.Contests;
 public sealed class ContestGardens(SubModule_Contest module) : BedKind
 {
     public override GardenType Type => GardenType.Contest;
-    public override SummerrainType RainType => SummerrainType.ContestGarden;
+    public override SummerrainType? RainType => SummerrainType.ContestGarden;
     public override string NameKey => "GardenSelection_Contest";
     public override bool IsKnown => Rows().Count > 0;
     public override int? CurrentId => module.ActualGarden?.ContestId;
@@ -76,7 +76,8 @@ public sealed class ContestGardens(SubModule_Contest module) : BedKind
         ShowBed("Contest", () =>
         {
             GardenStage.Instance.ContestFence.Active = true;
-            FieldManager.Instance.LoadFields(contestGarden);
+            var kind = new ContestFields(contestGarden.ContestId);
+            FieldManager.Instance.LoadFields(kind, field => kind.Read(contestGarden, field));
         });
     }
 }

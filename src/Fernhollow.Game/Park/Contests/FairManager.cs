@@ -42,7 +42,7 @@ public static class FairManager
 }
 
 /// <summary>The fair building: the running fair's attraction, or else the list of coming fairs.</summary>
-public sealed class FairHouseDoor() : CityDoor<UIFairHouse>(FeatureType.FairHouse)
+public sealed class FairHouseDoor() : CityDoor<UIFairHouse>(new(FeatureType.FairHouse, "FairHouse", 2230, 4110))
 {
     public override void Open(CityButtonData building)
     {

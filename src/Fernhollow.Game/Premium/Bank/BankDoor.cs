@@ -4,4 +4,4 @@ using Fernhollow.Model.Core;
 namespace Fernhollow.Game.Premium.Bank;
 
 /// <summary>The bank's building in the town.</summary>
-public sealed class BankDoor() : CityDoor<UIBank>(FeatureType.Bank);
+public sealed class BankDoor() : CityDoor<UIBank>(new(FeatureType.Bank, "Bank", 4000, 2380));

@@ -1,5 +1,6 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Backend;
+using Fernhollow.Game.Quests.Special;
 using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Game.Trade.Customers;
 using Fernhollow.Model.Core;
@@ -62,27 +63,15 @@ public sealed class SubModule_Quest : SubModule<SubModule_Quest>
         }
     }
 
+    /// <summary>A feature's line was started or resumed, and stands at the quest.</summary>
     public void HandleSpecialQuestStart(int questId, SpecialQuestType questType) =>
-        Start(new Quest { QuestLine = QuestLineIds.Of(questType) }, questId);
-
-    public void HandleAnimalQuestStart(int questId, int questline)
-    {
-        if (questline != Quest.None)
-        {
-            var animal = ConfigManager.Config.Animals.Values.FirstOrDefault(animal => animal.QuestLine == questline);
-            Start(new AnimalQuest { QuestLine = questline, Animal = animal?.Id ?? 0 }, questId);
-        }
-    }
+        Start(QuestManager.Instance.GetSpecialQuest(questId, questType), questId);
 
     /// <summary>A feature reports that the server has accepted one of its quests.</summary>
-    /// <param name="lastQuestId">The quest that was handed in; only an animal's line needs it.</param>
-    public void HandleSpecialQuestComplete(bool isLastQuest, int nextQuestId, SpecialQuestType specialQuestType, int lastQuestId)
-    {
-        var line = specialQuestType == SpecialQuestType.Animal
-            ? ConfigManager.Config.AnimalQuests[lastQuestId].QuestLine
-            : QuestLineIds.Of(specialQuestType);
-        _lines[line].Advance(isLastQuest ? Quest.None : nextQuestId);
-    }
+    /// <param name="lastQuestId">The quest that was handed in.</param>
+    public void HandleSpecialQuestComplete(bool isLastQuest, int nextQuestId, SpecialQuestType specialQuestType, int lastQuestId) =>
+        _lines[QuestManager.Instance.GetSpecialQuestData(lastQuestId, specialQuestType).QuestLine]
+            .Advance(isLastQuest ? Quest.None : nextQuestId);
 
     /// <summary>Counts a sale, as the server does on its side.</summary>
     public void HandleCustomerComplete(string customerId)
@@ -97,6 +86,10 @@ public sealed class SubModule_Quest : SubModule<SubModule_Quest>
     {
         GameManager.Instance.EventSubModulesRegistered += () => SubModule_Customer.Instance.OnCompleteCustomer += HandleCustomerComplete;
         Backend.OnIdReceived += GetQuestOverview;
+        foreach (var calls in SpecialQuests.All.OfType<SpecialQuestCalls>())
+        {
+            QuestManager.Instance.AddSpecialLine(new SingleQuestLine(calls));
+        }
     }
 
     private void Send<TRequest>(Call<TRequest, QuestIdResponseData> call, TRequest request, Action<int> answered, Action<string> failed)
@@ -127,19 +120,10 @@ public sealed class SubModule_Quest : SubModule<SubModule_Quest>
 
     private void HandleQuestOverview(QuestResponseData answer)
     {
-        var animals = answer.AnimalQuest ?? [];
-        foreach (var line in animals)
-        {
-            line.QuestLine = ConfigManager.Config.Animals[line.Animal].QuestLine;
-        }
-
-        Quest?[] lines =
-        [
-            .. answer.Quests, answer.MonsterQuest, answer.BeeQuest, answer.SnailQuest, answer.SnailProductionQuest,
-            .. animals, answer.HerbQuest,
-        ];
+        var special = SpecialQuests.All.SelectMany(quests =>
+            answer.Special.GetValueOrDefault(quests.OverviewName) is { } told ? quests.Hear($"{told}", ConfigManager.Config) : []);
         _lines.Clear();
-        foreach (var line in lines.OfType<Quest>())
+        foreach (var line in answer.Quests.Concat(special))
         {
             _lines.TryAdd(line.QuestLine, line);
         }

@@ -66,7 +66,7 @@ public abstract class QuestPage(int id, int lineId)
     private Quest? Line => SubModule_Quest.Instance.ActualQuestLines.GetValueOrDefault(lineId);
 
     /// <summary>The quest that a line stands at.</summary>
-    public static QuestPage Of(Quest line) => QuestLineIds.TypeOf(line) is var type and not SpecialQuestType.None
+    public static QuestPage Of(Quest line) => QuestManager.TypeOf(line) is var type and not SpecialQuestType.None
         ? new SpecialQuestPage(Manager.GetSpecialQuestData(line.QuestId, type), type)
         : new LineQuestPage(line.QuestId);
 

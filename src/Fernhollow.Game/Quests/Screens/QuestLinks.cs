@@ -8,4 +8,7 @@ public static class QuestLinks
 {
     public static void OpenDetail(this DataQuest quest) =>
         GameManager.OpenPopup<UIQuestDetail>(new QuestDetailPopupData { QuestId = quest.Id, QuestLineId = quest.QuestLine });
+
+    public static void OpenDetail(this DataSpecialQuests quest) => GameManager.OpenPopup<UISpecialQuestDetail>(
+        new QuestDetailPopupData { QuestId = quest.Id, QuestLineId = quest.QuestLine, SpecialQuestType = quest.Type });
 }

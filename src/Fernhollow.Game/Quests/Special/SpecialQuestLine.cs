@@ -8,16 +8,16 @@ using Fernhollow.Model.Quests;
 namespace Fernhollow.Game.Quests.Special;
 
 /// <summary>The quests of one feature: it starts them with the feature, hands them in, and books their needs and rewards.</summary>
-/// <remarks>Its sub-module adds it with <see cref="QuestManager.AddSpecialLine"/> when it registers.</remarks>
-public abstract class SpecialQuestLine(SpecialQuestType type, FeatureType opensWith)
+/// <remarks>A feature with several lines has one of its own, and adds it with <see cref="QuestManager.AddSpecialLine"/>.</remarks>
+public abstract class SpecialQuestLine(SpecialQuests quests)
 {
     /// <summary>Raised with the quest that was handed in, once it is booked.</summary>
     public event Action<int>? OnQuestComplete;
     public event Action<string>? OnQuestCompleteFail;
 
-    public SpecialQuestType Type => type;
+    public SpecialQuestType Type => quests.Type;
 
-    public FeatureType OpensWith => opensWith;
+    public FeatureType OpensWith => quests.OpensWith;
 
     /// <summary>Asks the server where the line stands next, and tells the quest sub-module.</summary>
     /// <param name="finishedQuestId">Null for the first quest.</param>
@@ -36,7 +36,7 @@ public abstract class SpecialQuestLine(SpecialQuestType type, FeatureType opensW
                 StartNextQuest(lastQuestId);
             }
 
-            SubModule_Quest.Instance.HandleSpecialQuestComplete(isLastQuest, nextQuestId, type, lastQuestId);
+            SubModule_Quest.Instance.HandleSpecialQuestComplete(isLastQuest, nextQuestId, Type, lastQuestId);
             Book(lastQuestId);
             OnQuestComplete?.Invoke(lastQuestId);
         }
@@ -46,7 +46,7 @@ public abstract class SpecialQuestLine(SpecialQuestType type, FeatureType opensW
 
     private void Book(int questId)
     {
-        var quest = QuestManager.Instance.GetSpecialQuestData(questId, type);
+        var quest = QuestManager.Instance.GetSpecialQuestData(questId, Type);
         if (!GameManager.User.DevMode)
         {
             PlayerManager.Instance.RemoveNeeded(quest.GetNeededData());
@@ -56,8 +56,8 @@ public abstract class SpecialQuestLine(SpecialQuestType type, FeatureType opensW
     }
 }
 
-/// <summary>The quests of a feature that has one line, so that its calls need not name a quest.</summary>
-public sealed class SingleQuestLine(SpecialQuestCalls calls) : SpecialQuestLine(calls.Type, calls.OpensWith)
+/// <summary>The quests of a feature that has one line.</summary>
+internal sealed class SingleQuestLine(SpecialQuestCalls calls) : SpecialQuestLine(calls)
 {
     public override void StartNextQuest(int? finishedQuestId) => GameManager.SaveModule.Post(
         calls.StartNext, None.Value, answer => SubModule_Quest.Instance.HandleSpecialQuestStart(answer.QuestId, Type));

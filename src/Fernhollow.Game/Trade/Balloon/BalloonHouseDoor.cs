@@ -5,7 +5,7 @@ using Fernhollow.Model.Core;
 namespace Fernhollow.Game.Trade.Balloon;
 
 /// <summary>The balloon house in the town.</summary>
-public sealed class BalloonHouseDoor() : CityDoor(FeatureType.BalloonHouse)
+public sealed class BalloonHouseDoor() : CityDoor(new(FeatureType.BalloonHouse, "BalloonHouse", 1150, 1420))
 {
     public override void Open(CityButtonData building)
     {

@@ -106,7 +106,7 @@ public sealed class ContractManager : SaveLoadManager<ContractManager>
 }
 
 /// <summary>The contract office in the town.</summary>
-public sealed class ContractDoor() : CityDoor<UIContract>(FeatureType.Contracts)
+public sealed class ContractDoor() : CityDoor<UIContract>(new(FeatureType.Contracts, "Contract", 3250, 3400))
 {
     public override void Open(CityButtonData building) => ContractManager.OpenContractUi(UIContract.SentTab);
 }

@@ -82,7 +82,7 @@ public sealed class MarketManager : SaveLoadManager<MarketManager>
 }
 
 /// <summary>The market's building in the town.</summary>
-public sealed class MarketDoor() : CityDoor<UIMarket>(FeatureType.Market)
+public sealed class MarketDoor() : CityDoor<UIMarket>(new(FeatureType.Market, "Market", 3250, 2170))
 {
     public override bool HasNews => Submodule_Market.Instance.ShowNotificationMarker;
 

@@ -111,10 +111,11 @@ public sealed partial class MainUI
     /// <summary>Offers the garden's rain; while none can be bought, the button is grey and tells why, or is off.</summary>
     private void RefreshRainButton()
     {
-        var (rain, hindrance) = (Garden.RainType, Garden.RainHindrance);
+        var rain = Garden.RainType;
+        var hindrance = rain is null ? "" : Garden.RainHindrance;
         SetupFeatureTypeButton(
             FeatureType.Summerrain, SummerRainButton, SummerRainButton.Icon,
-            hindrance is null ? () => OpenRain(rain) : () => ShowHint(hindrance, SummerRainButton),
+            hindrance is null ? () => OpenRain(rain.GetValueOrDefault()) : () => ShowHint(hindrance, SummerRainButton),
             hindrance is null ? ButtonStyle.Blue : ButtonStyle.Grey);
         SummerRainButton.Enabled = hindrance is not "";
         SummerRainButton.Icon.GreyScale |= hindrance is not null;

@@ -1,5 +1,9 @@
+using Fernhollow.Model.Attractions.Config;
 using Fernhollow.Model.Core;
+using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Quests;
+using Fernhollow.Model.Quests.Config;
+using Newtonsoft.Json;
 
 namespace Fernhollow.Model.Attractions.Animals;
 
@@ -28,6 +32,51 @@ public static class ApiCalls_Animals
     public static readonly Call<AnimalsQuestRequestData, None> QuestFinish = new("api/animals/quest/finish", QuestId);
     public static readonly Call<AnimalsQuestRequestData, AnimalsQuestStartNextResponseData> QuestStartNext =
         new("api/animals/quest/startnext", QuestId);
+}
+
+/// <summary>How far a player has got in the quest line of one animal.</summary>
+public sealed class AnimalQuest : Quest
+{
+    [JsonProperty(Order = 1)]
+    public int Animal { get; set; }
+}
+
+/// <summary>The animals' quests: a line for each kind.</summary>
+public sealed class AnimalQuests() : SpecialQuests(SpecialQuestType.Animal, FeatureType.AnimalHouse, nameof(FernConfigData.AnimalQuests))
+{
+    /// <summary>The started lines of the animals, each with its animal.</summary>
+    public static AnimalQuest[] Started(IReadOnlyDictionary<int, Quest> lines, FernConfigData config) =>
+    [
+        .. from animal in config.Animals.Values
+           join line in lines.Values on animal.QuestLine equals line.QuestLine
+           select new AnimalQuest
+           {
+               Animal = animal.Id, QuestLine = line.QuestLine, QuestId = line.QuestId, Completed = line.Completed,
+           },
+    ];
+
+    public override IEnumerable<DataSpecialQuests> Rows(FernConfigData config) => config.AnimalQuests.Values;
+
+    public override int LineOf(DataSpecialQuests quest, FernConfigData config) =>
+        config.Animals.GetValueOrDefault(((DataAnimalQuests)quest).Animal)?.QuestLine ?? 0;
+
+    public override Quest Start(DataSpecialQuests quest) => new AnimalQuest
+    {
+        QuestLine = quest.QuestLine,
+        QuestId = quest.Id,
+        AdditionalData = [],
+        Animal = ((DataAnimalQuests)quest).Animal,
+    };
+
+    public override object? Tell(IReadOnlyDictionary<int, Quest> lines, FernConfigData config) =>
+        Started(lines, config) is [_, ..] animals ? animals : null;
+
+    public override IEnumerable<Quest> Hear(string overview, FernConfigData config)
+    {
+        var lines = Wire.Read<AnimalQuest[]>(overview);
+        Array.ForEach(lines, line => line.QuestLine = config.Animals[line.Animal].QuestLine);
+        return lines;
+    }
 }
 
 /// <summary>Names the quest that is or was handed in; null asks for the very first.</summary>

@@ -27,16 +27,8 @@ public sealed class DataAnimalQuests : DataSingleProductQuest
     public int? NeededAnimalProductAmount { get; init; }
     public int? RewardAnimal { get; init; }
 
-    private int m_QuestLine;
-
-    public override int QuestLine => m_QuestLine;
-
-    protected override string KeyPrefix => "Animal";
-
     public override List<RewardItem> Rewards() => [.. base.Rewards(), .. new RewardList().With(RewardType.Animal, RewardAnimal, 1)];
 
     public override List<NeedItem> Needs() =>
         [.. base.Needs(), .. new NeedList().With(NeededType.AnimalProduct, NeededAnimalProductId, NeededAnimalProductAmount)];
-
-    internal void SetQuestline(FernConfigData config) => m_QuestLine = config.Animals.GetValueOrDefault(Animal)?.QuestLine ?? 0;
 }

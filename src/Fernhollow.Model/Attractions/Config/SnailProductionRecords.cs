@@ -1,4 +1,3 @@
-using Fernhollow.Model.Quests;
 using Fernhollow.Model.Quests.Config;
 
 namespace Fernhollow.Model.Attractions.Config;
@@ -43,9 +42,4 @@ public sealed class DataSnailProductionLockedSlots
 }
 
 /// <summary>A quest of the snail production line.</summary>
-public sealed class DataSnailProductionQuests : DataSingleProductQuest
-{
-    public override int QuestLine => QuestLineIds.SnailProductionQuestLineId;
-
-    protected override string KeyPrefix => "SnailProduction";
-}
+public sealed class DataSnailProductionQuests : DataSingleProductQuest;

@@ -1,4 +1,3 @@
-using Fernhollow.Model.Quests;
 using Fernhollow.Model.Quests.Config;
 
 namespace Fernhollow.Model.Attractions.Config;
@@ -89,9 +88,4 @@ public sealed class DataRaceTrackRewardPools
 }
 
 /// <summary>A quest of the snail race line.</summary>
-public sealed class DataSnailQuests : DataSingleProductQuest
-{
-    public override int QuestLine => QuestLineIds.SnailQuestLineId;
-
-    protected override string KeyPrefix => "Snail";
-}
+public sealed class DataSnailQuests : DataSingleProductQuest;

@@ -1,6 +1,8 @@
 using Fernhollow.Model.Core;
+using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.MonsterPlants;
 using Fernhollow.Model.Quests;
+using Fernhollow.Model.Quests.Config;
 using GardenAnswer = Fernhollow.Model.Attractions.Production.BuySnailProductionGardenResponseData;
 
 namespace Fernhollow.Model.Attractions.Production;
@@ -28,9 +30,14 @@ public static class ApiCalls_SnailProduction
 
     public static readonly Call<UpgradeSnailProductionRequestData, SnailProductionInventoryResponseData> UpgradeProduction =
         new(Root + "upgrade", ProductionId);
+}
 
-    public static readonly SpecialQuestCalls Quests =
-        new(SpecialQuestType.SnailProduction, FeatureType.SnailProductionHouse, Root + "quest/finish", Root + "quest/start/next");
+/// <summary>The quests that bring the player productions.</summary>
+public sealed class SnailProductionQuests() : SpecialQuestCalls(
+    SpecialQuestType.SnailProduction, line: 12, FeatureType.SnailProductionHouse, nameof(FernConfigData.SnailProductionQuests),
+    "api/snailproduction/quest/finish", "api/snailproduction/quest/start/next")
+{
+    public override IEnumerable<DataSpecialQuests> Rows(FernConfigData config) => config.SnailProductionQuests.Values;
 }
 
 /// <summary>Starts a garden's machine on the production of a product.</summary>

@@ -1,5 +1,7 @@
 using Fernhollow.Model.Core;
+using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Quests;
+using Fernhollow.Model.Quests.Config;
 
 namespace Fernhollow.Model.Attractions.Snails;
 
@@ -18,9 +20,14 @@ public static class ApiCalls_Snails
 
     public static readonly Call<None, RaceTrackOverviewResponseData> BoostRace = new("api/snailracing/race/boost");
     public static readonly Call<None, FinishSnailRaceResponseData> FinishRace = new("api/snailracing/race/finish");
+}
 
-    public static readonly SpecialQuestCalls Quests =
-        new(SpecialQuestType.Snail, FeatureType.SnailRaceHouse, "api/snailracing/quest/complete", "api/snailracing/quest/startnext");
+/// <summary>The quests that lead to the licence and through the races.</summary>
+public sealed class SnailQuests() : SpecialQuestCalls(
+    SpecialQuestType.Snail, line: 10, FeatureType.SnailRaceHouse, nameof(FernConfigData.SnailQuests),
+    "api/snailracing/quest/complete", "api/snailracing/quest/startnext")
+{
+    public override IEnumerable<DataSpecialQuests> Rows(FernConfigData config) => config.SnailQuests.Values;
 }
 
 /// <summary>The player's snails and licence, and by track the level reached and the best distance.</summary>

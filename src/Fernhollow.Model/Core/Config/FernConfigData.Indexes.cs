@@ -3,6 +3,7 @@ using Fernhollow.Model.Garden;
 using Fernhollow.Model.Garden.Config;
 using Fernhollow.Model.Park;
 using Fernhollow.Model.Park.Config;
+using Fernhollow.Model.Quests;
 using Newtonsoft.Json;
 
 namespace Fernhollow.Model.Core.Config;
@@ -40,6 +41,10 @@ public sealed partial class FernConfigData
     [JsonIgnore]
     public Dictionary<int, List<DataProduct>> BiomeProducts { get; private set; } = [];
 
+    /// <summary>The features that own a quest line, by its number. All others are normal lines.</summary>
+    [JsonIgnore]
+    public Dictionary<int, SpecialQuestType> SpecialQuestLines { get; } = [];
+
     /// <summary>Builds the indexes from the tables.</summary>
     /// <exception cref="ConfigException">A row repeats another or names a row that is not there.</exception>
     public void BuildIndexes()
@@ -52,10 +57,7 @@ public sealed partial class FernConfigData
         OrderedBuffAnimations = Unique(nameof(BuffAnimations), BuffAnimations, animation => animation.BuffType);
         SortDecorations();
         SortProducts();
-        foreach (var quest in AnimalQuests.Values)
-        {
-            quest.SetQuestline(this);
-        }
+        SortSpecialQuests();
     }
 
     private Dictionary<int, Dictionary<int, Dictionary<int, T>>> SortEventPrices<T>(
@@ -118,6 +120,18 @@ public sealed partial class FernConfigData
         BiomeProducts = Products.Values
             .GroupBy(product => product.Biome)
             .ToDictionary(products => products.Key, products => products.OrderBy(product => product.SortingValue).ToList());
+    }
+
+    private void SortSpecialQuests()
+    {
+        foreach (var quests in SpecialQuests.All)
+        {
+            foreach (var quest in quests.Rows(this))
+            {
+                quest.JoinLine(quests.Type, quests.LineOf(quest, this));
+                SpecialQuestLines[quest.QuestLine] = quests.Type;
+            }
+        }
     }
 
     private int? UnlockLevel(DataProductUnlock? unlock) => unlock switch

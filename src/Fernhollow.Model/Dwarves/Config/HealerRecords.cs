@@ -1,6 +1,5 @@
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
-using Fernhollow.Model.Quests;
 using Fernhollow.Model.Quests.Config;
 
 namespace Fernhollow.Model.Dwarves.Config;
@@ -31,12 +30,7 @@ public sealed class DataHealerLevels
 }
 
 /// <summary>A quest of the herb line.</summary>
-public sealed class DataHerbQuests : DataSpecialQuests
-{
-    public override int QuestLine => QuestLineIds.HerbQuestLineId;
-
-    protected override string KeyPrefix => "Herb";
-}
+public sealed class DataHerbQuests : DataSpecialQuests;
 
 /// <summary>A bed of the hospital; a quest takes precedence over the price.</summary>
 public sealed class DataHospitalBeds

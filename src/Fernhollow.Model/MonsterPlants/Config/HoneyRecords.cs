@@ -1,4 +1,3 @@
-using Fernhollow.Model.Quests;
 using Fernhollow.Model.Quests.Config;
 
 namespace Fernhollow.Model.MonsterPlants.Config;
@@ -24,9 +23,4 @@ public sealed class DataHoneyGarden : DataChoirGarden
 public sealed class DataHoneyTents;
 
 /// <summary>A quest of the honey line.</summary>
-public sealed class DataHoneyQuests : DataSpecialQuests
-{
-    public override int QuestLine => QuestLineIds.HoneyQuestLineId;
-
-    protected override string KeyPrefix => "Honey";
-}
+public sealed class DataHoneyQuests : DataSpecialQuests;

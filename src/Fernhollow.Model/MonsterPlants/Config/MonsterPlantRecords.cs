@@ -1,4 +1,3 @@
-using Fernhollow.Model.Quests;
 using Fernhollow.Model.Quests.Config;
 
 namespace Fernhollow.Model.MonsterPlants.Config;
@@ -44,9 +43,4 @@ public sealed class DataMonsterTents
 }
 
 /// <summary>A quest of the monster plant line.</summary>
-public sealed class DataMonsterQuests : DataSingleProductQuest
-{
-    public override int QuestLine => QuestLineIds.MonsterQuestLineId;
-
-    protected override string KeyPrefix => "Monster";
-}
+public sealed class DataMonsterQuests : DataSingleProductQuest;

@@ -50,14 +50,16 @@ public abstract class DataSpecialQuests
     public int? RewardProductionSlot { get; init; }
     public int? RewardHospitalBed { get; init; }
 
+    /// <summary>The feature that owns the quest.</summary>
     [JsonIgnore]
-    public abstract int QuestLine { get; }
+    public SpecialQuestType Type { get; private set; }
 
-    public string NameKey => $"{KeyPrefix}QuestName_{Id}";
+    [JsonIgnore]
+    public int QuestLine { get; private set; }
 
-    public string TextKey => $"{KeyPrefix}QuestText_{Id}";
+    public string NameKey => $"{Type}QuestName_{Id}";
 
-    protected abstract string KeyPrefix { get; }
+    public string TextKey => $"{Type}QuestText_{Id}";
 
     /// <summary>What finishing the quest gives, in display order.</summary>
     public virtual List<RewardItem> Rewards() => new RewardList()
@@ -87,6 +89,8 @@ public abstract class DataSpecialQuests
         .With(NeededType.Production, NeededProductionId, NeededProductionQuality)
         .WithPairs(NeededType.Herb, NeededHerbId, NeededHerbAmount)
         .WithPairs(NeededType.Medicine, NeededMedicineId, NeededMedicineAmount);
+
+    internal void JoinLine(SpecialQuestType type, int line) => (Type, QuestLine) = (type, line);
 
     /// <summary>What must be met: the needs, and a race track's score even where no track level is given to show it with.</summary>
     public List<NeedItem> Conditions() =>

@@ -115,7 +115,7 @@ internal sealed class AnimalFeature : ServerFeature, IOwner
     {
         player.Require(FeatureType.AnimalHouse);
         var lines = LinesAfter(player, request.QuestId);
-        return new([.. player.AnimalLines().Where(line => lines.Contains(line.QuestLine))]);
+        return new([.. AnimalQuests.Started(player.Quests.SpecialLines, player.Config).Where(line => lines.Contains(line.QuestLine))]);
     }
 
     private static void FinishQuest(Player player, AnimalsQuestRequestData request)

@@ -3,7 +3,6 @@ using Fernhollow.Model.MonsterPlants;
 using Fernhollow.Server.Attractions.Snails;
 using Fernhollow.Server.Garden;
 using Fernhollow.Server.MonsterPlants;
-using Fernhollow.Server.Quests;
 using Fernhollow.Server.Storage;
 
 namespace Fernhollow.Server.Attractions.Production;
@@ -41,7 +40,6 @@ internal sealed class ProductionFeature : ServerFeature, IOwner
         routes.Map(ApiCalls_SnailProduction.BoostSnail, Boost);
         routes.Map(ApiCalls_SnailProduction.Summerrain, Rain);
         routes.Map(ApiCalls_SnailProduction.FinishProduction, Finish);
-        routes.MapQuestLine(ApiCalls_SnailProduction.Quests);
     }
 
     public void Claim(Owners owners)

@@ -2,7 +2,6 @@ using Fernhollow.Model.Attractions.Config;
 using Fernhollow.Model.Attractions.Snails;
 using Fernhollow.Server.Garden;
 using Fernhollow.Server.MonsterPlants;
-using Fernhollow.Server.Quests;
 
 namespace Fernhollow.Server.Attractions.Snails;
 
@@ -20,7 +19,6 @@ internal sealed class RaceFeature : ServerFeature, IOwner
         routes.Map(ApiCalls_Snails.StartRace, Start);
         routes.Map(ApiCalls_Snails.BoostRace, Boost);
         routes.Map(ApiCalls_Snails.FinishRace, Finish);
-        routes.MapQuestLine(ApiCalls_Snails.Quests);
     }
 
     public void Claim(Owners owners)

@@ -2,13 +2,12 @@ using Fernhollow.Game.Attractions.Animals;
 
 namespace Fernhollow.Game.Tests.Content.Features;
 
-/// <summary>The animals with their enclosures and quests, and the mines.</summary>
+/// <summary>The animals with their enclosures, and the mines.</summary>
 internal sealed class AnimalAndMineNeeds : DataNeeds
 {
     protected override IEnumerable<string> Texts =>
     [
         .. Config.Animals.Values.SelectMany(animal => (string[])[animal.Name, $"Enclosure_{animal.Id}"]),
-        .. Config.AnimalQuests.Values.SelectMany(quest => (string[])[quest.NameKey, quest.TextKey]),
         .. Config.MineLevels.Values.Select(mine => $"Mine_Name_{mine.Skin}"),
     ];
 

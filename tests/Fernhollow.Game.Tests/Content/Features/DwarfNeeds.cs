@@ -16,7 +16,6 @@ internal sealed class DwarfNeeds : DataNeeds
     [
         .. Config.Herbs.Keys.Select(id => $"HerbName_{id}"),
         .. Config.Medicine.Keys.Select(id => $"MedicineName_{id}"),
-        .. Config.HerbQuests.Values.SelectMany(quest => new[] { quest.NameKey, quest.TextKey }),
         .. Config.HospitalBooster.Values.Select(booster => $"hospital_booster_description_{booster.BoosterType}"),
         .. Config.DwarvenFavour.Values.Select(favour => favour.Reward()).OfType<RewardItem>()
             .Select(gift => $"dwarffavour_get_{gift.Type}"),

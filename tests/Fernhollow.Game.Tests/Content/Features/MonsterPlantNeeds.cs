@@ -1,9 +1,8 @@
 using Fernhollow.Game.MonsterPlants.Helpers;
-using Fernhollow.Model.Quests.Config;
 
 namespace Fernhollow.Game.Tests.Content.Features;
 
-/// <summary>The monster plants and honeys, their quests, and the dwarfs and bees.</summary>
+/// <summary>The monster plants and honeys, and the dwarfs and bees.</summary>
 internal sealed class MonsterPlantNeeds : DataNeeds
 {
     protected override IEnumerable<string> Texts =>
@@ -13,8 +12,6 @@ internal sealed class MonsterPlantNeeds : DataNeeds
         .. Config.MonsterPlants.Values.Select(plant => $"MonsterHouse_Entry_{plant.ProductId}"),
         .. Config.Honeys.Values.Select(honey => $"HoneyHouse_Entry_{honey.ProductId}"),
         .. Config.MonsterTents.Values.Select(tent => $"PremiumOffer_Headline_{Data.Offers[tent.PremiumOfferId].Name}"),
-        .. Config.MonsterQuests.Values.Concat<DataSpecialQuests>(Config.BeeQuests.Values)
-            .SelectMany(quest => (string[])[quest.NameKey, quest.TextKey]),
     ];
 
     protected override IEnumerable<string> Sprites =>

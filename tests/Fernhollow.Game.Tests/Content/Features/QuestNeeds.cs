@@ -1,4 +1,5 @@
 using Fernhollow.Game.Quests.Tutorial;
+using Fernhollow.Model.Quests;
 using Fernhollow.Model.Quests.Config;
 
 namespace Fernhollow.Game.Tests.Content.Features;
@@ -15,6 +16,7 @@ internal sealed class QuestNeeds : DataNeeds
         .. Config.QuestLines.Keys.Select(DataQuestLine.NameKey),
         .. Config.Quests.Values.Concat<DataQuestBase>(Config.DailyQuests.Values)
             .SelectMany(quest => (string[])[quest.NameKey, quest.TextKey]),
+        .. SpecialQuests.All.SelectMany(quests => quests.Rows(Config)).SelectMany(quest => (string[])[quest.NameKey, quest.TextKey]),
         .. Enum.GetValues<TutorialStep>().Except(StepsWithoutLesson).Select(step => $"QuestBubble_Tutorial_{step}"),
     ];
 

@@ -1,9 +1,8 @@
 using Fernhollow.Game.Attractions.Snails;
-using Fernhollow.Model.Quests.Config;
 
 namespace Fernhollow.Game.Tests.Content.Features;
 
-/// <summary>The snails, their tracks and their rivals, and the quests of the races and of the production.</summary>
+/// <summary>The snails, their tracks and their rivals.</summary>
 internal sealed class SnailNeeds : DataNeeds
 {
     protected override IEnumerable<string> Texts =>
@@ -14,9 +13,6 @@ internal sealed class SnailNeeds : DataNeeds
         .. Config.RaceTracks.Values.Select(track => $"Snailrace_{track.Name}"),
         .. from track in Config.RaceTracks.Values where track.UnlockedByTrack is not null select $"Snailrace_requirement_{track.Name}",
         .. Config.SnailProductions.Values.Select(production => $"SnailProductionHouse_Entry_{production.ProductId}"),
-        .. from quest in Config.SnailQuests.Values.Concat<DataSpecialQuests>(Config.SnailProductionQuests.Values)
-           from key in (string[])[quest.NameKey, quest.TextKey]
-           select key,
     ];
 
     protected override IEnumerable<string> Sprites =>

@@ -16,5 +16,5 @@ internal sealed class TownNeeds : DataNeeds
 
     protected override IEnumerable<string> Sprites => Sites.Select(site => $"City/{site.Feature}");
 
-    private static IEnumerable<CitySite> Sites => CitySite.Working.Concat(CitySite.Inert);
+    private static IEnumerable<CitySite> Sites => CityDoor.All.Select(door => door.Site).Concat(CitySite.Inert);
 }

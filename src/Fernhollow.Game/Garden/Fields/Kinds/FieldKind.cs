@@ -21,6 +21,9 @@ internal abstract class FieldKind
     /// <summary>Who hears of what is done here. Fields are built before there is any.</summary>
     protected abstract IBedModule Module { get; }
 
+    /// <summary>The number under which the garden's record remembers a crop.</summary>
+    public virtual int IdOf(DataProduct crop) => crop.Id;
+
     /// <summary>The full growing time in seconds.</summary>
     public abstract float DurationOf(DataProduct product);
 

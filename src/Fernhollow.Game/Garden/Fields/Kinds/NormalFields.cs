@@ -5,6 +5,7 @@ using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Garden;
 using Fernhollow.Model.Garden.Config;
+using Fernhollow.Model.Garden.Rules;
 
 namespace Fernhollow.Game.Garden.Fields.Kinds;
 
@@ -24,6 +25,25 @@ internal sealed class NormalFields : FieldKind
     };
 
     protected override IBedModule Module => SubModule_Garden.Instance;
+
+    public static FieldContent Read(GardenRecord garden, int fieldId)
+    {
+        var isBoosted = garden.BoostedFields.Contains(fieldId);
+        if (Array.Find(garden.Fields, field => field.FieldId == fieldId) is not { } data)
+        {
+            return new() { IsBoosted = isBoosted };
+        }
+
+        var crop = data.ProductId is { } product ? Config.Products[product] : null;
+        var content = new FieldContent(crop, data.State, data.StartTime) { IsBoosted = isBoosted };
+        return data.Event is not { } blocker ? content : content with
+        {
+            Blocker = (FieldBlockedState)blocker.EventId,
+            BlockerKey = blocker.Key,
+            BlockerEnd = blocker.StartTime == default ? null : blocker.StartTime.AddSeconds(
+                Config.RemovalSeconds((FieldBlockedState)blocker.EventId, GameManager.User, blocker.IsVideo)),
+        };
+    }
 
     public override float DurationOf(DataProduct product) => product.Duration;
 

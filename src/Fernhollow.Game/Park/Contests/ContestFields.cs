@@ -1,15 +1,16 @@
 using Fernhollow.Game.Garden.Backend;
-using Fernhollow.Game.Park.Contests;
+using Fernhollow.Game.Garden.Fields;
+using Fernhollow.Game.Garden.Fields.Kinds;
 using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Garden;
+using Fernhollow.Model.Park;
 
-namespace Fernhollow.Game.Garden.Fields.Kinds;
+namespace Fernhollow.Game.Park.Contests;
 
 /// <summary>The fields of a contest garden, whose one crop yields points and needs no storage.</summary>
 internal sealed class ContestFields(int contestId) : FieldKind
 {
     public override FieldType Type => FieldType.Contest;
-    public int ContestId => contestId;
 
     public DataProduct Product { get; } = Config.GardenContestData.Values
         .Where(contest => contest.ContestId == contestId)
@@ -17,6 +18,13 @@ internal sealed class ContestFields(int contestId) : FieldKind
         .First();
 
     protected override IBedModule Module => SubModule_Contest.Instance;
+
+    public FieldContent Read(ContestGarden garden, int fieldId) =>
+        garden.Fields?.FirstOrDefault(field => field.FieldId == fieldId) is { State: > FieldState.Empty } data
+            ? new(Product, data.State, data.StartTime)
+            : new();
+
+    public override int IdOf(DataProduct crop) => contestId;
 
     public override float DurationOf(DataProduct product) => product.ContestDuration;
 

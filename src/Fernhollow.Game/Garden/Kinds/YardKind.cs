@@ -1,10 +1,8 @@
 using Fernhollow.Game.Core.Timing;
-using Fernhollow.Game.Garden;
-using Fernhollow.Game.Garden.Kinds;
 using Fernhollow.Game.Garden.Records;
 using Fernhollow.Game.Garden.Stage;
 
-namespace Fernhollow.Game.Attractions;
+namespace Fernhollow.Game.Garden.Kinds;
 
 /// <summary>A kind of garden that has no fields, but a scene of its own in the bed's place.</summary>
 internal abstract class YardKind : GardenKind

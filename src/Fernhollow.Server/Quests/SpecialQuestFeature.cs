@@ -3,31 +3,28 @@ using Fernhollow.Model.Quests.Config;
 
 namespace Fernhollow.Server.Quests;
 
-/// <summary>The rules of the quest lines that features own, which run in the order of their quests' ids.</summary>
-public static class SpecialQuests
+/// <summary>Answers the calls of every feature that has one quest line of its own.</summary>
+internal sealed class SpecialQuestFeature : ServerFeature
 {
-    /// <summary>Answers both calls of a feature's one line.</summary>
-    /// <param name="deed">What each finished quest counts towards.</param>
-    public static void MapQuestLine(this Routes routes, SpecialQuestCalls calls, Deed? deed = null)
+    public override void Map(Routes routes)
     {
-        var lineId = QuestLineIds.Of(calls.Type);
-        routes.Map(calls.Complete, player =>
+        foreach (var quests in SpecialQuests.All.OfType<SpecialQuestCalls>())
         {
-            player.CompleteSpecialQuest(calls.Type, lineId);
-            if (deed is { } counted)
+            routes.Map(quests.Complete, player => player.CompleteSpecialQuest(quests.Type, quests.Line));
+            routes.Map(quests.StartNext, player =>
             {
-                player.Count(counted);
-            }
-        });
-        routes.Map(calls.StartNext, player =>
-        {
-            Refuse.Unless(player.HasEarned(calls.OpensWith), Errors.NotAvailable);
-            var line = player.StartSpecialLine(calls.Type, lineId);
-            Refuse.If(line.Completed, Errors.NotAvailable);
-            return new QuestIdResponseData(line.QuestId);
-        });
+                Refuse.Unless(player.HasEarned(quests.OpensWith), Errors.NotAvailable);
+                var line = player.StartSpecialLine(quests.Type, quests.Line);
+                Refuse.If(line.Completed, Errors.NotAvailable);
+                return new QuestIdResponseData(line.QuestId);
+            });
+        }
     }
+}
 
+/// <summary>The rules of the quest lines that features own, which run in the order of their quests' ids.</summary>
+public static class PlayerSpecialQuests
+{
     extension(Player player)
     {
         /// <summary>Starts a line, or goes on with a finished one that has gained a quest. A running line stays as it is.</summary>
@@ -62,22 +59,12 @@ public static class SpecialQuests
             // At once, so that a game that ends before it has asked for the next quest loses nothing.
             line.Advance(After(line, quests));
             player.Grant(quest.Rewards());
+            player.Session.Features.Tell(feature => feature.OnSpecialQuest(player, type));
         }
-
-        /// <summary>The started lines of the animals, each with its animal.</summary>
-        public AnimalQuest[] AnimalLines() =>
-        [
-            .. from animal in player.Config.Animals.Values
-               join line in player.Quests.SpecialLines.Values on animal.QuestLine equals line.QuestLine
-               select new AnimalQuest
-               {
-                   Animal = animal.Id, QuestLine = line.QuestLine, QuestId = line.QuestId, Completed = line.Completed,
-               },
-        ];
     }
 
     private static List<DataSpecialQuests> QuestsOf(Player player, SpecialQuestType type, int lineId) =>
-        [.. player.Config.SpecialQuests(type).Where(quest => quest.QuestLine == lineId).OrderBy(quest => quest.Id)];
+        [.. SpecialQuests.Of(type).Rows(player.Config).Where(quest => quest.QuestLine == lineId).OrderBy(quest => quest.Id)];
 
     private static int After(Quest line, List<DataSpecialQuests> quests) => quests.Find(quest => quest.Id > line.QuestId)?.Id ?? Quest.None;
 }
