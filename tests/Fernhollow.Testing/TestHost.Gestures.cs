@@ -56,6 +56,24 @@ public partial class TestHost
         return point;
     }
 
+    /// <summary>Moves the pointer onto a node if a click can get at it, after scrolling if need be.</summary>
+    public Vector2? TryHover(Node target)
+    {
+        if (!Reach.IsOpenOrScrolledAway(target))
+        {
+            return null;
+        }
+
+        ScrollIntoView(target);
+        if (Reach.Obstacle(target, out var point) is not null)
+        {
+            return null;
+        }
+
+        MoveTo(point);
+        return point;
+    }
+
     public void Hold(Node target, double seconds)
     {
         Hover(target);

@@ -13,10 +13,14 @@ internal sealed class FrameLoop(GameHost host, GameWindow window, EventPump even
     /// <summary>A frame that cost less than this has time for a collection.</summary>
     private const ulong QuietFrame = 5 * Millisecond;
 
+    /// <summary>How long frames may outrun the display, as a start wants them to. One that takes longer waits for the player.</summary>
+    private const ulong LongestHurry = 3 * Second;
+
     // The game sends its queue one call after another, with a few frames between an answer and the next call.
     private const int QuietFramesToClose = 20;
 
-    private ulong _nextFrame;
+    private ulong _nextFrame, _hurryEnd;
+    private int _wantedRate;
 
     public void Run()
     {
@@ -38,10 +42,20 @@ internal sealed class FrameLoop(GameHost host, GameWindow window, EventPump even
                 ProcessMemory.CollectEarly();
             }
 
-            AwaitNextFrame(host.IsPaused ? PausedFrameRate : host.TargetFrameRate);
+            AwaitNextFrame(host.IsPaused ? PausedFrameRate : ChooseRate(start));
         }
 
         Close();
+    }
+
+    private int ChooseRate(ulong now)
+    {
+        if (_wantedRate != host.TargetFrameRate)
+        {
+            (_wantedRate, _hurryEnd) = (host.TargetFrameRate, now + LongestHurry);
+        }
+
+        return now < _hurryEnd ? _wantedRate : Math.Min(_wantedRate, window.RefreshRate);
     }
 
     private void QuitOnSignal(PosixSignalContext signal)

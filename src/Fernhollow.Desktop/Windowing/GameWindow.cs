@@ -11,6 +11,7 @@ internal sealed unsafe class GameWindow : IDisposable
     private const string Title = "Fernhollow";
     private const int LongSide = 1600, ShortSide = 900, LeastLongSide = 640, LeastShortSide = 360;
     private const float MostOfDesktop = 0.9f;
+    private const int UsualRefreshRate = 60;
 
     private readonly Renderer _renderer;
     private readonly SDL_Window* _window;
@@ -74,6 +75,16 @@ internal sealed unsafe class GameWindow : IDisposable
 
     /// <summary>Pixels in one of the units that the pointer's place is given in.</summary>
     public float PixelDensity => SDL_GetWindowPixelDensity(_window);
+
+    /// <summary>How many frames a second the display can show. Some name no rate, or one that is far too low.</summary>
+    public int RefreshRate
+    {
+        get
+        {
+            var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(_window));
+            return mode is null ? UsualRefreshRate : Math.Max(UsualRefreshRate, (int)MathF.Ceiling(mode->refresh_rate));
+        }
+    }
 
     /// <summary>Whether key presses also arrive as text.</summary>
     public bool TakesText

@@ -32,9 +32,6 @@ public enum PortalErrorCode
     LoginBlockedAccount = 245,
 }
 
-/// <summary>The game server's answer to a link request; name and level are those of a game account that is linked already.</summary>
-public sealed record ValidateResponse(int Result, string? UserName, long? UserLevel);
-
 /// <summary>A portal account's credentials. Not a record, whose text form would show the password.</summary>
 public sealed class PortalLoginData(string name, string password)
 {

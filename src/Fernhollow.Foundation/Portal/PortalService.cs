@@ -50,9 +50,10 @@ public abstract partial class PortalService : Component, ILanguageConstraint, IT
         StartRoutine(Begin(username, password, PortalAccessTokensOnComplete).Register(username, password, email));
 
     /// <summary>Acts on the game server's answer to the link request.</summary>
-    public void GamePortalValidateOnComplete(ValidateResponse response)
+    /// <param name="userName">The name of the game account that is linked already; the level is its level.</param>
+    public void GamePortalValidateOnComplete(int result, string? userName, long? userLevel)
     {
-        switch (response.Result)
+        switch (result)
         {
             case SUCCESS when _loginPortalData is not null:
                 PortalCredentials.PortalDataSaveToPlayerPrefs(_loginPortalData);
@@ -61,7 +62,7 @@ public abstract partial class PortalService : Component, ILanguageConstraint, IT
                 OpenMessage(Texts.PortalConnectionSuccessfullTitle, Texts.PortalConnectionSuccessfullDescription);
                 break;
             case FAILURE_PORTAL_ALREADY_LINKED:
-                OfferSwitch(response);
+                OfferSwitch(userName, userLevel);
                 break;
             case FAILURE_CREDENTIAL_INVALID:
                 GiveUp(Texts.PortalLoginCredentialsInvalidTitle, Texts.PortalLoginCredentialsInvalidDescription);
@@ -70,7 +71,7 @@ public abstract partial class PortalService : Component, ILanguageConstraint, IT
                 GiveUp(Texts.PortalLoginAlreadyLinkedTitle, Texts.PortalLoginAlreadyLinkedDescription);
                 break;
             default:
-                var description = Texts.PortalLoginGenericErrorDescription.Replace("$error$", $"{response.Result}");
+                var description = Texts.PortalLoginGenericErrorDescription.Replace("$error$", $"{result}");
                 GiveUp(Texts.PortalLoginGenericErrorTitle, description);
                 break;
         }
@@ -113,11 +114,11 @@ public abstract partial class PortalService : Component, ILanguageConstraint, IT
         OpenMessage(title, description);
     }
 
-    private void OfferSwitch(ValidateResponse response)
+    private void OfferSwitch(string? userName, long? userLevel)
     {
         var description = Texts.PortalLoginInfoDescription
-            .Replace("$user$", response.UserName)
-            .Replace("$level$", response.UserLevel?.ToString(CultureInfo.InvariantCulture));
+            .Replace("$user$", userName)
+            .Replace("$level$", userLevel?.ToString(CultureInfo.InvariantCulture));
         OpenBasePopup(new(Texts.PortalLoginInfoTitle, description, Texts.YesButtonText, Switch, ClosePopup));
         this.LogInfo("Account already connected, try logging in...");
 

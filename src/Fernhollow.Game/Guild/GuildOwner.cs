@@ -3,6 +3,8 @@ using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Guild.Home;
 using Fernhollow.Game.Guild.Joining;
+using Fernhollow.Game.Ui.Rewards;
+using Fernhollow.Game.Ui.Sprites;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Premium;
 
@@ -15,12 +17,14 @@ internal sealed class GuildOwner : IOwner
 
     public void Claim(Owners owners)
     {
-        owners.Reward(RewardType.GuildPoints, reward => Guild?.Experience += reward.RewardAmount);
-        owners.Reward(RewardType.GuildMemberSlots, _ => Guild?.AdditionalMemberSlots += 1);
-        owners.Upgrade(AccountUpgrades.GuildMemberUpgrade, amount => Guild?.AdditionalMemberSlots += amount);
-        owners.Upgrade(AccountUpgrades.GuildRankUpgrade, amount => Guild?.RankCount += amount);
-        owners.Upgrade(AccountUpgrades.FreeGuildRankUpgrade, amount => Guild?.RankCount += amount);
+        owners.Reward(RewardType.GuildPoints, Only(CurrencyIds.GuildPoints), reward => Guild?.Experience += reward.Amount);
+        owners.Reward(RewardType.GuildMemberSlots, Only(CurrencyIds.GuildMemberSlots), _ => Guild?.AdditionalMemberSlots += 1);
+        owners.Upgrade(AccountUpgrades.GuildMemberUpgrade, picture: null, amount => Guild?.AdditionalMemberSlots += amount);
+        owners.Upgrade(AccountUpgrades.GuildRankUpgrade, picture: null, amount => Guild?.RankCount += amount);
+        owners.Upgrade(AccountUpgrades.FreeGuildRankUpgrade, picture: null, amount => Guild?.RankCount += amount);
     }
+
+    private static RewardLook Only(int id) => new(_ => SpriteService.IconOf(id)) { OnlyId = id };
 }
 
 /// <summary>The guild hall.</summary>

@@ -1,7 +1,10 @@
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.MonsterPlants.Bees;
+using Fernhollow.Game.MonsterPlants.Helpers;
 using Fernhollow.Game.MonsterPlants.Plants;
+using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Model.Core;
+using Fernhollow.Model.Core.Config;
 
 namespace Fernhollow.Game.MonsterPlants;
 
@@ -12,20 +15,72 @@ internal sealed class MonsterPlantOwner : IOwner
 
     private static SubModule_Bees Bees => SubModule_Bees.Instance;
 
+    private static FernConfigData Config => ConfigManager.Config;
+
     public void Claim(Owners owners)
     {
-        owners.Reward(RewardType.MonsterPlant, reward => Plants.AddCrop(reward.RewardId));
-        owners.Reward(RewardType.Honey, reward => Bees.AddCrop(reward.RewardId));
-        owners.Reward(RewardType.Dwarf, reward => Plants.AddSingingDwarf(reward.RewardId, reward.RewardAmount));
-        owners.Reward(RewardType.Bee, reward => Bees.AddBee(reward.RewardId, reward.RewardAmount));
+        ClaimCrops(owners);
+        ClaimHelpers(owners);
 
         // Whether or not their houses are open: the server has booked them either way.
-        owners.Reward(RewardType.Dirigent, reward => Plants.AddConductorDwarf(reward.RewardAmount));
-        owners.Reward(RewardType.Beekeeper, reward => Bees.AddBeeKeeperDwarf(reward.RewardAmount));
-
-        owners.Need(NeededType.MonsterPlant, need => Plants.Crop(need.Id)?.Highscore ?? 0);
-        owners.Need(NeededType.Honey, need => Bees.Crop(need.Id)?.Highscore ?? 0);
-        owners.Need(NeededType.SingingDwarf, need => Plants.GetSingingDwarfLevel(need.Id));
-        owners.Need(NeededType.Bee, need => Bees.GetBeeLevel(need.Id));
+        owners.Reward(
+            RewardType.Dirigent,
+            new(_ => Art.Get("SpecialDwarfs/Singzwerg_Dirigent")) { IsNamedByText = true },
+            reward => Plants.AddConductorDwarf(reward.Amount));
+        owners.Reward(
+            RewardType.Beekeeper,
+            new(_ => Art.Get("SpecialDwarfs/Singzwerg_beekeeper")) { IsNamedByText = true },
+            reward => Bees.AddBeeKeeperDwarf(reward.Amount));
     }
+
+    private static void ClaimCrops(Owners owners)
+    {
+        owners.Reward(
+            RewardType.MonsterPlant, new(reward => Config.GetMonsterPlantIconById(reward.Id)), reward => Plants.AddCrop(reward.Id));
+        owners.Reward(RewardType.Honey, new(reward => Config.GetHoneyIconById(reward.Id)), reward => Bees.AddCrop(reward.Id));
+        owners.Need(
+            NeededType.MonsterPlant,
+            new("Quest_TargetMonsterPlant", need => Config.GetMonsterPlantIconById(need.Id)) { Name = NameOfCrop },
+            need => Plants.Crop(need.Id)?.Highscore ?? 0);
+        owners.Need(
+            NeededType.Honey,
+            new("Quest_TargetHoney", need => Config.GetHoneyIconById(need.Id)) { Name = NameOfCrop },
+            need => Bees.Crop(need.Id)?.Highscore ?? 0);
+    }
+
+    private static void ClaimHelpers(Owners owners)
+    {
+        owners.Reward(
+            RewardType.Dwarf,
+            new(reward => Wardrobe.OfDwarf(reward.Id).Portrait)
+            {
+                Amount = RewardLook.Plain,
+                Name = NameOfDwarf,
+                Hint = _ => "RewardEntryTooltip_Dwarf".Translate(),
+            },
+            reward => Plants.AddSingingDwarf(reward.Id, reward.Amount));
+        owners.Reward(
+            RewardType.Bee,
+            new(reward => Wardrobe.OfBee(reward.Id).Portrait)
+            {
+                Amount = RewardLook.Plain,
+                Name = NameOfBee,
+                Hint = _ => "RewardEntryTooltip_Bee".Translate(),
+            },
+            reward => Bees.AddBee(reward.Id, reward.Amount));
+        owners.Need(
+            NeededType.SingingDwarf,
+            new("Quest_TargetSingingDwarf", need => Wardrobe.OfDwarf(need.Id).Portrait) { Name = NameOfDwarf },
+            need => Plants.GetSingingDwarfLevel(need.Id));
+        owners.Need(
+            NeededType.Bee,
+            new("Quest_TargetBee", need => Wardrobe.OfBee(need.Id).Portrait) { Name = NameOfBee },
+            need => Bees.GetBeeLevel(need.Id));
+    }
+
+    private static string NameOfCrop(int productId) => Config.Products[productId].TranslatedName;
+
+    private static string NameOfDwarf(int id) => Config.Dwarfs[id].TranslatedName;
+
+    private static string NameOfBee(int id) => Config.Bees[id].TranslatedName;
 }

@@ -22,7 +22,7 @@ public sealed partial class SubModule_Park
         new(ActualParkId, decoId),
         answer =>
         {
-            ParkContests.Of(eventId).Points = answer.Points;
+            ParkContests.Set(ParkContests.Of(eventId) with { Points = answer.Points });
             EventCollectEventPin?.Invoke(answer);
         },
         error => EventCollectEventPinFail?.Invoke(error));
@@ -32,7 +32,7 @@ public sealed partial class SubModule_Park
         new(contestId, points),
         answer =>
         {
-            ParkContests.Of(contestId).Collected = answer.Collected;
+            ParkContests.Set(ParkContests.Of(contestId) with { Collected = answer.Collected });
             if (offerId is not null && answer.Items is [_, ..] items)
             {
                 EventCollectEventOfferReward?.Invoke(offerId, items);

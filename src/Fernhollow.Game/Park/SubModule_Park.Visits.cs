@@ -42,17 +42,21 @@ public sealed partial class SubModule_Park
     }
 
     /// <summary>Collects from every friend at once. A round that finds nothing costs nothing.</summary>
-    public void CollectAll(int currency, int price) => Post(
-        ApiCalls_Park.VisitCollectAll,
-        answer =>
+    public void CollectAll(int currency, int price)
+    {
+        if (!Backend.IsPending(ApiCalls_Park.VisitCollectAll))
         {
-            if (answer.AmountCollected > 0)
+            Post(ApiCalls_Park.VisitCollectAll, answer =>
             {
-                Earn(answer.Currency, answer.AmountCollected, LogTarget.VisitCollectAll);
-                Account.RemoveCurrency(currency, price);
-                EventVisitCollectAll?.Invoke(answer.AmountCollected);
-            }
-        });
+                if (answer.AmountCollected > 0)
+                {
+                    Earn(answer.Currency, answer.AmountCollected, LogTarget.VisitCollectAll);
+                    Account.RemoveCurrency(currency, price);
+                    EventVisitCollectAll?.Invoke(answer.AmountCollected);
+                }
+            });
+        }
+    }
 
     private void HandleNotifications(ShowcaseBaseNotification notification)
     {

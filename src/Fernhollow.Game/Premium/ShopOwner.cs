@@ -1,6 +1,7 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Premium.Inventory;
+using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Model.Core;
@@ -15,13 +16,41 @@ internal sealed class ShopOwner : IOwner
 
     public void Claim(Owners owners)
     {
-        owners.Reward(RewardType.Offer, UseOffer);
-        owners.Reward(RewardType.BoostField, AddBoostFields);
-        owners.Reward(RewardType.PremiumProduct, AddAndAnnouncePlant, credit: AddPlant);
-        owners.Upgrade(AccountUpgrades.NoCustomerCooldown, minutes => PaymentManager.Instance.AddNoCustomerCooldown(minutes));
+        owners.Reward(
+            RewardType.Offer,
+            new(offer => SubModule_Premium.Instance.KnownOffer($"{offer.OfferId}").IconSprite)
+            {
+                IsNamedByText = true,
+                OnlyAmount = 0,
+                Amount = _ => "1",
+                Hint = _ => "RewardEntryTooltip_Offer".Translate(),
+                NewsKey = "Reward_NewOffer",
+            },
+            UseOffer);
+        owners.Reward(
+            RewardType.BoostField, new(_ => Art.Get("MainElementsAtlas/Superduenger")) { IsNamedByText = true }, AddBoostFields);
+        owners.Reward(
+            RewardType.PremiumProduct,
+            new(plant => ConfigManager.Config.Products[plant.Id].ProductIcon) { ShownAs = RewardType.Product },
+            AddAndAnnouncePlant,
+            credit: AddPlant);
+        owners.Reward(
+            RewardType.SpecialDwarfTrio,
+            new(_ => Art.Get("SpecialDwarfs/icon_singzwerge_spezial")) { IsNamedByText = true },
+            trio => Array.ForEach(trio.Parts(), Owners.All.Book));
+        owners.Upgrade(
+            AccountUpgrades.NoCustomerCooldown,
+            () => Art.Get("MainElementsAtlas/Icon_Unendlich_Kunden"),
+            minutes => PaymentManager.Instance.AddNoCustomerCooldown(minutes));
+
+        // Whatever only an offer holds, and the coins that the piggy bank counts for itself.
+        owners.Reward(RewardType.Special, RewardLook.None);
+        owners.Reward(RewardType.SpecialPasses, RewardLook.None);
+        owners.Reward(
+            RewardType.PiggybankCoins, new(_ => ConfigManager.Config.Currencies[CurrencyIds.Premium].CurrencySprite));
     }
 
-    private static void UseOffer(RewardData reward)
+    private static void UseOffer(RewardItem reward)
     {
         if (reward.OfferId is { } offerId)
         {
@@ -30,21 +59,21 @@ internal sealed class ShopOwner : IOwner
         }
     }
 
-    private static void AddBoostFields(RewardData reward)
+    private static void AddBoostFields(RewardItem reward)
     {
-        User.BoostFields += reward.RewardAmount;
+        User.BoostFields += reward.Amount;
         PaymentManager.Instance.RaiseBoostFieldsAdded();
     }
 
-    private static void AddAndAnnouncePlant(RewardData reward)
+    private static void AddAndAnnouncePlant(RewardItem reward)
     {
         AddPlant(reward);
         PaymentManager.Instance.RaisePremiumPlantBought();
     }
 
-    private static void AddPlant(RewardData reward)
+    private static void AddPlant(RewardItem reward)
     {
-        var id = reward.RewardId;
+        var id = reward.Id;
         if (!User.PlantLicense.Contains(id))
         {
             User.PlantLicense.Add(id);
@@ -52,6 +81,6 @@ internal sealed class ShopOwner : IOwner
 
         User.Products.TryAdd(id, new Item());
         User.Products[id].Level = Math.Max(User.Products[id].Level, 1);
-        User.Products[id].Amount += reward.RewardAmount;
+        User.Products[id].Amount += reward.Amount;
     }
 }

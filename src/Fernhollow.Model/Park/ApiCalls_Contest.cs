@@ -22,13 +22,19 @@ public static class ApiCalls_Contest
         new("api/cashback/collect", "ContestId");
 }
 
-/// <summary>A player's progress in one contest.</summary>
-public sealed record ParkContests(int ContestId)
+/// <summary>What a player has in one contest. An entry is replaced, never changed.</summary>
+public interface IContestEntry
 {
-    public int Points { get; set; }
+    int ContestId { get; }
+}
+
+/// <summary>A player's progress in one contest.</summary>
+public sealed record ParkContests(int ContestId) : IContestEntry
+{
+    public int Points { get; init; }
 
     /// <summary>The highest threshold whose reward has been collected; 0 for none.</summary>
-    public int Collected { get; set; }
+    public int Collected { get; init; }
 }
 
 /// <summary>The progress in every contest that is not the park's.</summary>
@@ -59,10 +65,10 @@ public sealed record ParkCollectEventPinResponseData(int Points, DateTime? NextP
 public sealed record ContestSummerRainRequestData(int ContestId, int Currency);
 
 /// <summary>The premium currency that a player has spent during a cashback contest.</summary>
-public sealed record CashbackData(int ContestId)
+public sealed record CashbackData(int ContestId) : IContestEntry
 {
-    public long TotalCoins { get; set; }
-    public bool Collected { get; set; }
+    public long TotalCoins { get; init; }
+    public bool Collected { get; init; }
 }
 
 /// <summary>The spending in every cashback contest.</summary>

@@ -90,17 +90,36 @@ public static class ContestRules
             (int)MathF.Ceiling((config.Cashback.Values.LastOrDefault(tier => tier.MinCoins <= spent)?.Percentage ?? 0) / 100f * spent);
     }
 
-    /// <summary>The entry of a contest, which is added if there is none yet.</summary>
+    /// <summary>The progress in a contest: none yet, if it has no entry.</summary>
     public static ParkContests Of(this List<ParkContests> progress, int contestId) =>
-        progress.Find(entry => entry.ContestId == contestId) ?? Added(progress, new(contestId));
+        progress.Find(entry => entry.ContestId == contestId) ?? new(contestId);
 
-    /// <inheritdoc cref="Of(List{ParkContests}, int)"/>
+    /// <summary>The spending in a contest: none yet, if it has no entry.</summary>
     public static CashbackData Of(this List<CashbackData> cashbacks, int contestId) =>
-        cashbacks.Find(entry => entry.ContestId == contestId) ?? Added(cashbacks, new(contestId));
+        cashbacks.Find(entry => entry.ContestId == contestId) ?? new(contestId);
 
-    private static T Added<T>(List<T> list, T entry)
+    public static void AddPoints(this List<ParkContests> progress, int contestId, int points)
     {
-        list.Add(entry);
-        return entry;
+        var before = progress.Of(contestId);
+        progress.Set(before with { Points = before.Points + points });
+    }
+
+    public static void AddSpending(this List<CashbackData> cashbacks, int contestId, long amount)
+    {
+        var before = cashbacks.Of(contestId);
+        cashbacks.Set(before with { TotalCoins = before.TotalCoins + amount });
+    }
+
+    /// <summary>Puts an entry in the place of its contest's last one.</summary>
+    public static void Set<T>(this List<T> entries, T entry) where T : IContestEntry
+    {
+        if (entries.FindIndex(known => known.ContestId == entry.ContestId) is >= 0 and var place)
+        {
+            entries[place] = entry;
+        }
+        else
+        {
+            entries.Add(entry);
+        }
     }
 }

@@ -1,4 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using Fernhollow.Model.Core;
 
@@ -56,7 +55,7 @@ public static class OfferRules
             from product in offer.Products
             where product.Type is not PremiumProductType.UpgradeCards
             from entry in product.Entries
-            select new OfferGood(KindOf(product.Type), entry, product.Amount * (Multiplies(product.Type) ? multiplier : 1)).ToReward();
+            select new OfferGood(GoodsKind.Of(product.Type).Reward, entry, product.Amount * (Multiplies(product.Type) ? multiplier : 1)).ToReward();
     }
 
     /// <summary>Counts a purchase towards the offer's limit.</summary>
@@ -65,34 +64,6 @@ public static class OfferRules
         user.BoughtProducts.TryAdd(offerId, new BoughtProduct());
         user.BoughtProducts[offerId].Count += count;
     }
-
-    /// <summary>The kind of reward that a kind of product is booked as.</summary>
-    [SuppressMessage("Usage", "CA2208", Justification = "It names the column of the offer.")]
-    public static RewardType KindOf(PremiumProductType type) => type switch
-    {
-        PremiumProductType.UpgradeCards => RewardType.UpgradeCards,
-        PremiumProductType.Seeds => RewardType.Seeds,
-        PremiumProductType.PlayerTrophies => RewardType.Trophy,
-        PremiumProductType.Currencies => RewardType.Currency,
-        PremiumProductType.GuildMemberCurrencies => RewardType.GuildMemberCurrencies,
-        PremiumProductType.Avatars => RewardType.Avatar,
-        PremiumProductType.AccountUpgrades => RewardType.AccountUpgrades,
-        PremiumProductType.Gardens => RewardType.Garden,
-        PremiumProductType.GardenEvents => RewardType.GardenEvent,
-        PremiumProductType.DecorationParts => RewardType.DecorationPart,
-        PremiumProductType.PremiumProducts => RewardType.PremiumProduct,
-        PremiumProductType.Dwarfs => RewardType.Dwarf,
-        PremiumProductType.SpecialPasses => RewardType.SpecialPasses,
-        PremiumProductType.Bees => RewardType.Bee,
-        PremiumProductType.Snails => RewardType.Snail,
-        PremiumProductType.Dirigent => RewardType.Dirigent,
-        PremiumProductType.ParkRanger => RewardType.ParkRanger,
-        PremiumProductType.Beekeeper => RewardType.Beekeeper,
-        PremiumProductType.BoostField => RewardType.BoostField,
-        PremiumProductType.ContestDecoration => RewardType.ContestDecoration,
-        PremiumProductType.SpecialDwarfTrio => RewardType.SpecialDwarfTrio,
-        _ => throw new ArgumentOutOfRangeException(nameof(PremiumProductType), "PremiumOfferType not considered in PaymentManager."),
-    };
 
     /// <summary>Whether a doubled gift holds twice as much of this kind.</summary>
     public static bool Multiplies(PremiumProductType type) => type is PremiumProductType.Seeds or PremiumProductType.Currencies

@@ -9,6 +9,13 @@ namespace Fernhollow.Model.Premium;
 [JsonObject(ItemNullValueHandling = NullValueHandling.Ignore)]
 public class PremiumBuyResponseData
 {
+    /// <summary>Their owners load these anew.</summary>
+    private static readonly RewardType[] NotCredited =
+    [
+        RewardType.Trophy, RewardType.GuildMemberCurrencies, RewardType.SpecialPasses, RewardType.Dirigent, RewardType.ParkRanger,
+        RewardType.SpecialDwarfTrio, RewardType.Pickaxe,
+    ];
+
     private static readonly RewardType[] CreditOrder =
     [
         RewardType.Currency, RewardType.Garden, RewardType.GardenEvent, RewardType.Avatar, RewardType.Seeds, RewardType.UpgradeCards,
@@ -45,44 +52,21 @@ public class PremiumBuyResponseData
     /// <summary>Research seeds by the rarity of their card, then by product.</summary>
     public Dictionary<int, Dictionary<int, int>>? UpgradeCards { get; set; }
 
-    /// <summary>Everything granted, in the order in which it is shown.</summary>
-    public IEnumerable<OfferGood> Goods() =>
-    [
-        .. Of(RewardType.AccountUpgrades, AccountUpgrades),
-        .. Of(RewardType.Avatar, Avatars),
-        .. Of(RewardType.Bee, Bees),
-        .. Of(RewardType.BoostField, BoostField),
-        .. Of(RewardType.Currency, Currencies),
-        .. Of(RewardType.DecorationPart, DecorationParts),
-        .. Of(RewardType.ContestDecoration, ContestDecoration),
-        .. Of(RewardType.Dirigent, Dirigent),
-        .. Of(RewardType.Dwarf, Dwarfs),
-        .. Of(RewardType.GardenEvent, GardenEvents),
-        .. Of(RewardType.Garden, Gardens),
-        .. Of(RewardType.ParkRanger, ParkRanger),
-        .. Of(RewardType.Trophy, PlayerTrophies),
-        .. Of(RewardType.PremiumProduct, PremiumProducts),
-        .. Of(RewardType.Seeds, Seeds),
-        .. Of(RewardType.Snail, Snails),
-        .. Of(RewardType.Beekeeper, Beekeeper),
-        .. Of(RewardType.GuildMemberCurrencies, GuildMemberCurrencies),
-        .. Of(RewardType.SpecialPasses, SpecialPasses),
-        .. Of(RewardType.UpgradeCards, UpgradeCards?.Values.SelectMany(cards => cards)),
-        .. Of(RewardType.SpecialDwarfTrio, SpecialDwarfTrio),
-    ];
+    /// <summary>Everything granted that is shown, in that order.</summary>
+    public IEnumerable<OfferGood> Goods() => All().Where(good => good.Kind is not RewardType.Pickaxe);
 
     /// <summary>What the server books for this answer.</summary>
-    public IEnumerable<RewardItem> Rewards() => Goods().Concat(Of(RewardType.Pickaxe, Pickaxe)).Select(Booked);
+    public IEnumerable<RewardItem> Rewards() => All().Select(Booked);
 
-    /// <summary>What the client credits of it, in that order; the owners of the other kinds load them anew.</summary>
-    public IEnumerable<RewardItem> Credits() => CreditOrder.SelectMany(kind => Goods().Where(good => good.Kind == kind)).Select(Booked);
+    /// <summary>What the client credits of it, in that order.</summary>
+    public IEnumerable<RewardItem> Credits() => CreditOrder.Union(GoodsKind.All.Select(kind => kind.Reward)).Except(NotCredited)
+        .SelectMany(kind => All().Where(good => good.Kind == kind)).Select(Booked);
 
     // A licence comes with one plant.
     private static RewardItem Booked(OfferGood good) =>
         (good.Kind is RewardType.PremiumProduct ? good with { Amount = 1 } : good).ToReward();
 
-    private static IEnumerable<OfferGood> Of<TKey>(RewardType kind, IEnumerable<KeyValuePair<TKey, int>>? amounts) =>
-        amounts?.Select(pair => new OfferGood(kind, Convert.ToString(pair.Key, CultureInfo.InvariantCulture) ?? "", pair.Value)) ?? [];
+    private IEnumerable<OfferGood> All() => GoodsKind.All.SelectMany(kind => kind.In(this));
 }
 
 /// <summary>One granted thing, with its id as offers spell it.</summary>

@@ -14,22 +14,15 @@ internal sealed class DataCheck(FernConfigData config, GameData data)
     // From here up lie the effects, the loading screen and the errors.
     private const int FirstReservedLayer = 90;
 
-    /// <summary>Everything that the checked rows give.</summary>
-    public HashSet<RewardItem> Rewards { get; } = [];
-
-    /// <summary>Everything that the checked rows ask for.</summary>
-    public HashSet<NeedItem> Needs { get; } = [];
-
     /// <summary>Checks what all features share, and then each feature's own tables.</summary>
     /// <exception cref="ConfigException">The first fault found.</exception>
-    public static DataCheck Run(FernConfigData config, GameData data)
+    public static void Run(FernConfigData config, GameData data)
     {
         var check = new DataCheck(config, data);
         check.Core();
         check.Goods();
         check.Avatars();
         Discovery.All<IDataRules>().ForEach(rules => rules.Check(check, config));
-        return check;
     }
 
     public static TableCheck<T> Rows<T>(Dictionary<int, T> table, [CallerArgumentExpression(nameof(table))] string name = "") =>
@@ -43,18 +36,12 @@ internal sealed class DataCheck(FernConfigData config, GameData data)
         where T : class => data.Read<T>(name);
 
     /// <summary>What the rows give must exist and have an owner.</summary>
-    public TableCheck<T> Gives<T>(TableCheck<T> table, Func<T, IEnumerable<RewardItem>> rewards) => table.Refuse(row =>
-    {
-        Rewards.UnionWith(rewards(row));
-        return rewards(row).Select(reward => Owners.All.FaultOf(reward, config)).OfType<string>().FirstOrDefault();
-    });
+    public TableCheck<T> Gives<T>(TableCheck<T> table, Func<T, IEnumerable<RewardItem>> rewards) =>
+        table.Refuse(row => rewards(row).Select(reward => Owners.All.FaultOf(reward, config)).OfType<string>().FirstOrDefault());
 
     /// <summary>What the rows ask for must have an owner.</summary>
-    public TableCheck<T> Asks<T>(TableCheck<T> table, Func<T, IEnumerable<NeedItem>> needs) => table.Refuse(row =>
-    {
-        Needs.UnionWith(needs(row));
-        return needs(row).Select(Owners.All.FaultOf).OfType<string>().FirstOrDefault();
-    });
+    public static TableCheck<T> Asks<T>(TableCheck<T> table, Func<T, IEnumerable<NeedItem>> needs) =>
+        table.Refuse(row => needs(row).Select(Owners.All.FaultOf).OfType<string>().FirstOrDefault());
 
     private void Core()
     {

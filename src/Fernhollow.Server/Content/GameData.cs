@@ -14,7 +14,6 @@ public sealed class GameData
     public const int FirstResearchLevel = 1;
 
     private readonly IReadOnlyList<DataFile> _files;
-    private readonly DataCheck _check;
     private readonly ConcurrentDictionary<(string Name, Type Type), object> _serverFiles = new();
     private readonly DateTime? _monday;
     private GameData? _lastDated;
@@ -27,7 +26,7 @@ public sealed class GameData
         {
             var joined = Join();
             var text = Task.Run(() => joined.ToString(Formatting.None));
-            (Config, _check) = Read(joined);
+            Config = Read(joined);
             Research = ResearchPlan.Expand(Named(ResearchPlan.FileName), Config);
             var offers = OfferCatalogue.Index([.. files.Where(file => file.Name == OfferCatalogue.FileName)], Config);
             Offers = monday is { Year: var year } ? Read<OfferSeasons>(OfferSeasons.FileName).Date(offers, year) : offers;
@@ -50,12 +49,6 @@ public sealed class GameData
 
     /// <summary>The premium offers by id, in the order in which the shop lists them.</summary>
     public IReadOnlyDictionary<string, PremiumOffer> Offers { get; }
-
-    /// <summary>Everything that a row or an offer gives.</summary>
-    public IEnumerable<RewardItem> Rewards => _check.Rewards.Concat(Offers.Values.SelectMany(OfferCatalogue.GoodsOf));
-
-    /// <summary>Everything that a row asks for.</summary>
-    public IEnumerable<NeedItem> Needs => _check.Needs;
 
     /// <summary>The configuration as the client receives it.</summary>
     public string ConfigJson { get; }
@@ -124,7 +117,7 @@ public sealed class GameData
         return joined;
     }
 
-    private (FernConfigData Config, DataCheck Check) Read(JObject joined)
+    private FernConfigData Read(JObject joined)
     {
         try
         {
@@ -136,7 +129,8 @@ public sealed class GameData
                 throw new ContentException("data", problem);
             }
 
-            return (config, DataCheck.Run(config, this));
+            DataCheck.Run(config, this);
+            return config;
         }
         catch (ConfigException fault)
         {

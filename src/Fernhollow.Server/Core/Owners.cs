@@ -43,24 +43,33 @@ internal sealed class Owners
     /// <summary>Why the reward could not be booked, or null.</summary>
     public string? FaultOf(RewardItem reward, FernConfigData config) => reward.Parts().Select(part => part switch
     {
-        { Type: RewardType.AccountUpgrades } when !_upgrades.ContainsKey((AccountUpgrades)part.Id) =>
-            $"nobody on the server owns the upgrade {(AccountUpgrades)part.Id}",
-        _ when !_rewards.ContainsKey(part.Type) => $"nobody on the server owns the reward {part.Type}",
+        { Type: RewardType.AccountUpgrades } when !_upgrades.ContainsKey((AccountUpgrades)part.Id) => Orphan("upgrade", (AccountUpgrades)part.Id),
+        _ when !_rewards.ContainsKey(part.Type) => Orphan("reward", part.Type),
         _ when _rewards[part.Type].Ids?.Invoke(config).Contains(part.Id) == false => $"there is no {part.Type} {part.Id} to give",
         _ => null,
     }).FirstOrDefault(fault => fault is not null);
 
     /// <summary>Why the need could never be met, or null.</summary>
-    public string? FaultOf(NeedItem need) => _needs.ContainsKey(need.Type) ? null : $"nobody on the server owns the need {need.Type}";
+    public string? FaultOf(NeedItem need) => _needs.ContainsKey(need.Type) ? null : Orphan("need", need.Type);
+
+    /// <summary>Why nobody could buy the offer for one of the game's currencies, or null.</summary>
+    public string? FaultOf(PremiumOffer offer) => Sells(offer) ? null : Orphan("shop category", (ShopCategory)offer.Category);
 
     public bool Sells(PremiumOffer offer) => _categories.ContainsKey((ShopCategory)offer.Category);
 
-    public void Book(Player player, RewardItem reward) => _rewards[reward.Type].Book(player, reward);
+    public void Book(Player player, RewardItem reward) => Claimed(_rewards, reward.Type, "reward").Book(player, reward);
 
-    public long Held(Player player, NeedItem need) => _needs[need.Type].Held(player, need);
+    public long Held(Player player, NeedItem need) => Claimed(_needs, need.Type, "need").Held(player, need);
 
-    public void Take(Player player, NeedItem need) => _needs[need.Type].Take?.Invoke(player, need);
+    public void Take(Player player, NeedItem need) => Claimed(_needs, need.Type, "need").Take?.Invoke(player, need);
 
     public void Bought(Player player, PremiumOffer offer, PremiumBuyData request) =>
-        _categories[(ShopCategory)offer.Category]?.Invoke(player, request);
+        Claimed(_categories, (ShopCategory)offer.Category, "shop category")?.Invoke(player, request);
+
+    private static TClaim Claimed<TKind, TClaim>(Dictionary<TKind, TClaim> claims, TKind kind, string noun)
+        where TKind : struct, Enum =>
+        claims.TryGetValue(kind, out var claim) ? claim : throw new InvalidOperationException(Orphan(noun, kind));
+
+    private static string Orphan(string noun, Enum kind) =>
+        $"nobody on the server owns the {noun} {kind}: an {nameof(IOwner)} of its feature must claim it";
 }

@@ -39,7 +39,7 @@ internal sealed class DwarvesData : IDataRules
         var favours = Rows(config.DwarvenFavour)
             .Names(config.Products, favour => favour.NeededProduct ?? favour.NeededLicense)
             .Each(row => config.GetAllFavoursByMinLevel(row.MinLevel)[0].DurationHours > 0, "its chain's first row gives no running time");
-        check.Asks(favours, favour => favour.Need() is { } need ? [need] : []);
+        DataCheck.Asks(favours, favour => favour.Need() is { } need ? [need] : []);
         check.Gives(favours, favour => favour.Reward() is { } reward ? [reward] : []);
     }
 }

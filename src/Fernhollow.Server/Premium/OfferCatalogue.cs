@@ -42,9 +42,8 @@ internal static class OfferCatalogue
     /// <summary>Everything that the offer may give.</summary>
     public static IEnumerable<RewardItem> GoodsOf(PremiumOffer offer) =>
         from product in offer.Products
-        let kind = product.Type is PremiumProductType.Pickaxe ? RewardType.Pickaxe : OfferRules.KindOf(product.Type)
         from entry in EntriesOf(product)
-        select new OfferGood(kind, entry, product.Amount).ToReward();
+        select new OfferGood(GoodsKind.Of(product.Type).Reward, entry, product.Amount).ToReward();
 
     private static bool SharePackage(PremiumOffer one, PremiumOffer other) =>
         one.PaymentPackage is not null && one.PaymentPackage == other.PaymentPackage;
@@ -59,7 +58,7 @@ internal static class OfferCatalogue
             "each tier needs a positive amount and known currencies",
         _ when offer.Products is [] || !offer.Products.All(product => IsReadable(product, config)) => "it holds goods that do not exist",
         _ when GoodsOf(offer).Select(good => Owners.All.FaultOf(good, config)).OfType<string>().FirstOrDefault() is { } fault => fault,
-        { PaymentPackage: null } when !Owners.All.Sells(offer) && !s_giftCategories.Any(offer.IsIn) => "nobody sells its category",
+        { PaymentPackage: null } when !s_giftCategories.Any(offer.IsIn) && Owners.All.FaultOf(offer) is { } fault => fault,
         { PaymentPackage: { } package } when !config.PaymentPackages.ContainsKey(package) => "its package is unknown",
         _ when IsCreditedUnseen(offer) && offer.Products.Any(IsRolled) =>
             "the client credits it without an answer, so nothing may be left to chance",

@@ -13,7 +13,14 @@ internal static class OfferRoll
         {
             foreach (var (entry, amount) in Draw(product, product.Amount * units, player.Random))
             {
-                Add(answer, player, product.Type, entry, amount);
+                if (product.Type is PremiumProductType.UpgradeCards)
+                {
+                    AddCards(answer.UpgradeCards ??= [], player, int.Parse(entry, CultureInfo.InvariantCulture), amount);
+                }
+                else
+                {
+                    GoodsKind.Of(product.Type).Add(answer, entry, amount);
+                }
             }
         }
 
@@ -38,53 +45,6 @@ internal static class OfferRoll
         return dice.Chances.FirstOrDefault(chance => (roll -= chance.Value) < 0).Key;
     }
 
-    private static void Add(PremiumBuyResponseData answer, Player player, PremiumProductType type, string entry, int amount)
-    {
-        switch (type)
-        {
-            case PremiumProductType.UpgradeCards:
-                AddCards(answer.UpgradeCards ??= [], player, Id(entry), amount);
-                break;
-            case var _ when AmountsByName(answer, type) is { } amounts:
-                Raise(amounts, entry, amount);
-                break;
-            default:
-                Raise(AmountsById(answer, type), Id(entry), amount);
-                break;
-        }
-    }
-
-    private static Dictionary<string, int>? AmountsByName(PremiumBuyResponseData answer, PremiumProductType type) => type switch
-    {
-        PremiumProductType.AccountUpgrades => answer.AccountUpgrades ??= [],
-        PremiumProductType.BoostField => answer.BoostField ??= [],
-        PremiumProductType.ContestDecoration => answer.ContestDecoration ??= [],
-        PremiumProductType.Dirigent => answer.Dirigent ??= [],
-        PremiumProductType.ParkRanger => answer.ParkRanger ??= [],
-        PremiumProductType.SpecialDwarfTrio => answer.SpecialDwarfTrio ??= [],
-        _ => null,
-    };
-
-    private static Dictionary<int, int> AmountsById(PremiumBuyResponseData answer, PremiumProductType type) => type switch
-    {
-        PremiumProductType.Seeds => answer.Seeds ??= [],
-        PremiumProductType.Currencies => answer.Currencies ??= [],
-        PremiumProductType.Avatars => answer.Avatars ??= [],
-        PremiumProductType.Gardens => answer.Gardens ??= [],
-        PremiumProductType.GardenEvents => answer.GardenEvents ??= [],
-        PremiumProductType.PremiumProducts => answer.PremiumProducts ??= [],
-        PremiumProductType.SpecialPasses => answer.SpecialPasses ??= [],
-        PremiumProductType.PlayerTrophies => answer.PlayerTrophies ??= [],
-        PremiumProductType.GuildMemberCurrencies => answer.GuildMemberCurrencies ??= [],
-        PremiumProductType.DecorationParts => answer.DecorationParts ??= [],
-        PremiumProductType.Dwarfs => answer.Dwarfs ??= [],
-        PremiumProductType.Bees => answer.Bees ??= [],
-        PremiumProductType.Snails => answer.Snails ??= [],
-        PremiumProductType.Beekeeper => answer.Beekeeper ??= [],
-        PremiumProductType.Pickaxe => answer.Pickaxe ??= [],
-        _ => throw new ArgumentOutOfRangeException(nameof(type), type, "The catalogue admits no such goods."),
-    };
-
     // Each card shows a plant that the player can grow, so that no card is useless.
     private static void AddCards(Dictionary<int, Dictionary<int, int>> cards, Player player, int rarity, int count)
     {
@@ -92,12 +52,7 @@ internal static class OfferRoll
         cards.TryAdd(rarity, []);
         foreach (var plant in player.Random.GetItems(plants, count))
         {
-            Raise(cards[rarity], plant, player.Config.UpgradeCards[rarity].Amount);
+            cards[rarity][plant] = cards[rarity].GetValueOrDefault(plant) + player.Config.UpgradeCards[rarity].Amount;
         }
     }
-
-    private static void Raise<TKey>(Dictionary<TKey, int> amounts, TKey key, int amount)
-        where TKey : notnull => amounts[key] = amounts.GetValueOrDefault(key) + amount;
-
-    private static int Id(string entry) => int.Parse(entry, CultureInfo.InvariantCulture);
 }

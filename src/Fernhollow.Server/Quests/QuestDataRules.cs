@@ -32,7 +32,7 @@ internal sealed class QuestDataRules : IDataRules
     }
 
     private static TableCheck<T> CheckQuests<T>(DataCheck check, FernConfigData config, TableCheck<T> quests)
-        where T : DataQuestBase => check.Gives(check.Asks(quests, quest => quest.Needs()), quest => quest.Rewards(config))
+        where T : DataQuestBase => check.Gives(DataCheck.Asks(quests, quest => quest.Needs()), quest => quest.Rewards(config))
         .Each(
             quest => quest.Products.Length == quest.ProductsAmount.Length
                 && quest.RewardProducts.Length == quest.RewardProductsAmount.Length
@@ -59,7 +59,7 @@ internal sealed class QuestDataRules : IDataRules
                 nameof(config.FeatureUnlock), null, $"nothing opens {quests.OpensWith}, with which the {quests.Type} quests start");
         }
 
-        var table = check.Asks(new TableCheck<DataSpecialQuests>(quests.Table, rows), quest => quest.Conditions());
+        var table = DataCheck.Asks(new TableCheck<DataSpecialQuests>(quests.Table, rows), quest => quest.Conditions());
         check.Gives(table, quest => quest.Rewards())
             .Each(quest => quest.Conditions().Count > 0, "it needs nothing, so it can never be solved")
             .Names(config.NPCs, quest => quest.NPCId)

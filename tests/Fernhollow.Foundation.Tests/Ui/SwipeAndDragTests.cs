@@ -93,6 +93,18 @@ public sealed class SwipeAndDragTests : IDisposable
         Assert.Equal(("345", 3), (Rested(list), list.Item));
     }
 
+    [Theory, InlineData(SnapMode.Page, 0, "012"), InlineData(SnapMode.NoSnap, 1, "345")]
+    public void A_list_that_was_stopped_on_its_way_still_goes_to_a_page(SnapMode snap, int page, string shown)
+    {
+        var list = List(endless: false, snap);
+        _host.Step();
+        list.GotoPage(1);
+        _host.Step(3);
+        list.Stop();
+        list.GotoPage(page);
+        Assert.Equal((shown, page), (Rested(list), list.Page));
+    }
+
     [Fact]
     public void A_dragged_copy_enters_leaves_and_drops()
     {

@@ -1,3 +1,5 @@
+using Fernhollow.Game.Services.Reminders;
+using Fernhollow.Server.Core;
 using static Fernhollow.Game.Tests.Content.ContentKind;
 
 namespace Fernhollow.Game.Tests.Content;
@@ -40,10 +42,19 @@ internal sealed class CodeNeeds
             .. Need.All(Animation, game.Arguments("Figure.new", 0, 2)),
             .. Need.All(Animation, game.Arguments("Figure.Play", 0).Select(animation => $"{SourceScan.Unknown}/{animation}")),
         ];
+        Forgotten =
+        [
+            .. Enum.GetNames<Deed>().Except(Server.Members<Deed>()).Select(deed => $"No rule of the server counts the deed {deed}"),
+            .. Enum.GetNames<NotificationTypes>().Except(game.Members<NotificationTypes>())
+                .Select(kind => $"No {nameof(IReminder)} plans the reminder {kind}"),
+        ];
         Literals = new[] { game, Libraries, Records, Server }.SelectMany(scan => scan.Literals).ToHashSet(StringComparer.OrdinalIgnoreCase);
     }
 
     public HashSet<Need> Needs { get; }
+
+    /// <summary>What is declared and can never happen, one sentence each.</summary>
+    public string[] Forgotten { get; }
 
     /// <summary>Every text in the code. Some keys travel through events, where the scan cannot follow them.</summary>
     public HashSet<string> Literals { get; }

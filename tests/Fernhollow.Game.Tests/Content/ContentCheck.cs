@@ -3,7 +3,6 @@ using Fernhollow.Game.Community.City;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Core.Screens;
 using Fernhollow.Game.Ui.Screens;
-using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
 using Fernhollow.Server.Content;
 using Fernhollow.Server.Translations;
@@ -30,7 +29,8 @@ internal static class ContentCheck
             [
                 .. missing.Select(need => $"{need} is missing").Distinct().Order(),
                 .. unused.Select(key => $"Text {key} is never used"),
-                .. Unowned(data).Distinct().Select(kind => $"Nobody in the game owns the {kind}"),
+                .. Owners.All.Forgotten,
+                .. code.Forgotten,
                 .. Unopened(data.Config),
                 .. Unlayered(data.Config),
             ];
@@ -41,14 +41,6 @@ internal static class ContentCheck
             return [fault.Message];
         }
     }
-
-    // The server has checked its own side. Passes and pickaxes are goods that the game does not book as rewards.
-    private static IEnumerable<string> Unowned(GameData data) =>
-    [
-        .. data.Rewards.Where(reward => reward.Type is not (RewardType.SpecialPasses or RewardType.Pickaxe) && !Owners.All.Owns(reward))
-            .Select(reward => $"reward {reward.Type} {reward.Id}"),
-        .. data.Needs.Where(need => !Owners.All.Owns(need.Type)).Select(need => $"need {need.Type}"),
-    ];
 
     private static IEnumerable<string> Unopened(FernConfigData config)
     {

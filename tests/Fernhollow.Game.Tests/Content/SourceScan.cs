@@ -36,6 +36,12 @@ internal sealed class SourceScan
     public IEnumerable<string> Literals =>
         _operations.OfType<ILiteralOperation>().Select(literal => literal.ConstantValue.Value).OfType<string>();
 
+    /// <summary>The members of an enumeration that the code names.</summary>
+    public IEnumerable<string> Members<T>()
+        where T : struct, Enum =>
+        _operations.OfType<IFieldReferenceOperation>().Where(member => member.Field.ContainingType.Name == typeof(T).Name)
+            .Select(member => member.Field.Name);
+
     /// <summary>What a method is called with, such as "SpriteService.GetSprite": the chosen arguments, joined by slashes.</summary>
     /// <remarks>The receiver of an extension method counts as its first argument, and a constructor is named "new".</remarks>
     public IEnumerable<string> Arguments(string method, params int[] positions) => Arguments(method, positions, exceptIn: []);

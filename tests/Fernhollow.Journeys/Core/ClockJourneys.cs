@@ -50,7 +50,7 @@ public sealed class ClockJourneys
             {
                 player.StandAt(level: 25);
                 player.AddProtection(FieldBlockedState.BlockedWeed, TimeSpan.FromDays(7));
-                player.Contests.Progress.Of(player.Config.ParkContest.Values.First(contest => contest.End > player.Now).Id).Points = 5;
+                player.Contests.Progress.AddPoints(player.Config.ParkContest.Values.First(contest => contest.End > player.Now).Id, 5);
             },
             landscape: true, days: 1);
         var before = game.OnServer(Belongings);

@@ -10,9 +10,10 @@ public sealed partial class Play
     public void DelayAnswers(Func<double> seconds, Action<HttpResponseMessage>? seen = null)
     {
         NetworkPatience = TimeSpan.Zero;
-        Network.Intercept("api", (_, askServer) =>
+        Network.Intercept("api", (request, askServer) =>
         {
             var response = askServer();
+            response.RequestMessage = request;
             seen?.Invoke(response);
             response.Content = new LateContent(response.Content, Clock, TimeSpan.FromSeconds(seconds()));
             return response;

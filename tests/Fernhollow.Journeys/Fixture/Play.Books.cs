@@ -19,17 +19,23 @@ public sealed partial class Play
     /// <summary>Fails unless client and server agree; quitting does this by itself.</summary>
     public void CompareBooks()
     {
-        if (!BooksMustAgree || !GameManager.HasInstance || !GameManager.Instance.Loaded)
+        if (BooksMustAgree && Difference() is { Length: > 0 } difference)
         {
-            return;
+            throw new XunitException($"The books differ.\n{difference}");
+        }
+    }
+
+    /// <summary>What only one of the two sides has booked; empty while they agree.</summary>
+    public string Difference()
+    {
+        if (!GameManager.HasInstance || !GameManager.Instance.Loaded)
+        {
+            return "";
         }
 
         var client = s_books.SelectMany(books => books.OnClient(this)).ToHashSet();
         var server = Server.WithPlayer(User.Id, player => s_books.SelectMany(books => books.OnServer(player)).ToHashSet());
-        if (!client.SetEquals(server))
-        {
-            throw new XunitException($"The books differ.\nClient: {string.Join(", ", client.Except(server))}"
-                + $"\nServer: {string.Join(", ", server.Except(client))}");
-        }
+        return client.SetEquals(server) ? ""
+            : $"Client: {string.Join(", ", client.Except(server))}\nServer: {string.Join(", ", server.Except(client))}";
     }
 }

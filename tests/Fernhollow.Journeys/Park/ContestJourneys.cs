@@ -127,7 +127,7 @@ public sealed class ContestJourneys
         game.Settle();
         Assert.Equal((141 + (3 * cheapest.PointsAmount), focus), (game.ContestPoints, ParkStage.Instance.View.Focus));
 
-        game.Restart(player => player.Contests.Progress[0].Collected = 80);
+        game.Restart(player => player.Contests.Progress.Set(player.Contests.Progress[0] with { Collected = 80 }));
         game.ReadEventNews();
         game.Visit<UIContestOverview>(FeatureType.ParkContests);
         game.Snapshot("UIContestOverview-park");

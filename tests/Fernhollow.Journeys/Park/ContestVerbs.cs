@@ -39,7 +39,7 @@ public static class ContestVerbs
             player.StandAt(player.Config.ContestLevel);
             player.KnowAllLessons();
             player.Donated(hasPavilion ? [FeatureType.ParkContests] : []);
-            player.Contests.Progress.Of(player.Config.ActiveContest(player.Now)!.Id).Points = points;
+            player.Contests.Progress.AddPoints(player.Config.ActiveContest(player.Now)!.Id, points);
         }
     }
 

@@ -11,6 +11,7 @@ using Fernhollow.Game.Premium.Triggers;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Kit;
 using Fernhollow.Game.Ui.Prompts;
+using Fernhollow.Journeys.Services;
 using Newtonsoft.Json.Linq;
 
 namespace Fernhollow.Journeys.Premium;
@@ -243,6 +244,20 @@ public class PaymentJourneys
         game.PayInStore();
         game.SitThroughReward();
         AssertSettled(game, 270);
+    }
+
+    [Fact]
+    public void A_developer_starts_a_sale_and_gets_its_bonus()
+    {
+        using var game = Play.AfterTutorial(OfferVerbs.Shopper(Level, gems: 0), data: Play.WithAdverts, dev: true);
+        game.OpenSettings();
+        game.ClickSetting("Developer_PayEvent".Translate());
+
+        PaymentManager.Instance.Purchase(Pouch);
+        game.PayInStore();
+        game.SitThroughReward();
+        Assert.InRange(game.Premium, PouchGems + 1, 2 * PouchGems);
+        AssertSettled(game, game.Premium);
     }
 
     [Fact]

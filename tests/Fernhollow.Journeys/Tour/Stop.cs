@@ -20,10 +20,16 @@ namespace Fernhollow.Journeys.Tour;
 /// <summary>A screen or a place on the tour of everything that the game can show, which is opened from code.</summary>
 public sealed record Stop(string Name, Action Open, Func<bool> HasArrived, bool IsScreen)
 {
+    /// <summary>For a screen, opens a second one like it, which has never been open.</summary>
+    public Action? OpenAnother { get; private init; }
+
     public static List<Type> Screens =>
         [.. typeof(Screen).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Screen)) && !type.IsAbstract)];
 
     private static GardenManager Gardens => GardenManager.Instance;
+
+    /// <summary>The folder that holds the screen, below the one that holds all features.</summary>
+    public static string FeatureOf(Type screen) => screen.Namespace!.Split('.')[2];
 
     /// <summary>The late player, with what the screens about blockers and customers need.</summary>
     public static void Arrange(Player player)
@@ -39,7 +45,7 @@ public sealed record Stop(string Name, Action Open, Func<bool> HasArrived, bool 
     public static IEnumerable<Stop> All()
     {
         var screens = Screens.ToLookup(HomeOf);
-        yield return new("guild", SubModule_Guild.Instance.LoadMember, () => SubModule_Guild.Instance.GuildMembers is [_, ..], false);
+        yield return OwnGuild();
         foreach (var kind in Gardens.Kinds.Where(kind => kind.FirstOwned is not null))
         {
             var garden = GardenOf(kind);
@@ -62,6 +68,19 @@ public sealed record Stop(string Name, Action Open, Func<bool> HasArrived, bool 
 
         yield return Of(typeof(UICity));
         yield return Of(typeof(UIMajorCustomer));
+    }
+
+    /// <summary>The way to one screen, from the start of a game. A stop must have been visited before the next is asked for.</summary>
+    public static IEnumerable<Stop> To(Type screen)
+    {
+        yield return OwnGuild();
+        yield return HomeOf(screen) switch
+        {
+            nameof(Park) => FirstPark(),
+            nameof(UICity) => Of(typeof(UICity)),
+            var garden => GardenOf(Gardens.Kinds.Single(kind => $"{kind.Type}" == garden)),
+        };
+        yield return Of(screen);
     }
 
     /// <summary>Town, park and a garden of every kind, to go round again and again.</summary>
@@ -87,6 +106,9 @@ public sealed record Stop(string Name, Action Open, Func<bool> HasArrived, bool 
         : screen.Namespace!.Contains(".Park.", StringComparison.Ordinal) ? nameof(Park)
         : nameof(GardenType.Normal);
 
+    private static Stop OwnGuild() =>
+        new("guild", SubModule_Guild.Instance.LoadMember, () => SubModule_Guild.Instance.GuildMembers is [_, ..], IsScreen: false);
+
     private static Stop GardenOf(GardenKind kind) =>
         new($"{kind.Type} garden", () => Gardens.Change(kind.Type, kind.FirstOwned!.Value), () => Gardens.ActiveKind == kind, IsScreen: false);
 
@@ -97,6 +119,11 @@ public sealed record Stop(string Name, Action Open, Func<bool> HasArrived, bool 
     {
         // Made beforehand, so that a measured opening holds only the game's own work.
         var (path, data) = (PathAttribute.Of(screen).Path, ScreenSamples.For(screen));
-        return new(screen.Name, () => GameManager.OpenPopup<Screen>(path, data, closeOthers: true), () => true, IsScreen: true);
+        return new(screen.Name, () => Open(closeOthers: true), () => true, IsScreen: true)
+        {
+            OpenAnother = () => Open(closeOthers: false),
+        };
+
+        void Open(bool closeOthers) => GameManager.OpenPopup<Screen>(path, data, closeOthers);
     }
 }

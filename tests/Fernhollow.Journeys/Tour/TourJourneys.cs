@@ -1,4 +1,10 @@
+using Fernhollow.Engine.Drawing;
+using Fernhollow.Engine.Text;
+using Fernhollow.Game.Community.City;
 using Fernhollow.Game.Guild.Gifts;
+using Fernhollow.Game.Premium.Offers;
+using Fernhollow.Game.Premium.Payment;
+using Fernhollow.Game.Premium.Payment.Screens;
 using Fernhollow.Game.Ui.Screens;
 
 namespace Fernhollow.Journeys.Tour;
@@ -7,25 +13,90 @@ namespace Fernhollow.Journeys.Tour;
 public sealed class TourJourneys
 {
     private const int DaysToThePairGame = 4;
+    private const double SpringSeconds = 0.5;
 
     [Theory, BothLayouts]
     public void Every_screen_and_place_opens_for_a_late_player(bool landscape)
     {
-        using var game = Play.AsShipped(Stop.Arrange, landscape, DaysToThePairGame);
-
-        // The sample rewards are not the server's.
-        game.BooksMustAgree = false;
+        using var game = Start(landscape);
         var shown = new HashSet<Type>();
-        foreach (var stop in Stop.All())
-        {
-            stop.Open();
-            shown.UnionWith(game.FindAll<Screen>().Where(screen => !screen.IsClosing).Select(screen => screen.GetType()));
-            game.WaitUntil(stop.HasArrived, what: $"the {stop.Name} is shown");
-            game.Wait(0.5);
-            stop.Close();
-        }
+        GoRound(game, _ => shown.UnionWith(game.FindAll<Screen>().Where(screen => !screen.IsClosing).Select(screen => screen.GetType())));
 
         // The friend package is out of season.
         Assert.Empty(Stop.Screens.Except(shown).Except([typeof(UIGuildMemberCurrencyPopup)]));
     }
+
+    [Fact]
+    public void A_screen_that_is_opened_again_shows_what_a_new_one_shows()
+    {
+        using var game = Start(landscape: true);
+        GoRound(game, _ => { });
+
+        // Meanwhile the player comes by some of everything that is for sale.
+        foreach (var offer in SubModule_Premium.Instance.Offers.Values.SelectMany(offers => offers))
+        {
+            PaymentManager.Instance.AddPremiumOfferRewards(offer);
+        }
+
+        List<string> faults = [];
+        GoRound(game, stop => faults.AddRange(StaleParts(game, stop)));
+        Assert.True(faults is [], string.Join('\n', faults));
+    }
+
+    /// <summary>Opens another screen of the same kind in front of the old one, and compares them.</summary>
+    private static IEnumerable<string> StaleParts(Play game, Stop stop)
+    {
+        // There is one town, and a purchase is celebrated with pictures drawn by chance.
+        if (stop.OpenAnother is { } open && stop.Name is not (nameof(UICity) or nameof(UIPaymentReward)))
+        {
+            open();
+            game.Settle();
+            game.Wait(SpringSeconds);
+            if (game.FindAll<Screen>().FindAll(screen => screen.GetType().Name == stop.Name) is [var old, .., var fresh])
+            {
+                var (shown, expected) = (Contents(old), Contents(fresh));
+                foreach (var part in shown.Keys.Union(expected.Keys))
+                {
+                    if ((shown.GetValueOrDefault(part), expected.GetValueOrDefault(part)) is var (times, due) && times != due)
+                    {
+                        yield return $"{stop.Name} shows {part} {times} times, not {due}.";
+                    }
+                }
+            }
+        }
+    }
+
+    private static Play Start(bool landscape)
+    {
+        var game = Play.AsShipped(Stop.Arrange, landscape, DaysToThePairGame);
+
+        // The sample rewards are not the server's.
+        game.BooksMustAgree = false;
+        return game;
+    }
+
+    private static void GoRound(Play game, Action<Stop> visit)
+    {
+        foreach (var stop in Stop.All())
+        {
+            stop.Open();
+            visit(stop);
+            game.WaitUntil(stop.HasArrived, what: $"the {stop.Name} is shown");
+            game.Wait(SpringSeconds);
+            stop.Close();
+        }
+    }
+
+    /// <summary>What a player sees in a screen, and how often each.</summary>
+    private static Dictionary<string, int> Contents(Screen screen) =>
+        screen.FindAll<Node>().Select(Describe).OfType<string>().CountBy(part => part).ToDictionary();
+
+    private static string? Describe(Node node) => node switch
+    {
+        TextNode { PlainText.Length: > 0 } text => $"\"{text.PlainText}\"",
+        Image { Sprite: { } sprite } => $"{sprite}",
+        Toggle toggle => $"{toggle.Name} {(toggle.Interactable ? "" : "locked")} {toggle.IsOn}",
+        Control control => $"{control.Name} {(control.Interactable ? "" : "locked")}",
+        _ => null,
+    };
 }

@@ -1,6 +1,7 @@
 using Fernhollow.Engine.Drawing;
 using Fernhollow.Game.Core.Config;
 using Fernhollow.Game.Core.Config.Display;
+using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Garden.Picker;
 using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Game.Quests.Special;
@@ -90,6 +91,11 @@ public class RewardJourneys
             var picture = reward.RewardSprite?.Name.Split('/')[^1];
             Assert.Equal(expected, $"{reward.RewardType} {reward.RewardId} {reward.RewardAmount} {picture}");
         }
+
+        var upgrade = Reward(RewardType.AccountUpgrades, "friendsUpgrade", 7);
+        game.OnServer(player => player.Grant([new(RewardType.AccountUpgrades, (int)AccountUpgrades.FriendsUpgrade, upgrade.RewardAmount)]));
+        PlayerManager.Instance.AddReward(upgrade);
+        Assert.Equal((7, 7), (game.User.MaxRelationships, game.OnServer(player => player.User.MaxRelationships)));
 
         game.AllowErrors("RewardData not found for type: UpgradeCards");
         Assert.False(Reward(RewardType.FeatureUnlock, (int)FeatureType.City, 1).ShowInRewards);

@@ -1,7 +1,6 @@
 using System.Net;
 using System.Reflection;
 using System.Text;
-using Fernhollow.Model.Quests;
 using Fernhollow.Server.Hosting;
 using Newtonsoft.Json.Linq;
 
@@ -22,19 +21,13 @@ public sealed class HostileInputTests : IDisposable
 
     private readonly TestServer _test = new(options => options with { DevMode = true });
 
-    public static TheoryData<string> CallNames => [.. Calls.Keys];
-
-    private static Dictionary<string, object> Calls { get; } = typeof(Call<,>).Assembly.GetExportedTypes()
-        .SelectMany(type => type.GetFields(BindingFlags.Public | BindingFlags.Static))
-        .SelectMany(member => CallsIn($"{member.DeclaringType?.Name}.{member.Name}", member.FieldType, () => member.GetValue(null)))
-        .Concat(SpecialQuests.All.SelectMany(quests => CallsIn($"{quests.Type}Quests", quests.GetType(), () => quests)))
-        .ToDictionary();
+    public static TheoryData<string> CallNames => [.. DeclaredCalls.ByName.Keys];
 
     public void Dispose() => _test.Dispose();
 
     [Fact]
     public void Every_declared_call_is_served() => Assert.DoesNotContain(
-        Calls.Values.Select(call => (string)((dynamic)call).Path), path => Send(path, []).Text.Contains("unknown_call"));
+        DeclaredCalls.ByName.Values.Select(call => (string)((dynamic)call).Path), path => Send(path, []).Text.Contains("unknown_call"));
 
     [Fact]
     public void Every_signed_call_checks_api_key_and_passphrase()
@@ -74,10 +67,10 @@ public sealed class HostileInputTests : IDisposable
     [MemberData(nameof(CallNames))]
     public void No_payload_causes_a_fault_and_a_refused_one_changes_nothing(string name)
     {
-        dynamic call = Calls[name];
+        dynamic call = DeclaredCalls.ByName[name];
         var player = _test.NewPlayer();
         player.Arrange(rich => rich.Grant(new(RewardType.Currency, CurrencyIds.Premium, 5000), new(RewardType.Product, 1, 20)));
-        foreach (var payload in Payloads(Calls[name].GetType().GenericTypeArguments[0]))
+        foreach (var payload in Payloads(DeclaredCalls.ByName[name].GetType().GenericTypeArguments[0]))
         {
             var before = player.StoredState();
             var answer = Send((string)call.Path, player.Body(payload, (string)call.SignedText(payload)));
@@ -93,13 +86,6 @@ public sealed class HostileInputTests : IDisposable
             }
         }
     }
-
-    // Features that share calls keep them as the properties of one field.
-    private static IEnumerable<(string, object)> CallsIn(string name, Type type, Func<object?> value) => IsCall(type)
-        ? [(name, value()!)]
-        : type.GetProperties().Where(call => IsCall(call.PropertyType)).Select(call => ($"{name}.{call.Name}", call.GetValue(value())!));
-
-    private static bool IsCall(Type type) => type.IsGenericType && type.GetGenericTypeDefinition() == typeof(Call<,>);
 
     private static bool IsSolvent(User user) =>
         user.Experience >= 0 && user.Money.Values.All(amount => amount >= 0) && user.Products.Values.All(item => item.Amount >= 0);

@@ -28,7 +28,7 @@ public sealed class ContestTests : IDisposable
     public void Only_the_lowest_reached_threshold_is_paid_and_only_once()
     {
         var contest = WaitFor(ParkContestType.garden).Id;
-        _ada.Arrange(player => player.Contests.Progress.Of(contest).Points = 160);
+        _ada.Arrange(player => player.Contests.Progress.AddPoints(contest, 160));
         Assert.All([150, 61, 270], points => Assert.Equal("contest_reward_not_reached", Refusal(points)));
         Assert.Equal(Errors.InvalidRequest, _ada.Refused(ApiCalls_Park.CollectEventReward, new(contest, 60)));
 

@@ -56,7 +56,7 @@ public sealed class EventCalendarTests
     {
         using var test = new TestServer();
         var (ada, first) = (test.NewPlayer(), test.Server.Data);
-        ada.Arrange(player => player.Contests.Progress.Of(first.Config.ActiveContest(player.Now)!.Id).Points = 50);
+        ada.Arrange(player => player.Contests.Progress.AddPoints(first.Config.ActiveContest(player.Now)!.Id, 50));
         test.Clock.Advance(TimeSpan.FromDays(27));
         Assert.Same(first, test.Server.Data);
 

@@ -173,7 +173,7 @@ public sealed class OfferTests : IDisposable
     [InlineData("[0].Id", "\"basket\"", "hexadecimal")]
     [InlineData("[0].Prices", "{}", "tier")]
     [InlineData("[0].Products[0].Type", "\"Gardens\"", "there is no Garden 9000")]
-    [InlineData("[0].Category", "15", "nobody sells its category")]
+    [InlineData("[0].Category", "15", "nobody on the server owns the shop category PiggyBank")]
     [InlineData("[0].Style", "3", "leaves nothing to chance")]
     [InlineData("[?(@.Name == 'WeedProtection')].Category", "9", "into the inventory")]
     [InlineData("[?(@.Name == 'Artichoke')].Category", "4", "could not double")]

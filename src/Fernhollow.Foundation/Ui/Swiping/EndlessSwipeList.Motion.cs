@@ -1,14 +1,28 @@
 namespace Fernhollow.Foundation.Ui.Swiping;
 
-// How the list moves: held by the pointer, scrolling to a target by itself, or gliding until it snaps.
+// How the list moves. It comes to rest nowhere but in a place that RestNear has chosen.
 public partial class EndlessSwipeList
 {
     private const float Negligible = 0.01f;
     private const float HardestSoftEdge = 10;
 
-    private float _position, _desiredPosition, _velocity, _desiredVelocity;
-    private bool _autoscroll, _dragging, _snapped;
+    private Motion _motion;
+    private float _position, _desiredPosition, _velocity, _dragSpeed;
     private Vector2 _lastPointerPosition;
+
+    private enum Motion
+    {
+        Resting,
+
+        /// <summary>It follows the pointer.</summary>
+        Held,
+
+        /// <summary>It was let go, and slows down.</summary>
+        Gliding,
+
+        /// <summary>It is on its way to the desired position.</summary>
+        Scrolling,
+    }
 
     /// <summary>How fast a glide slows down.</summary>
     public float Damping { get; set; } = 3;
@@ -25,9 +39,9 @@ public partial class EndlessSwipeList
     /// <summary>The resistance beyond the ends; above 10 they are hard.</summary>
     public float EdgeDamping { get; set; } = 0.25f;
 
-    public bool IsScrolling => _dragging || Math.Abs(_velocity) > Negligible || Math.Abs(_desiredPosition - _position) > Negligible;
+    public bool IsScrolling => _motion is not Motion.Resting;
 
-    bool IDragHandler.UsesDragThreshold => !_dragging;
+    bool IDragHandler.UsesDragThreshold => _motion is not Motion.Held;
 
     private float LeastSpeed => SnapThreshold * AutoScrollVelocity;
 
@@ -45,58 +59,32 @@ public partial class EndlessSwipeList
         }
         else
         {
-            _autoscroll = false;
-            ScrollPosition = target / (float)Math.Max(ItemCount, 1);
+            GoTo(target);
         }
     }
 
-    public void GotoPage(int page)
-    {
-        var target = Wraps ? WithinReach(page, PageCount) : Math.Clamp(page, 0, PageCount - 1);
-        _autoscroll = false;
-        ScrollPosition = target / (float)PageCount;
-    }
+    public void GotoPage(int page) =>
+        GoTo(ItemsPerPage * (Wraps ? WithinReach(page, PageCount) : Math.Clamp(page, 0, PageCount - 1)));
 
     /// <summary>Ends any motion, and snaps from where the list is.</summary>
     public void Stop()
     {
         _velocity = 0;
-        _desiredVelocity = 0;
-        _desiredPosition = _position;
-        ScrollPosition = _position / Math.Max(_paddedItemCount, 1);
-        Snap();
+        GoTo(_position);
     }
 
     /// <returns>Whether the list has to move to come to rest.</returns>
     public bool Snap()
     {
-        _snapped = true;
-        var reference = _autoscroll ? _desiredPosition : _position;
-        var end = Math.Max(Slack + PagePadding / CellWidth + ItemCount - ItemsPerPage, 0);
-        var (unit, limit) = SnapMode switch
-        {
-            SnapMode.Page => (ItemsPerPage, Math.Max(LastPageStart, 0)),
-            SnapMode.Item => (1, MathF.Ceiling(end)),
-            _ => (0, end),
-        };
-        if ((unit == 0 || Math.Abs(reference) % unit <= Negligible) && (Wraps || (_position >= 0 && _position <= limit)))
-        {
-            return false;
-        }
-
-        var target = unit == 0 ? reference : MathF.Round(reference / unit) * unit;
-        _desiredPosition = Wraps ? target : Math.Clamp(target, 0, limit);
-        _autoscroll = true;
-        return true;
+        ScrollTo(_motion is Motion.Scrolling ? _desiredPosition : _position);
+        return IsScrolling;
     }
 
     public void OnPointerDown(PointerEvent pointer)
     {
         _lastPointerPosition = pointer.Position;
-        _autoscroll = false;
-        _dragging = true;
-        _velocity = 0;
-        _desiredVelocity = 0;
+        _motion = Motion.Held;
+        _velocity = _dragSpeed = 0;
     }
 
     public void OnPointerUp(PointerEvent pointer) => LetGo();
@@ -104,7 +92,7 @@ public partial class EndlessSwipeList
     // A button among the items keeps the press to itself, so the list hears only of the drag.
     void IDragHandler.OnBeginDrag(PointerEvent pointer)
     {
-        if (!_dragging)
+        if (_motion is not Motion.Held)
         {
             OnPointerDown(pointer);
         }
@@ -115,41 +103,75 @@ public partial class EndlessSwipeList
 
     private static int WithinReach(int target, int count) => target < -count ? (target + 1) % count - 1 : Math.Min(target, 2 * count);
 
+    private void GoTo(float position)
+    {
+        ScrollTo(position);
+        ScrollPosition = _desiredPosition / Math.Max(_paddedItemCount, 1);
+    }
+
+    private void ScrollTo(float position)
+    {
+        _desiredPosition = RestNear(position);
+        _motion = Motion.Scrolling;
+        if (Math.Abs(_desiredPosition - _position) <= Negligible)
+        {
+            Rest();
+        }
+    }
+
+    private float RestNear(float position)
+    {
+        var end = Math.Max(Slack + PagePadding / CellWidth + ItemCount - ItemsPerPage, 0);
+        var (rest, last) = SnapMode switch
+        {
+            SnapMode.Page => (MathF.Round(position / ItemsPerPage) * ItemsPerPage, Math.Max(LastPageStart, 0)),
+            SnapMode.Item => (MathF.Round(position), MathF.Ceiling(end)),
+            _ => (position, end),
+        };
+        return Wraps ? rest : Math.Clamp(rest, 0, last);
+    }
+
+    private void Rest()
+    {
+        _position = _desiredPosition = Wraps ? Wrapped(_desiredPosition) : _desiredPosition;
+        _velocity = 0;
+        _motion = Motion.Resting;
+    }
+
     private void LetGo()
     {
-        _dragging = false;
-        _desiredVelocity = _velocity;
-        _snapped = false;
-        if (_velocity == 0)
+        if (_motion is Motion.Held)
         {
-            Snap();
+            _motion = Motion.Gliding;
+            if (_velocity == 0)
+            {
+                Snap();
+            }
         }
     }
 
     private void Move()
     {
         var target = ScrollPosition * _paddedItemCount;
-        if (!_autoscroll && Math.Abs(target - _desiredPosition) > 0.5f)
+        if (_motion is Motion.Resting or Motion.Gliding && Math.Abs(target - _desiredPosition) > 0.5f)
         {
-            _desiredPosition = Wraps ? target : Math.Clamp(target, 0, Math.Max(LastPageStart + Slack, 0));
-            _autoscroll = true;
+            ScrollTo(target);
         }
 
-        if (_dragging && !Pointer.IsHeld)
+        switch (_motion)
         {
-            LetGo();
-        }
-        else if (_dragging)
-        {
-            FollowPointer();
-        }
-        else if (_autoscroll)
-        {
-            AutoScroll();
-        }
-        else
-        {
-            Glide();
+            case Motion.Held when !Pointer.IsHeld:
+                LetGo();
+                break;
+            case Motion.Held:
+                FollowPointer();
+                break;
+            case Motion.Gliding:
+                Glide();
+                break;
+            case Motion.Scrolling:
+                Scroll();
+                break;
         }
     }
 
@@ -167,8 +189,8 @@ public partial class EndlessSwipeList
             : step > 0 && _position > LastPageStart + Slack ? _position - LastPageStart + Slack
             : 0;
         step *= 1 - Math.Min(EdgeDamping * beyond, 1);
-        _velocity = (_desiredVelocity + step / Time.Delta) / 2;
-        _desiredVelocity = step / Time.Delta;
+        _velocity = (_dragSpeed + step / Time.Delta) / 2;
+        _dragSpeed = step / Time.Delta;
 
         var play = EdgeDamping > HardestSoftEdge ? 0 : ItemsPerPage / 2f;
         _desiredPosition = _position = Wraps ? Wrapped(_position + step) : Math.Clamp(_position + step, -play, _paddedItemCount - 1 + play);
@@ -177,21 +199,10 @@ public partial class EndlessSwipeList
 
     private void Glide()
     {
-        if (Math.Abs(_velocity) < Negligible)
+        _velocity *= Math.Max(0, 1 - Damping * Time.Delta);
+        if (Math.Abs(_velocity) <= LeastSpeed)
         {
-            if (!_snapped)
-            {
-                Snap();
-            }
-
-            return;
-        }
-
-        _velocity -= _velocity * Damping * Time.Delta;
-        if (_velocity * _desiredVelocity < 0 || Math.Abs(_velocity) <= LeastSpeed)
-        {
-            _velocity = _desiredVelocity = 0;
-            Snap();
+            Stop();
             return;
         }
 
@@ -203,29 +214,17 @@ public partial class EndlessSwipeList
         }
     }
 
-    private void AutoScroll()
+    private void Scroll()
     {
-        if (Math.Abs(_desiredPosition - _position) < SnapThreshold)
-        {
-            Snap();
-        }
-
         var left = _desiredPosition - _position;
-        if (Math.Abs(left) < Math.Min(Negligible, SnapThreshold))
+        Accelerate(MathF.CopySign(Math.Max(Math.Abs(left) * AutoScrollVelocity, LeastSpeed), left));
+        _position += _velocity * Time.Delta;
+        var rest = _desiredPosition - _position;
+        if (Math.Abs(rest) < Negligible || rest * left < 0)
         {
-            Land();
-            _desiredVelocity = 0;
-            _autoscroll = false;
+            Rest();
             EventAutoScrollFinished?.Invoke();
             return;
-        }
-
-        _desiredVelocity = MathF.CopySign(Math.Max(Math.Abs(left) * AutoScrollVelocity, LeastSpeed), left);
-        Accelerate();
-        _position += _velocity * Time.Delta;
-        if ((_desiredPosition - _position) * _velocity < 0 && _velocity * _desiredVelocity > 0)
-        {
-            Land();
         }
 
         var lap = _position < 0 && _desiredPosition < _position ? _paddedItemCount
@@ -234,17 +233,11 @@ public partial class EndlessSwipeList
         (_position, _desiredPosition) = (_position + lap, _desiredPosition + lap);
     }
 
-    private void Accelerate()
+    private void Accelerate(float wanted)
     {
-        var brakes = Math.Abs(_desiredVelocity) < Math.Abs(_velocity) && _desiredVelocity * _velocity >= 0;
+        var brakes = Math.Abs(wanted) < Math.Abs(_velocity) && wanted * _velocity >= 0;
         var isBeyondEnd = !Wraps && (_position < Math.Min(0, _desiredPosition) || _position > LastPageStart);
         var share = brakes ? 1 : isBeyondEnd ? Math.Min(Math.Max(EdgeDamping, Acceleration), 1) : Acceleration;
-        _velocity = float.Lerp(_velocity, _desiredVelocity, share);
-    }
-
-    private void Land()
-    {
-        _position = _desiredPosition = Wraps ? Wrapped(_desiredPosition) : _desiredPosition;
-        _velocity = 0;
+        _velocity = float.Lerp(_velocity, wanted, share);
     }
 }

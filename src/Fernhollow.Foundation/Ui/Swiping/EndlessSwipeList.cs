@@ -160,7 +160,12 @@ public partial class EndlessSwipeList : Node, IScrollable, IUpdate
             ItemsChanged();
             UpdateSize();
             UpdateElementPosition();
-            Snap();
+
+            // A list in the player's hand, or gliding out of it, snaps by itself in the end.
+            if (_motion is Motion.Resting or Motion.Scrolling)
+            {
+                Snap();
+            }
         }
     }
 

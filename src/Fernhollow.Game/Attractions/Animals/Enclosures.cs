@@ -6,6 +6,7 @@ using Fernhollow.Game.Garden.Records;
 using Fernhollow.Game.Quests.Lines;
 using Fernhollow.Game.Quests.Special;
 using Fernhollow.Game.Trade.Customers;
+using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Model.Attractions.Animals;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Garden;
@@ -99,8 +100,21 @@ internal sealed class AnimalOwner : IOwner
 
     public void Claim(Owners owners)
     {
-        owners.Reward(RewardType.Animal, reward => Module.AddAnimal(reward.RewardId));
-        owners.Need(NeededType.AnimalProduct, need => Module.GetProductAmount(need.Id),
+        owners.Reward(
+            RewardType.Animal,
+            new(reward => ConfigManager.Config.Animals[reward.Id].IconSprite)
+            {
+                Amount = RewardLook.Plain,
+                Name = NameOf,
+                Hint = _ => "RewardEntryTooltip_Animal".Translate(),
+            },
+            reward => Module.AddAnimal(reward.Id));
+        owners.Need(
+            NeededType.AnimalProduct,
+            new("Quest_TargetAnimal", need => ConfigManager.Config.Animals[need.Id].DropIconSprite) { Name = NameOf },
+            need => Module.GetProductAmount(need.Id),
             need => Module.RemoveProductAmount(need.Id, need.Amount));
     }
+
+    private static string NameOf(int id) => ConfigManager.Config.Animals[id].Name.Translate();
 }

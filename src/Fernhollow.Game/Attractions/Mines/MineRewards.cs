@@ -48,3 +48,9 @@ internal static class MineRewards
 
     private static RewardData[] Tile(RewardItem find) => [RewardData.Of(find)];
 }
+
+/// <summary>Pickaxes, which the answer of a finished mine counts.</summary>
+internal sealed class MineOwner : IOwner
+{
+    public void Claim(Owners owners) => owners.Reward(RewardType.Pickaxe, new(_ => Art.Get("MineAtlas/pickaxe")) { IsNamedByText = true });
+}

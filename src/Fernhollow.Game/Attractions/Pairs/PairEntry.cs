@@ -1,5 +1,5 @@
+using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Ui.Rewards;
-using Fernhollow.Model.Core;
 
 namespace Fernhollow.Game.Attractions.Pairs;
 
@@ -12,9 +12,10 @@ public sealed class PairPicture : Image
 
     public void Show(RewardData reward)
     {
+        var frame = Owners.All.LookOf(reward.RewardType).Frame;
         Sprite = reward.RewardSprite;
-        _mark.Active = reward.RewardType is RewardType.DecorationPart or RewardType.Seeds;
-        _mark.Sprite = Art.Get(reward.RewardType is RewardType.Seeds ? "MainElementsAtlas/SeedPacket" : "MainElementsAtlas/Puzzle");
+        _mark.Active = frame is RewardFrame.PuzzlePiece or RewardFrame.SeedPacket;
+        _mark.Sprite = Art.Get(frame is RewardFrame.SeedPacket ? "MainElementsAtlas/SeedPacket" : "MainElementsAtlas/Puzzle");
     }
 }
 

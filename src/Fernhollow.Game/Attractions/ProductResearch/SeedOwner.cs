@@ -9,9 +9,19 @@ internal sealed class SeedOwner : IOwner
 {
     public void Claim(Owners owners)
     {
-        owners.Reward(RewardType.Seeds, AddSeeds);
-        owners.Reward(RewardType.UpgradeCards, AddSeeds);
+        owners.Reward(
+            RewardType.Seeds,
+            new(reward => ConfigManager.Config.Products[reward.Id].ProductIcon)
+            {
+                Amount = RewardLook.Plain,
+                Hint = _ => "RewardEntry_Tooltip_Seeds".Translate(),
+                Frame = RewardFrame.SeedPacket,
+            },
+            AddSeeds);
+
+        // Cards are shown as the seeds on them.
+        owners.Reward(RewardType.UpgradeCards, RewardLook.None, AddSeeds);
     }
 
-    private static void AddSeeds(RewardData reward) => SubModule_Research.Instance.AddSeeds(reward.RewardId, reward.RewardAmount);
+    private static void AddSeeds(RewardItem reward) => SubModule_Research.Instance.AddSeeds(reward.Id, reward.Amount);
 }

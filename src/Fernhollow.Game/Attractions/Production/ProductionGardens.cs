@@ -5,6 +5,7 @@ using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Kinds;
 using Fernhollow.Game.Garden.Overview;
 using Fernhollow.Game.Garden.Records;
+using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Model.Attractions.Production;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Garden;
@@ -86,8 +87,21 @@ internal sealed class ProductionOwner : IOwner
 {
     public void Claim(Owners owners)
     {
-        owners.Reward(RewardType.SnailProduction, reward => SubModule_SnailProduction.Instance.AddSnailProductionDrop(reward.RewardId));
-        owners.Need(NeededType.Production, need => SubModule_SnailProduction.Instance.GetSnailProductionHighscore(need.Id));
+        owners.Reward(
+            RewardType.SnailProduction,
+            new(reward => ConfigManager.Config.SnailProductionIcon(reward.Id))
+            {
+                Amount = RewardLook.Plain,
+                Hint = _ => "RewardEntry_Tooltip_SnailProduction".Translate(),
+            },
+            reward => SubModule_SnailProduction.Instance.AddSnailProductionDrop(reward.Id));
+        owners.Need(
+            NeededType.Production,
+            new("Quest_TargetSnailProduction", need => ConfigManager.Config.SnailProductionIcon(need.Id))
+            {
+                Name = id => ConfigManager.Config.Products[id].TranslatedName,
+            },
+            need => SubModule_SnailProduction.Instance.GetSnailProductionHighscore(need.Id));
     }
 }
 

@@ -1,4 +1,6 @@
 using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.MonsterPlants.Helpers;
+using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Model.Core;
 
 namespace Fernhollow.Game.Attractions.Snails;
@@ -10,9 +12,35 @@ internal sealed class SnailOwner : IOwner
 
     public void Claim(Owners owners)
     {
-        owners.Reward(RewardType.Snail, reward => Module.AddSnail(reward.RewardId, reward.RewardAmount));
-        owners.Reward(RewardType.SnailraceLicense, _ => Module.AddLicense());
-        owners.Need(NeededType.Snail, need => Module.GetSnailLevel(need.Id));
-        owners.Need(NeededType.RaceTrackLevel, need => Module.Races.GetValueOrDefault(need.Id));
+        owners.Reward(
+            RewardType.Snail,
+            new(reward => Wardrobe.OfSnail(reward.Id).Portrait)
+            {
+                Amount = RewardLook.Plain,
+                Name = NameOf,
+                Hint = _ => "RewardEntryTooltip_Snail".Translate(),
+            },
+            reward => Module.AddSnail(reward.Id, reward.Amount));
+        owners.Reward(
+            RewardType.SnailraceLicense,
+            new(_ => Art.Get("SnailAtlas/Licence"))
+            {
+                Amount = RewardLook.Plain,
+                Hint = _ => "RewardEntryTooltip_Snailracelicense".Translate(),
+            },
+            _ => Module.AddLicense());
+        owners.Need(
+            NeededType.Snail,
+            new("Quest_TargetSnail", need => Wardrobe.OfSnail(need.Id).Portrait) { Name = NameOf },
+            need => Module.GetSnailLevel(need.Id));
+        owners.Need(
+            NeededType.RaceTrackLevel,
+            new("Quest_TargetRaceTrack", _ => Art.Get("SnailAtlas/Flag"))
+            {
+                Name = id => ConfigManager.Config.RaceTracks[id].TranslatedName,
+            },
+            need => Module.Races.GetValueOrDefault(need.Id));
     }
+
+    private static string NameOf(int id) => ConfigManager.Config.Snails[id].TranslatedName;
 }

@@ -14,10 +14,22 @@ public sealed partial class UIWheelOfFortune : Screen
     private const int HighestRank = 3;
     private const float FlipPause = 0.08f, LandedSeconds = 0.4f, SettleSeconds = 0.3f;
 
-    private (List<RewardData> Goods, bool IsOffer)? _prize;
-    private Routine? _spin, _refill;
+    private Stage _stage;
+    private Routine? _show;
     private int _targetIndex;
-    private bool _filled, _waitingForItem, _hasLanded;
+
+    /// <summary>What the last spin won, until the player has accepted it.</summary>
+    private (List<RewardData> Goods, bool IsOffer)? _prize;
+
+    private enum Stage
+    {
+        /// <summary>The wheel still shows what was won, and gets new prizes once there is a spin to win them with.</summary>
+        Spent,
+
+        Refilling,
+        Ready,
+        Spinning,
+    }
 
     private static SubModule_WheelOfFortune Module => SubModule_WheelOfFortune.Instance;
 
@@ -35,7 +47,11 @@ public sealed partial class UIWheelOfFortune : Screen
         AdSpinButton.Clicked.Add(WheelOfFortuneManger.Instance.CollectAdSpin);
         Module.OnSpinsChanged += HandleSpinsChanged;
         Module.OnSpinCollectedFail += _ => Module.GetOverview();
-        Module.OnItemCollectedFail += _ => AbandonSpin();
+        Module.OnItemCollectedFail += _ =>
+        {
+            Fill();
+            Refresh();
+        };
         WheelOfFortuneManger.Instance.OnItemCollected += (goods, isOffer) =>
         {
             _prize = (goods, isOffer);
@@ -45,9 +61,8 @@ public sealed partial class UIWheelOfFortune : Screen
 
     protected override void OnOpened()
     {
-        // A spin that closing cut short counts as landed.
-        _hasLanded = true;
-        if (!_filled || _waitingForItem)
+        // Closing has cut a spin or a refill short.
+        if (_stage is not Stage.Ready)
         {
             Fill();
         }
@@ -77,20 +92,20 @@ public sealed partial class UIWheelOfFortune : Screen
 
     private void Fill()
     {
-        _spin?.Stop();
-        _refill?.Stop();
+        _show?.Stop();
         Wheel.Rest();
         foreach (var (index, prize) in ShufflePrizes().Index())
         {
             Wheel.Show(index, prize);
         }
 
-        _filled = true;
+        _stage = Stage.Ready;
     }
 
     private IEnumerator<Wait> Refill()
     {
-        _filled = false;
+        _stage = Stage.Refilling;
+        yield return Wait.Seconds(LandedSeconds);
         var round = Enumerable.Range(_targetIndex, PrizeWheel.Segments).Select(index => index % PrizeWheel.Segments).ToList();
         foreach (var index in round)
         {
@@ -106,7 +121,7 @@ public sealed partial class UIWheelOfFortune : Screen
         }
 
         yield return Wait.Seconds(SettleSeconds);
-        _filled = true;
+        _stage = Stage.Ready;
         Refresh();
     }
 
@@ -114,10 +129,8 @@ public sealed partial class UIWheelOfFortune : Screen
     {
         // An answer that came after the wheel was filled may have named another prize.
         Wheel.Show(_targetIndex, NextPrize!);
-        _prize = null;
-        _hasLanded = false;
-        _waitingForItem = true;
-        _spin = StartRoutine(Turn());
+        _stage = Stage.Spinning;
+        _show = StartRoutine(Turn());
         Module.Spins--;
         Module.CollectItem();
     }
@@ -126,25 +139,16 @@ public sealed partial class UIWheelOfFortune : Screen
     {
         yield return Wait.For(Wheel.Spin(_targetIndex));
         yield return Wait.For(Wheel.Celebrate(_targetIndex));
-        _hasLanded = true;
+        _stage = Stage.Spent;
         PresentPrize();
-        yield return Wait.Seconds(LandedSeconds);
-        _filled = false;
         HandleSpinsChanged();
-    }
-
-    private void AbandonSpin()
-    {
-        _waitingForItem = false;
-        Fill();
-        Refresh();
     }
 
     private void HandleSpinsChanged()
     {
-        if (ActiveInScene && !_filled && Module.Spins > 0 && _refill is not { IsRunning: true })
+        if (ActiveInScene && _stage is Stage.Spent && Module.Spins > 0)
         {
-            _refill = StartRoutine(Refill());
+            _show = StartRoutine(Refill());
         }
 
         Refresh();
@@ -152,7 +156,7 @@ public sealed partial class UIWheelOfFortune : Screen
 
     private void PresentPrize()
     {
-        if (!ActiveInScene || !_hasLanded || _prize is not var (goods, isOffer))
+        if (!ActiveInScene || _stage is Stage.Spinning || _prize is not var (goods, isOffer))
         {
             return;
         }
@@ -173,7 +177,6 @@ public sealed partial class UIWheelOfFortune : Screen
             ButtonMethod = () =>
             {
                 _prize = null;
-                _waitingForItem = false;
                 Refresh();
             },
         });
@@ -196,7 +199,7 @@ public sealed partial class UIWheelOfFortune : Screen
 
         _rank.Sprite = Art.Get($"WheelOfFortune/rank_{Math.Min(Band.RewardLevel, HighestRank)}");
         (_rewardLevel.Text, _spins.Text) = ($"{Band.RewardLevel}", $"{Module.Spins}");
-        SpinButton.Interactable = _filled && !_waitingForItem && _spin is not { IsRunning: true }
-            && Module.Spins > 0 && NextPrize is not null;
+        SpinButton.Interactable = _stage is Stage.Ready && Module.Spins > 0 && NextPrize is not null
+            && _prize is null && !GameManager.SaveModule.IsPending(ApiCalls_WheelOfFortune.Collect_Item);
     }
 }

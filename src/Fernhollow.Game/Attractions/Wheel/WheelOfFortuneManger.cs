@@ -53,8 +53,10 @@ public sealed class WheelOfFortuneManger : SaveLoadManager<WheelOfFortuneManger>
 /// <summary>Books spins that are won elsewhere.</summary>
 internal sealed class WheelOwner : IOwner
 {
-    public void Claim(Owners owners) =>
-        owners.Reward(RewardType.WheelOfFortuneTries, reward => SubModule_WheelOfFortune.Instance.Spins += reward.RewardAmount);
+    public void Claim(Owners owners) => owners.Reward(
+        RewardType.WheelOfFortuneTries,
+        new(_ => Art.Get("WheelOfFortune/spin")) { IsNamedByText = true },
+        reward => SubModule_WheelOfFortune.Instance.Spins += reward.Amount);
 }
 
 /// <summary>The wheel's booth in the town.</summary>

@@ -6,7 +6,7 @@ namespace Fernhollow.Game.Core.Player;
 // Rewards and requirements go to their owners.
 public sealed partial class PlayerManager
 {
-    public void AddReward(RewardData reward) => Owners.All.Book(reward);
+    public void AddReward(RewardData reward) => Owners.All.Book(reward.Item);
 
     /// <summary>Takes away what was handed in. Requirements that are only conditions, such as a level, cost nothing.</summary>
     public void RemoveNeeded(IEnumerable<NeededData> needs)

@@ -1,4 +1,6 @@
 using Fernhollow.Game.Core.Backend.SubModules;
+using Fernhollow.Game.Garden.Picker;
+using Fernhollow.Game.Garden.Storage;
 using Fernhollow.Game.Quests.Levels;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Hud;
@@ -72,6 +74,9 @@ public sealed partial class PlayerManager : SaveLoadManager<PlayerManager>
 
     public override void Initialize()
     {
+        string[] forgotten = [.. Owners.All.Forgotten, .. PickerStock.Forgotten, .. StorageKind.Forgotten];
+        Array.ForEach(forgotten, Log.Error);
+
         MainUI.Instance.RefreshMoneyLevelUi();
         Account.OnReward += HandleReward;
 
@@ -84,10 +89,7 @@ public sealed partial class PlayerManager : SaveLoadManager<PlayerManager>
 
     private void HandleReward(int rewardId)
     {
-        foreach (var reward in Config.CustomRewards[rewardId].Rewards())
-        {
-            AddReward(new RewardData(reward.Type, reward.Id, reward.Amount, sprite: null));
-        }
+        Config.CustomRewards[rewardId].Rewards().ForEach(Owners.All.Book);
     }
 
     private void LevelUp(DataLevel completed)

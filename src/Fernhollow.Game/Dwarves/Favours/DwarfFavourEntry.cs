@@ -25,9 +25,6 @@ public sealed class DwarfFavourEntry : Column
     private static readonly Plate s_open = Plate.Of(new PlateLook(Color.Rgb(0xdff895), 36) { Edge = Palette.Green.Bottom, EdgeWidth = 5 });
     private static readonly Plate s_done = Plate.Of(new PlateLook(Color.Rgb(0xcfb17f), 36) { Edge = Palette.Wood.Top, EdgeWidth = 5 });
 
-    /// <summary>The needs that are shown in place of the reward, which the text names.</summary>
-    private static readonly NeededType[] s_shown = [NeededType.PremiumPlantLicense, NeededType.Offer, NeededType.VideoAd];
-
     private readonly Label _text = new Label(GameSettings.Current.Landscape ? TextStyle.Body : TextStyle.Small).Left();
     private readonly Icon _picture = new(IconSize.Medium), _done = new(IconSize.Small, KitArt.Done);
     private readonly Icon _arrow = new(IconSize.Tiny, KitArt.Down);
@@ -60,27 +57,23 @@ public sealed class DwarfFavourEntry : Column
             return;
         }
 
-        var need = favour.Need();
         var reward = favour.Reward();
         var isCurrent = running?.CurrentId == favour.Id;
+        var ask = favour.Need() is { } need ? AskOf(favour, need, isCurrent ? running?.Cooldown : null) : null;
         _done.Active = running?.CurrentId > favour.Id;
         _arrow.Active = Config.FavourAfter(favour) is not null;
         _card.Plate = _done.Active ? s_done : s_open;
-        _picture.Sprite = need is { } asked && (reward is null || s_shown.Contains(asked.Type)) ? PictureOf(favour, asked)
-            : reward is { } given ? RewardData.Of(given).RewardSprite
-            : null;
-        _text.Text = (reward, need) switch
-        {
-            ({ } get, { } swap) => $"<b>{Describe(get)}</b><br>{Fill($"dwarffavour_swap_{swap.Type}", favour, isCurrent ? running : null)}",
-            (null, { } give) => Fill($"dwarffavour_give_{give.Type}", favour, isCurrent ? running : null),
-            ({ } get, null) => $"<b>{Describe(get)}</b>",
-            _ => "",
-        };
-
+        _picture.Sprite = reward is { } given && ask is not { HidesReward: true } ? RewardData.Of(given).RewardSprite : ask?.Picture;
+        string?[] lines = [reward is { } gift ? $"<b>{Describe(gift)}</b>" : null, ask?.Text];
+        _text.Text = string.Join("<br>", lines.OfType<string>());
         CollectButton.Active = isCurrent;
-        if (isCurrent)
+        if (isCurrent && ask is not null)
         {
-            ShowButton(favour, need);
+            ask.ShowButton();
+        }
+        else if (isCurrent)
+        {
+            Caption("free", Collect);
         }
     }
 
@@ -94,61 +87,71 @@ public sealed class DwarfFavourEntry : Column
 
     private static PremiumOffer? OfferOf(DataDwarvenFavour favour) => SubModule_Premium.Instance.GetOffer(favour.NeededOffer);
 
-    private static Sprite? PictureOf(DataDwarvenFavour favour, NeedItem need) =>
-        OfferOf(favour)?.IconSprite ?? NeededData.Of(need).NeededSprite;
-
     private static string Goods(int id, int amount) => $"{CurrencyHelper.GetAmountFormated(amount)} {CurrencyHelper.SpriteTag(id)}";
 
     private static string Describe(RewardItem reward) => $"dwarffavour_get_{reward.Type}".Translate()
         .Replace(Amount, reward.Type is RewardType.Currency or RewardType.Product ? Goods(reward.Id, reward.Amount) : $"{reward.Amount}")
-        .Replace("{NAME}", reward.Type switch
-        {
-            RewardType.Dwarf => Config.Dwarfs[reward.Id].TranslatedName,
-            RewardType.Snail => Config.Snails[reward.Id].TranslatedName,
-            RewardType.Bee => Config.Bees[reward.Id].TranslatedName,
-            _ => "",
-        });
+        .Replace("{NAME}", Owners.All.LookOf(reward.Type).Name(reward.Id));
 
-    /// <param name="current">The state of the chain, if this is the favour to do now.</param>
-    private static string Fill(string key, DataDwarvenFavour favour, DwarvenFavourResponseData? current) => favour.Need() switch
+    private static string TextOfWait(string text, int hours, DateTime? end) =>
+        end is null ? text.Replace(Amount, $"{hours}{"short_hours".Translate()}")
+        : UIDwarvenFavourHouse.SecondsUntil(end) is > 0 and var seconds
+            ? text.Replace(Amount, TimeHelper.GetTimeString(TimeType.DHMS, seconds))
+        : "research_complete_finished".Translate();
+
+    /// <param name="favour">The favour.</param>
+    /// <param name="need">What it asks for.</param>
+    /// <param name="waitEnds">When the wait that is asked for ends, if it has begun.</param>
+    private Ask AskOf(DataDwarvenFavour favour, NeedItem need, DateTime? waitEnds)
     {
-        { Type: NeededType.Product or NeededType.Currency } need => key.Translate().Replace(Amount, Goods(need.Id, need.Amount)),
-        { Type: NeededType.PremiumPlantLicense } need => $"{key.Translate()} {CurrencyHelper.SpriteTag(need.Id)}",
-        { Type: NeededType.Offer } => $"{key.Translate()}: {OfferOf(favour)?.TranslatedName}",
-        { Type: NeededType.Level } need => $"{key.Translate()} {need.Amount}",
-        { Type: NeededType.WaitTime } when current?.Cooldown is { } end => UIDwarvenFavourHouse.SecondsUntil(end) is > 0 and var seconds
-            ? key.Translate().Replace(Amount, TimeHelper.GetTimeString(TimeType.DHMS, seconds))
-            : "research_complete_finished".Translate(),
-        { Type: NeededType.WaitTime } need => key.Translate().Replace(Amount, $"{need.Amount}{"short_hours".Translate()}"),
-        _ => key.Translate(),
-    };
-
-    private void ShowButton(DataDwarvenFavour favour, NeedItem? need)
-    {
-        var isMet = need is not { } asked || Owners.All.Held(asked) >= Math.Max(asked.Amount, 1);
-        switch (need?.Type)
+        var isSwap = favour.Reward() is not null;
+        var text = $"{(isSwap ? "dwarffavour_swap" : "dwarffavour_give")}_{need.Type}".Translate();
+        var isMet = Owners.All.Held(need) >= Math.Max(need.Amount, 1);
+        var ask = new Ask(text, NeededData.Of(need).NeededSprite, () => CollectIf(isMet, "okay"));
+        return need.Type switch
         {
-            case NeededType.Currency:
-                CollectButton.SetButton(Collect, need.Value.Id, need.Value.Amount);
-                break;
-            case NeededType.VideoAd:
-                Caption("watch", () => WatchVideo(Collect));
-                break;
-            case NeededType.PremiumPlantLicense when !isMet:
-                Caption("button_goto_store", GoToStore);
-                break;
-            case NeededType.Offer when !isMet && OfferOf(favour) is { } offer:
-                var price = offer.PriceOf(offer.FirstTier);
-                CollectButton.SetButton(() => Buy(offer, price.Currency), price.Currency, price.Due);
-                break;
-            default:
-                var isSwap = need?.Type == NeededType.Product && favour.Reward() is not null;
-                Caption(need is null ? "free" : isSwap ? "submit" : "okay", Collect);
-                CollectButton.Active = isMet;
-                break;
-        }
+            NeededType.Currency => ask with
+            {
+                Text = text.Replace(Amount, Goods(need.Id, need.Amount)),
+                ShowButton = () => CollectButton.SetButton(Collect, need.Id, need.Amount),
+            },
+            NeededType.Product => ask with
+            {
+                Text = text.Replace(Amount, Goods(need.Id, need.Amount)),
+                ShowButton = () => CollectIf(isMet, isSwap ? "submit" : "okay"),
+            },
+            NeededType.PremiumPlantLicense => ask with
+            {
+                Text = $"{text} {CurrencyHelper.SpriteTag(need.Id)}",
+                HidesReward = true,
+                ShowButton = isMet ? ask.ShowButton : () => Caption("button_goto_store", GoToStore),
+            },
+            NeededType.Offer when OfferOf(favour) is { } offer => ask with
+            {
+                Text = $"{text}: {offer.TranslatedName}",
+                Picture = offer.IconSprite,
+                HidesReward = true,
+                ShowButton = isMet ? ask.ShowButton : () => Sell(offer),
+            },
+            NeededType.VideoAd => ask with { HidesReward = true, ShowButton = () => Caption("watch", WatchVideo) },
+            NeededType.Level => ask with { Text = $"{text} {need.Amount}" },
+            NeededType.WaitTime => ask with { Text = TextOfWait(text, need.Amount, waitEnds) },
+            _ => ask,
+        };
+    }
 
-        void Collect() => _collect(favour);
+    private void Collect() => _collect(Favour!);
+
+    private void CollectIf(bool isMet, string key)
+    {
+        Caption(key, Collect);
+        CollectButton.Active = isMet;
+    }
+
+    private void Sell(PremiumOffer offer)
+    {
+        var price = offer.PriceOf(offer.FirstTier);
+        CollectButton.SetButton(() => Buy(offer, price.Currency), price.Currency, price.Due);
     }
 
     private void Caption(string key, Action action)
@@ -173,10 +176,16 @@ public sealed class DwarfFavourEntry : Column
         UIStore.Open();
     }
 
-    private void WatchVideo(Action watched)
+    private void WatchVideo()
     {
+        // The row may show another favour by the end of the video.
+        var favour = Favour!;
         Interactable = false;
         Action unlock = () => Interactable = true;
-        AdManager.Instance.AdButtonClicked(unlock + watched, unlock, new VideoAdData(VideoAdType.dwarvenFavour));
+        AdManager.Instance.AdButtonClicked(unlock + (() => _collect(favour)), unlock, new VideoAdData(VideoAdType.dwarvenFavour));
     }
+
+    /// <summary>What the row tells of a need, and how it sets up the button.</summary>
+    /// <param name="HidesReward">Whether the need's picture takes the place of the reward's, which the text names.</param>
+    private sealed record Ask(string Text, Sprite? Picture, Action ShowButton, bool HidesReward = false);
 }

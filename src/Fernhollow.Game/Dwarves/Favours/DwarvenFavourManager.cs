@@ -57,12 +57,18 @@ internal sealed class FavourOwner : IOwner
 
     public void Claim(Owners owners)
     {
-        owners.Need(NeededType.Offer, _ => Current.AsyncRequirementsDone ? 1 : 0);
-        owners.Need(NeededType.WaitTime, need => Current.Cooldown < FernDateTime.UtcNow.AddSeconds(1) ? need.Amount : 0);
+        owners.Need(NeededType.Offer, Wordless(() => null), _ => Current.AsyncRequirementsDone ? 1 : 0);
+        owners.Need(
+            NeededType.WaitTime,
+            Wordless(() => KitArt.Clock),
+            need => Current.Cooldown < FernDateTime.UtcNow.AddSeconds(1) ? need.Amount : 0);
 
         // A video is watched in the very act of collecting.
-        owners.Need(NeededType.VideoAd, _ => 0);
+        owners.Need(NeededType.VideoAd, Wordless(() => KitArt.Video), _ => 0);
     }
+
+    // The rows of the favours word these themselves.
+    private static NeedLook Wordless(Func<Sprite?> picture) => new("", _ => picture());
 }
 
 /// <summary>Calls the player back when a favour's wait, or the pause between two chains, is over.</summary>

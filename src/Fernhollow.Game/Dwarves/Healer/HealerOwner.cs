@@ -1,4 +1,5 @@
 using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Model.Core;
 
 namespace Fernhollow.Game.Dwarves.Healer;
@@ -10,12 +11,29 @@ internal sealed class HealerOwner : IOwner
 
     public void Claim(Owners owners)
     {
-        owners.Reward(RewardType.HospitalBed, bed => Module.AddHospitalBed(bed.RewardId));
-        owners.Reward(RewardType.PharmacyProductionSlot, slot => Module.AddPharmacySlot(slot.RewardId));
+        owners.Reward(RewardType.HospitalBed, new(_ => Art.Get("DwarfHealer/MadeBed")), bed => Module.AddHospitalBed(bed.Id));
+        owners.Reward(
+            RewardType.PharmacyProductionSlot, new(_ => Art.Get("DwarfHealer/Cauldron")), slot => Module.AddPharmacySlot(slot.Id));
+
+        // Licences come with the overview of the pharmacy.
+        owners.Reward(RewardType.HerbLicenses, RewardLook.None);
+
         owners.Need(
-            NeededType.Herb, need => Module.HerbAmount(need.Id), need => Module.RemoveHerbAmount(need.Id, need.Amount, isQuest: true));
+            NeededType.Herb,
+            new("Quest_TargetHerb", need => ConfigManager.Config.Herbs[need.Id].ProductIcon)
+            {
+                Name = id => ConfigManager.Config.Herbs[id].TranslatedName,
+                IsStored = true,
+            },
+            need => Module.HerbAmount(need.Id),
+            need => Module.RemoveHerbAmount(need.Id, need.Amount, isQuest: true));
         owners.Need(
             NeededType.Medicine,
+            new("Quest_TargetMedicine", need => ConfigManager.Config.Medicine[need.Id].Icon)
+            {
+                Name = id => ConfigManager.Config.Medicine[id].TranslatedName,
+                IsStored = true,
+            },
             need => Module.MedicineAmount(need.Id),
             need => Module.RemoveMedicineAmount(need.Id, need.Amount, isQuest: true));
     }

@@ -1,5 +1,4 @@
 using Fernhollow.Game.Core.Timing;
-using Fernhollow.Game.Garden.Storage;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Dwarves;
 using Fernhollow.Model.Dwarves.Config;
@@ -55,7 +54,7 @@ public sealed partial class Submodule_DwarfHealer
     /// <returns>False if nothing was posted, because the storage has no room.</returns>
     public bool FinishMedicineProduction(int slotId, int medicineId, bool instant)
     {
-        var stock = StockView.OfMedicine(medicineId);
+        var stock = MedicineStorage.View(medicineId);
         if (stock.Held.Amount >= stock.Capacity)
         {
             OnMedicineStorageFull?.Invoke(medicineId);

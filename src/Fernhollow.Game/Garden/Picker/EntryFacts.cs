@@ -1,18 +1,13 @@
-using Fernhollow.Game.Attractions.Animals;
-using Fernhollow.Game.Attractions.Production;
 using Fernhollow.Game.Community.Donations;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Timing;
-using Fernhollow.Game.Dwarves.Healer;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Storage;
-using Fernhollow.Game.MonsterPlants.Gardens;
 using Fernhollow.Game.Quests.Pages;
 using Fernhollow.Game.Quests.Screens;
 using Fernhollow.Game.Trade.Customers;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
-using Fernhollow.Model.Garden;
 using Fernhollow.Model.Garden.Rules;
 using Fernhollow.Model.Quests.Config;
 
@@ -21,44 +16,44 @@ namespace Fernhollow.Game.Garden.Picker;
 /// <summary>All that a row or a tile tells about an entry, so that neither needs to know the kinds.</summary>
 internal sealed record EntryFacts(Picture Picture, bool IsUnlocked)
 {
-    public string Name { get; private init; } = "";
+    public string Name { get; init; } = "";
 
-    public StockView? Stock { get; private init; }
+    public StockView? Stock { get; init; }
 
     /// <summary>Whether it is what the player plants at present.</summary>
-    public bool IsCurrent { get; private init; }
+    public bool IsCurrent { get; init; }
 
-    public bool IsNew { get; private init; }
+    public bool IsNew { get; init; }
 
-    public bool IsPremium { get; private init; }
+    public bool IsPremium { get; init; }
 
-    public bool LacksLicence { get; private init; }
+    public bool LacksLicence { get; init; }
 
     /// <summary>Whether a customer waits for it.</summary>
-    public bool IsWanted { get; private init; }
+    public bool IsWanted { get; init; }
 
     /// <summary>Whether it is what a quest asks for.</summary>
-    public bool IsForQuest { get; private init; }
+    public bool IsForQuest { get; init; }
 
-    public int? Experience { get; private init; }
+    public int? Experience { get; init; }
 
-    public float? GrowingSeconds { get; private init; }
+    public float? GrowingSeconds { get; init; }
 
-    public int? DonationScore { get; private init; }
+    public int? DonationScore { get; init; }
 
-    public (Color Face, Color Frame)? Colors { get; private init; }
+    public (Color Face, Color Frame)? Colors { get; init; }
 
     /// <summary>What unlocks it, and the way to the quest that does.</summary>
-    public (string Text, Action? OpenQuest) Unlock { get; private init; } = NoUnlock;
+    public (string Text, Action? OpenQuest) Unlock { get; init; } = NoUnlock;
 
-    public Action? Upgrade { get; private init; }
+    public Action? Upgrade { get; init; }
 
-    public Action? Discard { get; private init; }
+    public Action? Discard { get; init; }
 
     /// <summary>The only mode in which it can be upgraded and discarded, if there is such a limit.</summary>
-    public ProductSelectionType? ManagedIn { get; private init; }
+    public ProductSelectionType? ManagedIn { get; init; }
 
-    private static (string, Action?) NoUnlock => ("Product_Locked".Translate(), null);
+    public static (string, Action?) NoUnlock => ("Product_Locked".Translate(), null);
 
     private static FernConfigData Config => ConfigManager.Config;
 
@@ -66,12 +61,7 @@ internal sealed record EntryFacts(Picture Picture, bool IsUnlocked)
     {
         ProductInformationType.Product => OfProduct(Config.Products[entry.Id]),
         ProductInformationType.Drop => OfStored(Config.Products[entry.Id], entry.DropType),
-        ProductInformationType.Monsterplant => OfCrop(entry.Id, GardenType.Monster, Config.MonsterQuests),
-        ProductInformationType.Honey => OfCrop(entry.Id, GardenType.Bee, Config.BeeQuests),
-        ProductInformationType.Snailproduction => OfSnailProduction(entry.Id),
-        ProductInformationType.Animal => OfAnimal(entry.Id),
-        ProductInformationType.Herb => OfHerb(entry.Id),
-        _ => throw new ArgumentOutOfRangeException(nameof(entry), entry.SelectionType, null),
+        _ => PickerStock.Of(entry.SelectionType).FactsOf(entry.Id),
     };
 
     /// <summary>What a product and its drops have in common.</summary>
@@ -108,71 +98,8 @@ internal sealed record EntryFacts(Picture Picture, bool IsUnlocked)
         };
     }
 
-    private static EntryFacts OfHerb(int id)
-    {
-        var herb = Config.Herbs[id];
-        var stock = StockView.OfHerb(id);
-        var isCurrent = id == FieldManager.SelectedHerbId;
-        return new(stock.Picture, stock.Held.Level > 0)
-        {
-            Name = herb.TranslatedName,
-            Stock = stock,
-            IsCurrent = isCurrent,
-            IsNew = GameManager.Instance.PlantedHerbStatistics.GetValueOrDefault(id) <= 0,
-            IsPremium = herb.IsPremium,
-            LacksLicence = herb.IsPremium && !Submodule_DwarfHealer.Instance.HerbLicenses.Contains(id),
-            Experience = herb.HarvestXp,
-            GrowingSeconds = (float)TimeSpan.FromMinutes(herb.DurationMinutes).TotalSeconds,
-            Colors = (herb.GetColor(isCurrent), herb.GetFrameColor()),
-            Unlock = herb.NeededHealerLevel < 1 ? NoUnlock : ($"{"HealerLevel".Translate()} {herb.NeededHealerLevel}", null),
-            Upgrade = () => OpenUpgrade(id, StorageUpgradeType.Herb),
-            Discard = () =>
-                GameManager.OpenPopup<UIDeleteProducts>(new StoreDetailPopupData { ProductId = id, DeleteType = StorageDeleteType.Herb }),
-            ManagedIn = ProductSelectionType.Herb,
-        };
-    }
-
-    private static EntryFacts OfAnimal(int id) => new(StockView.OfAnimal(id).Picture, SubModule_Animals.Instance.Animals.Contains(id))
-    {
-        IsWanted = CustomerOrders.IsWanted(NeededType.AnimalProduct, id),
-        Name = Config.Animals[id].Name.Translate(),
-        Stock = StockView.OfAnimal(id),
-        Upgrade = () => OpenUpgrade(id, StorageUpgradeType.Animal),
-    };
-
-    private static EntryFacts OfCrop<TQuest>(int id, GardenType gardens, Dictionary<int, TQuest> quests)
-        where TQuest : DataSpecialQuests
-    {
-        var manager = (ChoirManager)GardenManager.Instance.KindOf(gardens);
-        var family = manager.Module.Family;
-        var picture = new Picture(manager.IconOf(id));
-        return manager.Module.Crop(id) is not { } owned
-            ? Unowned(picture, quests, family.Crop(id).UnlockedByQuestId)
-            : new(picture, IsUnlocked: true)
-            {
-                Name = Config.Products[id].TranslatedName,
-                IsCurrent = owned == manager.Selected,
-                IsNew = manager.Statistics.GetValueOrDefault(id) <= 0,
-                GrowingSeconds = (float?)family.Level(id, owned.Level)?.Duration().TotalSeconds,
-            };
-    }
-
-    private static EntryFacts OfSnailProduction(int id)
-    {
-        var production = Config.SnailProductions.Values.First(row => row.ProductId == id);
-        var picture = new Picture(production.ProductIcon, OnCog: true);
-        return SubModule_SnailProduction.Instance.GetSnailProductionLevelConfigData(id) is not { } level
-            ? Unowned(picture, Config.SnailProductionQuests, production.UnlockedByQuestId)
-            : new(picture, IsUnlocked: true)
-            {
-                Name = Config.Products[id].TranslatedName,
-                IsCurrent = id == FieldManager.SelectedSnailProductionId,
-                IsNew = GameManager.Instance.SnailProductionStatistics.GetValueOrDefault(id) <= 0,
-                GrowingSeconds = (float)TimeSpan.FromHours(level.DurationHours).TotalSeconds,
-            };
-    }
-
-    private static EntryFacts Unowned<TQuest>(Picture picture, Dictionary<int, TQuest> quests, int? questId)
+    /// <summary>An entry that a quest unlocks.</summary>
+    public static EntryFacts Locked<TQuest>(Picture picture, Dictionary<int, TQuest> quests, int? questId)
         where TQuest : DataSpecialQuests => new(picture, IsUnlocked: false)
         {
             Unlock = questId is { } id && quests[id] is var quest
@@ -185,6 +112,6 @@ internal sealed record EntryFacts(Picture Picture, bool IsUnlocked)
 
     private static string QuestText(string line, string name) => $"{line}<br><size=55>{name}";
 
-    private static void OpenUpgrade(int id, StorageUpgradeType type, int? dropType = null) =>
+    public static void OpenUpgrade(int id, StorageUpgradeType type, int? dropType = null) =>
         GameManager.OpenPopup<UIStorageUpgrade>(new UpgradeStorageData { Id = id, DropType = dropType, UpgradeType = type });
 }

@@ -18,10 +18,10 @@ public sealed partial class UIProductSelection
         _tabs.ClearTabEntries();
         _tabs.Active = ActualProductType is ProductSelectionType.Product or ProductSelectionType.Donate && DropGroups().Any();
         DropDownMenu.ShowExpandButton();
-        if (FeatureGroup(ActualProductType) is { } only)
+        if (Stock is { } stock)
         {
             DropDownMenu.HideExpandButton();
-            Offer([only]);
+            Offer([GroupOf(stock)]);
         }
         else if (_tabs.Active)
         {
@@ -52,9 +52,9 @@ public sealed partial class UIProductSelection
         var groups = biomes.ConvertAll(biome => new Group(biome.Name, () => ListBiome(biome.Id)));
         if (ActualProductType is ProductSelectionType.MarketAdd or ProductSelectionType.MarketSearch
             && Submodule_DwarfHealer.Instance.UserHerbs.Values.Any(herb => herb.Level > 0)
-            && FeatureGroup(ProductSelectionType.Herb) is { } herbs)
+            && PickerStock.For(ProductSelectionType.Herb) is { } herbs)
         {
-            groups.Add(herbs);
+            groups.Add(GroupOf(herbs));
         }
 
         var wanted = ActualProductType == ProductSelectionType.ContractAdd ? _actualBiome : FieldManager.ActualBiome.Id;
@@ -89,22 +89,7 @@ public sealed partial class UIProductSelection
         Released(Config.Products.Values).Where(User.DropInventory[dropType].StoredDrops.ContainsKey),
         dropType);
 
-    private Group? FeatureGroup(ProductSelectionType mode)
-    {
-        return mode switch
-        {
-            ProductSelectionType.MonsterPlant =>
-                Of("MonsterPlants", ProductInformationType.Monsterplant, Config.MonsterPlants.Values.Select(row => row.ProductId)),
-            ProductSelectionType.Honey => Of("Honey", ProductInformationType.Honey, Config.Honeys.Values.Select(row => row.ProductId)),
-            ProductSelectionType.SnailProduction =>
-                Of("SnailProduction", ProductInformationType.Snailproduction, Config.SnailProductions.Values.Select(row => row.ProductId)),
-            ProductSelectionType.Animal => Of("Animaldrops", ProductInformationType.Animal, Config.Animals.Keys),
-            ProductSelectionType.Herb => Of("Herbs", ProductInformationType.Herb, Config.Herbs.Keys),
-            _ => null,
-        };
-
-        Group Of(string name, ProductInformationType kind, IEnumerable<int> ids) => new($"ProductSelection_{name}", () => List(kind, ids));
-    }
+    private Group GroupOf(PickerStock stock) => new(stock.NameKey, () => List(stock.Entries, stock.Ids));
 
     private static IEnumerable<int> Released(IEnumerable<DataProduct> products) =>
         products.Where(FieldManager.IsReleased).Select(product => product.Id);

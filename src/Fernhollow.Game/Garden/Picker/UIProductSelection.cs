@@ -3,7 +3,6 @@ using Fernhollow.Game.Core;
 using Fernhollow.Game.Dwarves.Healer;
 using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Garden.Fields;
-using Fernhollow.Game.MonsterPlants.Gardens;
 using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Game.Trade.Contracts;
@@ -39,14 +38,13 @@ public sealed partial class UIProductSelection : Screen<ProductSelectionPopupDat
     private int? CurrentChoice => ActualProductType switch
     {
         ProductSelectionType.Product or ProductSelectionType.Donate => FieldManager.SelectedProduct?.Id,
-        ProductSelectionType.MonsterPlant or ProductSelectionType.Honey => ChoirManager.Shown?.Selected?.ProductId,
-        ProductSelectionType.SnailProduction => FieldManager.SelectedSnailProductionId,
-        ProductSelectionType.Herb => FieldManager.SelectedHerbId,
         ProductSelectionType.MarketAdd => MarketManager.Instance.ActualAddItem.Id,
         ProductSelectionType.MarketSearch => MarketManager.Instance.ActualSearchItem.Id,
         ProductSelectionType.ContractAdd => ContractManager.Instance.ActualProduct.Id,
-        _ => null,
+        _ => Stock?.Chosen,
     };
+
+    private PickerStock? Stock => PickerStock.For(ActualProductType);
 
     /// <summary>Draws the rows of an entry anew; tiles show no amounts.</summary>
     public void RefreshProduct(int productId) => RefreshRows(entry => entry.Id == productId);
@@ -168,17 +166,8 @@ public sealed partial class UIProductSelection : Screen<ProductSelectionPopupDat
             case ProductSelectionType.Donate:
                 GameManager.PopUpModule.GetPopupOfType<UIDonation>()?.SetSelectedProduct(id, _products[0].DropType);
                 break;
-            case ProductSelectionType.MonsterPlant:
-                FieldManager.ChangeSelectedMonsterPlant(id);
-                break;
-            case ProductSelectionType.Honey:
-                FieldManager.ChangeSelectedHoneyProduct(id);
-                break;
-            case ProductSelectionType.SnailProduction:
-                FieldManager.ChangeSelectedSnailProductionProduct(id);
-                break;
-            case ProductSelectionType.Herb:
-                FieldManager.ChangeSelectedHerb(id);
+            default:
+                Stock?.Choose(id);
                 break;
         }
 

@@ -1,6 +1,4 @@
-using Fernhollow.Game.Attractions.Animals;
 using Fernhollow.Game.Core;
-using Fernhollow.Game.Dwarves.Healer;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
 
@@ -24,19 +22,6 @@ internal sealed record StockView(Picture Picture, Item Held, int StorageId)
 
         var drop = GameManager.User.DropInventory[type].StoredDrops[id];
         return new(new(Config.GetDropTypeById(type)?.IconSprite, DropOf: icon), new Item { Amount = drop.Amount, Level = drop.Level }, id);
-    }
-
-    public static StockView OfHerb(int id) =>
-        new(new(Config.Herbs[id].ProductIcon), Submodule_DwarfHealer.Instance.UserHerbs[id], Config.Herbs[id].StorageToUse);
-
-    public static StockView OfMedicine(int id) =>
-        new(new(Config.Medicine[id].Icon), Submodule_DwarfHealer.Instance.UserMedicine[id], Config.Medicine[id].StorageToUse);
-
-    public static StockView OfAnimal(int id)
-    {
-        var animal = Config.Animals[id];
-        var stock = SubModule_Animals.Instance.Inventory.GetValueOrDefault(id) ?? new(id);
-        return new(new(animal.DropIconSprite), new Item { Amount = stock.Amount, Level = stock.Level }, animal.StorageToUse);
     }
 
     public DataStorage? Row(int level) => Config.OrderedStorage.GetValueOrDefault(StorageId)?.GetValueOrDefault(level);

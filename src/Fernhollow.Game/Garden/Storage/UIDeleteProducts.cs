@@ -1,7 +1,4 @@
 using Fernhollow.Game.Core;
-using Fernhollow.Game.Dwarves.Healer;
-using Fernhollow.Game.Garden.Backend;
-using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Ui.Screens;
 
 namespace Fernhollow.Game.Garden.Storage;
@@ -12,6 +9,8 @@ public sealed partial class UIDeleteProducts : Screen<StoreDetailPopupData>
     private int _free;
     private int _amount;
 
+    private StorageKind Kind => StorageKind.Of(Data.DeleteType);
+
     protected override void Initialize()
     {
         AddCloseButtonSound();
@@ -19,24 +18,16 @@ public sealed partial class UIDeleteProducts : Screen<StoreDetailPopupData>
         Slider.ValueChanged.Add(value => Choose((int)value));
         InputField.ValueChanged.Add(UpdateSlider);
         InputField.EditEnded.Add(_ => Choose(_amount));
-        SubModule_Product.Instance.OnDeleteProduct += OnClickClose;
-        SubModule_Product.Instance.OnDeleteProductFail += _ => DeleteButton.Interactable = true;
-        var healer = Submodule_DwarfHealer.Instance;
-        healer.OnProductDelete += OnClickClose;
-        healer.OnProductDeleteFail += _ => DeleteButton.Interactable = true;
-        healer.OnMedicineDelete += OnClickClose;
-        healer.OnMedicineDeleteFail += _ => DeleteButton.Interactable = true;
+        foreach (var kind in StorageKind.All)
+        {
+            kind.WhenDeleted(OnClickClose, _ => DeleteButton.Interactable = true);
+        }
     }
 
     protected override void OnOpened()
     {
         GameManager.SaveModule.SendFieldBulks();
-        var stock = Data.DeleteType switch
-        {
-            StorageDeleteType.Medicine => StockView.OfMedicine(Data.ProductId),
-            StorageDeleteType.Herb => StockView.OfHerb(Data.ProductId),
-            _ => StockView.OfProduct(Data.ProductId, Data.DropType),
-        };
+        var stock = Kind.View(Data.ProductId, Data.DropType);
         _icon.Show(stock.Picture);
         _free = int.CreateSaturating(stock.Held.Amount);
         _stored.Text = $"{stock.Held.Amount}";
@@ -64,20 +55,10 @@ public sealed partial class UIDeleteProducts : Screen<StoreDetailPopupData>
 
     private void DeleteProducts()
     {
-        if (Data.DeleteType == StorageDeleteType.Herb)
+        DeleteButton.Interactable = false;
+        if (!Kind.Delete(Data.ProductId, Data.DropType, _amount))
         {
-            DeleteButton.Interactable = false;
-            Submodule_DwarfHealer.Instance.DeleteProduct(Data.ProductId, _amount);
-        }
-        else if (Data.DeleteType == StorageDeleteType.Medicine)
-        {
-            DeleteButton.Interactable = false;
-            Submodule_DwarfHealer.Instance.DeleteMedicine(Data.ProductId, _amount);
-        }
-        else if (Data.DropType is not null || FieldManager.CheckSeedsRemain([(Data.ProductId, _amount)]))
-        {
-            DeleteButton.Interactable = false;
-            SubModule_Product.Instance.DeleteProducts(Data.ProductId, _amount, Data.DropType);
+            DeleteButton.Interactable = true;
         }
     }
 }

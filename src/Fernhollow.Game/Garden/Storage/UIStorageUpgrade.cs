@@ -1,6 +1,4 @@
 using Fernhollow.Game.Core;
-using Fernhollow.Game.Dwarves.Healer;
-using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Services.Tracking;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Flying;
@@ -14,6 +12,8 @@ namespace Fernhollow.Game.Garden.Storage;
 /// <summary>Sells the next storage level of one stock, for either of its two prices.</summary>
 public sealed partial class UIStorageUpgrade : Screen<UpgradeStorageData>
 {
+    private StorageKind Kind => StorageKind.Of(Data.UpgradeType);
+
     /// <summary>Tells the player that there is no room for a harvest's drops, and offers to make some.</summary>
     public static void OfferRoomForDrops(int productId, int dropType) => GameManager.OpenPopup<UISimplePopup>(new SimplePopupData
     {
@@ -30,26 +30,15 @@ public sealed partial class UIStorageUpgrade : Screen<UpgradeStorageData>
     {
         AddCloseButtonSound();
         _balances.AddCurrencies(CurrencyIds.Money, CurrencyIds.Premium);
-        SubModule_Product.Instance.OnStorageUpgrade += HandleUpgradeStorage;
-        SubModule_Product.Instance.OnStorageUpgradeFail += _ => StopAwaiting();
-        var healer = Submodule_DwarfHealer.Instance;
-        healer.OnUpgradeProduct += (id, currency, price) =>
-            Celebrate(LogAction.Storage_Upgrade_Herb, id, healer.UserHerbs[id].Level, currency, price);
-        healer.OnUpgradeProductFail += _ => StopAwaiting();
-        healer.OnMedicineUpgrade += (id, currency, price) =>
-            Celebrate(LogAction.Storage_Upgrade_Medicine, id, healer.UserMedicine[id].Level, currency, price);
-        healer.OnMedicineUpgradeFail += _ => StopAwaiting();
+        foreach (var kind in StorageKind.All)
+        {
+            kind.WhenUpgraded(Celebrate, _ => StopAwaiting());
+        }
     }
 
     protected override void OnOpened()
     {
-        var stock = Data.UpgradeType switch
-        {
-            StorageUpgradeType.Medicine => StockView.OfMedicine(Data.Id),
-            StorageUpgradeType.Herb => StockView.OfHerb(Data.Id),
-            StorageUpgradeType.Animal => StockView.OfAnimal(Data.Id),
-            _ => StockView.OfProduct(Data.Id, Data.DropType),
-        };
+        var stock = Kind.View(Data.Id, Data.DropType);
         BuyButton.Interactable = BuyPremiumButton.Interactable = true;
         _balances.Refresh();
         _icon.Show(stock.Picture);
@@ -76,29 +65,7 @@ public sealed partial class UIStorageUpgrade : Screen<UpgradeStorageData>
     private void UpgradeStorage(int currencyId, int price)
     {
         AwaitAnswer(showOverlay: false);
-        switch (Data.UpgradeType)
-        {
-            case StorageUpgradeType.Herb:
-                Submodule_DwarfHealer.Instance.UpgradeProductStorage(Data.Id, currencyId, price);
-                break;
-            case StorageUpgradeType.Medicine:
-                Submodule_DwarfHealer.Instance.UpgradeMedicineStorage(Data.Id, currencyId, price);
-                break;
-            default:
-                SubModule_Product.Instance.UpgradeStorage(
-                    Data.Id, currencyId, price, Data.DropType, Data.UpgradeType == StorageUpgradeType.Animal);
-                break;
-        }
-    }
-
-    private void HandleUpgradeStorage(int productId, int currencyId, int price, int? dropType, bool isAnimal)
-    {
-        var stock = isAnimal ? StockView.OfAnimal(productId) : StockView.OfProduct(productId, dropType);
-        var action = dropType is not null ? LogAction.Storage_Upgrade_Drop
-            : isAnimal ? LogAction.Storage_Upgrade_AnimalDrop
-            : LogAction.Storage_Upgrade;
-        Celebrate(action, productId, stock.Held.Level, currencyId, price);
-        MainUI.RefreshStorageButton();
+        Kind.Upgrade(Data.Id, Data.DropType, currencyId, price);
     }
 
     private void Celebrate(LogAction action, int id, int level, int currencyId, int price)
@@ -107,6 +74,7 @@ public sealed partial class UIStorageUpgrade : Screen<UpgradeStorageData>
         StopAwaiting();
         GameManager.GameStats.LoggingHandler.Log(1, price, currencyId, action, $"{id}", $"{level}");
         GameManager.SaveModule.SubModulePlayer.RemoveCurrency(currencyId, price);
+        MainUI.RefreshStorageButton();
         OnClickClose();
     }
 }

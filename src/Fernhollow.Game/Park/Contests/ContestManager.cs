@@ -30,8 +30,7 @@ public sealed class ContestManager : SaveLoadManager<ContestManager>
     public static DataParkContest? GetShownContest() =>
         Config.LatestContest(FernDateTime.UtcNow) is { } contest && contest.IsShownAt(FernDateTime.UtcNow) ? contest : null;
 
-    public static ParkContests ProgressIn(DataParkContest contest) =>
-        (contest.ContestType is ParkContestType.park ? SubModule_Park.Instance.ParkContests : Module.Contests).Of(contest.Id);
+    public static ParkContests ProgressIn(DataParkContest contest) => BookOf(contest).Of(contest.Id);
 
     public static bool HasUncollectedContestReward() =>
         GetActiveContest() is { } contest && Config.CollectableThreshold(ProgressIn(contest)) is not null;
@@ -50,7 +49,7 @@ public sealed class ContestManager : SaveLoadManager<ContestManager>
     {
         if (points > 0 && HasContestLevel && GetActiveContest(kind) is { } contest)
         {
-            ProgressIn(contest).Points += points;
+            BookOf(contest).AddPoints(contest.Id, points);
             PiggybankInfo.Instance.AddCoins(from, points, contest);
         }
     }
@@ -60,7 +59,7 @@ public sealed class ContestManager : SaveLoadManager<ContestManager>
         if (currencyId == CurrencyIds.Premium && amount > 0 && HasInstance && GetActiveContest(ParkContestType.cashback) is { } contest)
         {
             Log.Info($"CASHBACK ADDED: {amount}");
-            Module.Cashbacks.Of(contest.Id).TotalCoins += amount;
+            Module.Cashbacks.AddSpending(contest.Id, amount);
 
             // A beginner could do nothing about the bar, nor about the donation to which it leads.
             if (HasContestLevel)
@@ -83,6 +82,9 @@ public sealed class ContestManager : SaveLoadManager<ContestManager>
         from row in Config.GetContestRewards(contestId)
         where row.NeededPoints == collected && row.RewardType is not ParkContestRewardTyp.Offer
         select RewardData.Of(row.Reward));
+
+    private static List<ParkContests> BookOf(DataParkContest contest) =>
+        contest.ContestType is ParkContestType.park ? SubModule_Park.Instance.ParkContests : Module.Contests;
 
     private static IEnumerator<Wait> Announce(List<DataParkContest> running)
     {

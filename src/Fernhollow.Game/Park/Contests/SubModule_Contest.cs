@@ -56,7 +56,7 @@ public sealed class SubModule_Contest() : BedModule<SubModule_Contest>(BatchInte
             new(contestId, points),
             answer =>
             {
-                Contests.Of(contestId).Collected = answer.Collected;
+                Contests.Set(Contests.Of(contestId) with { Collected = answer.Collected });
                 if (offerId is not null && answer.Items is [_, ..] items)
                 {
                     OnContestCollectOfferReward?.Invoke(offerId, items);
@@ -72,7 +72,7 @@ public sealed class SubModule_Contest() : BedModule<SubModule_Contest>(BatchInte
         new(contestId),
         answer =>
         {
-            Cashbacks.Of(contestId).Collected = true;
+            Cashbacks.Set(Cashbacks.Of(contestId) with { Collected = true });
             OnCashbackCollect?.Invoke(answer.RewardedCoins);
         },
         error => OnCashbackCollectFail?.Invoke(error));

@@ -57,5 +57,5 @@ public sealed record OfferSale(PremiumOffer Offer, int Tier)
     /// <returns>Whether it has started; only then is there an end to wait for.</returns>
     public bool Buy(Action<bool>? ended = null, TentPlace? tent = null, OfferEntry? entry = null) => IsForMoney
         ? PaymentManager.Instance.Purchase(Offer.PackageName, tent, ended)
-        : PaymentManager.Instance.BuyPremiumOffer(Offer.Id, Price.Currency, Tier, entry, tent, ended: ended);
+        : PaymentManager.Instance.BuyPremiumOffer(Offer.Id, Price.Currency, Tier, entry, tent, ended);
 }

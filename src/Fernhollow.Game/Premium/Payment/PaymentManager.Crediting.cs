@@ -1,6 +1,5 @@
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Trade.Customers;
-using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Premium;
 
@@ -17,7 +16,7 @@ public sealed partial class PaymentManager
     /// <summary>Credits one answer of the server, and shows nothing.</summary>
     public void AddPremiumOfferReward(PremiumBuyResponseData answer)
     {
-        foreach (var kind in answer.Credits().GroupBy(reward => reward.Type, RewardData.Unseen))
+        foreach (var kind in answer.Credits().GroupBy(reward => reward.Type))
         {
             kind.ToList().ForEach(Owners.All.Credit);
             if (kind.Key is RewardType.PremiumProduct)
@@ -29,8 +28,8 @@ public sealed partial class PaymentManager
 
     /// <summary>Credits an offer for which no answer comes: one paid with money, or a gift doubled by a video.</summary>
     /// <remarks>Passes are kept by the server alone.</remarks>
-    public void AddPremiumOfferRewards(PremiumOffer offer, int multiplier = 1) => PlayerManager.Instance.AddRewards(
-        offer.Rewards(multiplier).Where(reward => reward.Type != RewardType.SpecialPasses).Select(RewardData.Unseen));
+    public void AddPremiumOfferRewards(PremiumOffer offer, int multiplier = 1) =>
+        offer.Rewards(multiplier).Where(reward => reward.Type != RewardType.SpecialPasses).ToList().ForEach(Owners.All.Book);
 
     public void AddAccountUpgrade(AccountUpgrades kind, int amount) => Owners.All.Book(kind, amount);
 

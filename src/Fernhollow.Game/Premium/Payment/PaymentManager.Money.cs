@@ -22,8 +22,6 @@ public sealed partial class PaymentManager : IPurchaseListener, IInitializationL
     /// <summary>A purchase failed or was cancelled.</summary>
     public event Action<string>? EventPaymentFailed;
 
-    public event Action? EventPaymentUserCanceled;
-
     /// <summary>Whether anything can be bought for money.</summary>
     public bool Initialized { get; private set; }
 
@@ -78,7 +76,11 @@ public sealed partial class PaymentManager : IPurchaseListener, IInitializationL
         HandleError(Explain(purchase), needReload: purchase.Receipt is not null);
     }
 
-    void IPurchaseListener.OnPurchaseCanceled(Purchase purchase) => HandleUserCanceled();
+    void IPurchaseListener.OnPurchaseCanceled(Purchase purchase)
+    {
+        EndOrder(bought: false);
+        EventPaymentFailed?.Invoke("Payment_User_Canceled");
+    }
 
     void IInitializationListener.OnPaymentInitializedSuccessfully()
     {
@@ -116,13 +118,6 @@ public sealed partial class PaymentManager : IPurchaseListener, IInitializationL
         var ended = _order?.Ended;
         _order = null;
         Log.Guard(bought, outcome => ended?.Invoke(outcome));
-    }
-
-    private void HandleUserCanceled()
-    {
-        EndOrder(bought: false);
-        EventPaymentUserCanceled?.Invoke();
-        EventPaymentFailed?.Invoke("Payment_User_Canceled");
     }
 
     private void HandleError(string message, bool needReload)

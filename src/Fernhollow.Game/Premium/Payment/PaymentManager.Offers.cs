@@ -19,7 +19,6 @@ public sealed partial class PaymentManager
     private const int RefusalTextSize = 45;
 
     private OfferEntry? _buyingEntry;
-    private bool _hideCompletePopup;
     private Action<bool>? _buyingEnded;
 
     public event Action<string>? EventPremiumOfferFailed;
@@ -30,8 +29,7 @@ public sealed partial class PaymentManager
     /// <param name="ended">Hears later whether it was bought.</param>
     /// <returns>Whether it has started; only then is there an end to wait for.</returns>
     public bool BuyPremiumOffer(
-        string offerId, int currency, int amount, OfferEntry? offerEntry = null, TentPlace? tent = null, bool hideCompletePopup = false,
-        Action<bool>? ended = null)
+        string offerId, int currency, int amount, OfferEntry? offerEntry = null, TentPlace? tent = null, Action<bool>? ended = null)
     {
         if (Catalogue.IsBuying)
         {
@@ -40,7 +38,7 @@ public sealed partial class PaymentManager
 
         // The server must have seen the garden's earnings before it checks the price.
         Backend.SendFieldBulks();
-        (_buyingEntry, _hideCompletePopup, _buyingEnded) = (offerEntry, hideCompletePopup, ended);
+        (_buyingEntry, _buyingEnded) = (offerEntry, ended);
         if (Catalogue.KnownOffer(offerId).ToInventory)
         {
             Catalogue.BuyToInventory(offerId, currency, amount);
@@ -65,7 +63,7 @@ public sealed partial class PaymentManager
         {
             HandleComplete(offer.Id, answers);
         }
-        else if (showPopup && !isInventoryUse && !_hideCompletePopup)
+        else if (showPopup && !isInventoryUse)
         {
             GameManager.OpenPopup<UISimplePopup>(new SimplePopupData
             {
@@ -132,7 +130,7 @@ public sealed partial class PaymentManager
     private void EndBuying(bool bought)
     {
         var ended = _buyingEnded;
-        (_buyingEntry, _hideCompletePopup, _buyingEnded) = (null, false, null);
+        (_buyingEntry, _buyingEnded) = (null, null);
         ended?.Invoke(bought);
     }
 

@@ -1,4 +1,5 @@
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Game.Ui.Sprites;
@@ -45,20 +46,22 @@ public sealed class ProductSliderEntry : CardButton
 
     public void SetEntry(NeedItem need, long held, QuestState state)
     {
-        ShowPicture(need);
-        _name.Text = NameOf(need);
+        var look = Owners.All.LookOf(need.Type);
+        ShowPicture(need, look);
+        _name.Text = look.Name(need.Id);
         _name.Active = _name.Text.Length > 0;
-        _marker.Active = need.Type is NeededType.Product or NeededType.Drops or NeededType.Herb or NeededType.Medicine;
+        _marker.Active = look.IsStored;
         _marker.Text = $"{"Quest_SliderMarker".Translate()}: {CurrencyHelper.GetAmountFormated(held)}";
 
         var amount = state == QuestState.Finished ? need.Amount : Math.Min(held, need.Amount);
         _bar.Show(amount, need.Amount);
         _bar.Value = amount == 0 ? 0 : Math.Max(_bar.Value, LeastFill);
         _bar.Label.Text = $"{CurrencyHelper.GetAmountFormated(amount)} / {CurrencyHelper.GetAmountFormated(need.Amount)}";
-        Clicked.Set(QuestShortcuts.To(need));
+        Clicked.Set(look.Way(need));
     }
 
-    private void ShowPicture(NeedItem need)
+    // What comes from a product is the badge on that product's picture.
+    private void ShowPicture(NeedItem need, NeedLook look)
     {
         var product = need.Type == NeededType.Product ? ConfigManager.Config.Products[need.Id] : null;
         _icon.Active = product is not { IsPremium: true };
@@ -69,28 +72,9 @@ public sealed class ProductSliderEntry : CardButton
             return;
         }
 
-        _icon.Sprite = PictureOf(need) ?? SpriteService.DefaultSprite;
-        _dropType.Sprite = need.DropType is { } type ? ConfigManager.Config.GetDropTypeById(type)?.IconSprite : null;
+        var (picture, source) = (look.Picture(need), look.Source?.Invoke(need));
+        _icon.Sprite = source ?? picture ?? SpriteService.DefaultSprite;
+        _dropType.Sprite = source is null ? null : picture;
         _dropType.Active = _dropType.Sprite is not null;
     }
-
-    // A drop shows its product, with the kind of drop as a badge.
-    private static Sprite? PictureOf(NeedItem need) =>
-        need.Type == NeededType.Drops ? ConfigManager.Config.Products[need.Id].ProductIcon : NeededData.Of(need).NeededSprite;
-
-    private static string NameOf(NeedItem need) => need.Type switch
-    {
-        NeededType.Product or NeededType.Drops or NeededType.MonsterPlant or NeededType.Honey or NeededType.Production =>
-            ConfigManager.Config.Products[need.Id].TranslatedName,
-        NeededType.Currency => $"CurrencyName_{need.Id}".Translate(),
-        NeededType.AnimalProduct => ConfigManager.Config.Animals[need.Id].Name.Translate(),
-        NeededType.Herb => ConfigManager.Config.Herbs[need.Id].TranslatedName,
-        NeededType.Medicine => ConfigManager.Config.Medicine[need.Id].TranslatedName,
-        NeededType.SingingDwarf => ConfigManager.Config.Dwarfs[need.Id].TranslatedName,
-        NeededType.Bee => ConfigManager.Config.Bees[need.Id].TranslatedName,
-        NeededType.Snail => ConfigManager.Config.Snails[need.Id].TranslatedName,
-        NeededType.RaceTrackLevel => ConfigManager.Config.RaceTracks[need.Id].TranslatedName,
-        NeededType.Customer => "Quest_CustomersServed".Translate(),
-        _ => "",
-    };
 }

@@ -11,24 +11,18 @@ namespace Fernhollow.Game.Quests.Widgets;
 /// <summary>The ways from a quest's target to the place where it is earned.</summary>
 internal static class QuestShortcuts
 {
-    public static Action? To(NeedItem need) => need.Type switch
-    {
-        NeededType.Product => () => GoToProduct(need.Id),
-        NeededType.Currency when need.Id is CurrencyIds.Money or (int)CurrenciesEnum.BillionairCoins => CurrencySources.OpenBank,
-        NeededType.Currency => () => CurrencySources.OpenPremiumShop(closeOthers: false),
-        NeededType.Customer => GoToGarden,
-        NeededType.Drops => GoToDrops,
-        _ => null,
-    };
+    public static Action ToCurrency(int id) => id is CurrencyIds.Money or (int)CurrenciesEnum.BillionairCoins
+        ? CurrencySources.OpenBank
+        : () => CurrencySources.OpenPremiumShop(closeOthers: false);
 
-    private static void GoToGarden()
+    public static void ToGarden()
     {
         CloseScreens();
         GardenManager.Instance.BackToGarden();
     }
 
     // Most kinds of garden give drops, so whoever is in one has come to the right place.
-    private static void GoToDrops()
+    public static void ToDrops()
     {
         if (GardenManager.Instance.ActiveKind is not null)
         {
@@ -36,11 +30,11 @@ internal static class QuestShortcuts
         }
         else
         {
-            GoToGarden();
+            ToGarden();
         }
     }
 
-    private static void GoToProduct(int productId)
+    public static void ToProduct(int productId)
     {
         var (user, product) = (GameManager.User, ConfigManager.Config.Products[productId]);
         if (user.LacksLicence(product))
@@ -57,7 +51,7 @@ internal static class QuestShortcuts
         }
         else
         {
-            GoToGarden();
+            ToGarden();
         }
     }
 

@@ -1,3 +1,4 @@
+using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Quests.Pages;
 using Fernhollow.Model.Core;
 
@@ -6,25 +7,6 @@ namespace Fernhollow.Game.Quests.Widgets;
 /// <summary>A quest's targets, grouped by kind under headings.</summary>
 public sealed class QuestTargets : ScrollArea
 {
-    private static readonly Dictionary<NeededType, string> s_headings = new()
-    {
-        [NeededType.Product] = "Quest_TargetStorage",
-        [NeededType.Currency] = "Quest_TargetCurrency",
-        [NeededType.Customer] = "Quest_TargetCustomer",
-        [NeededType.FeatureUnlock] = "Quest_TargetFeature",
-        [NeededType.MonsterPlant] = "Quest_TargetMonsterPlant",
-        [NeededType.SingingDwarf] = "Quest_TargetSingingDwarf",
-        [NeededType.Honey] = "Quest_TargetHoney",
-        [NeededType.Bee] = "Quest_TargetBee",
-        [NeededType.Drops] = "Quest_TargetDrop",
-        [NeededType.RaceTrackLevel] = "Quest_TargetRaceTrack",
-        [NeededType.Snail] = "Quest_TargetSnail",
-        [NeededType.AnimalProduct] = "Quest_TargetAnimal",
-        [NeededType.Production] = "Quest_TargetSnailProduction",
-        [NeededType.Herb] = "Quest_TargetHerb",
-        [NeededType.Medicine] = "Quest_TargetMedicine",
-    };
-
     // Kept across fills, so that a lesson may point at a row while the screen redraws.
     private readonly List<ProductSliderEntry> _rows = [];
     private readonly Dictionary<NeededType, Label> _labels = [];
@@ -42,7 +24,7 @@ public sealed class QuestTargets : ScrollArea
         var used = 0;
         foreach (var group in needs.GroupBy(need => need.Type))
         {
-            Append(_labels.GetValueOrDefault(group.Key) ?? (_labels[group.Key] = Add(Heading(s_headings[group.Key]))));
+            Append(_labels.GetValueOrDefault(group.Key) ?? (_labels[group.Key] = Add(Heading(Owners.All.LookOf(group.Key).HeadingKey))));
             foreach (var need in group)
             {
                 if (used == _rows.Count)

@@ -43,7 +43,7 @@ public sealed class FernPortalService : PortalService
     private void SetHandler()
     {
         var server = SubModule_Portal.Instance;
-        server.OnPortalLogin += answer => GamePortalValidateOnComplete(new(answer.Result, answer.UserName, answer.UserLevel));
+        server.OnPortalLogin += answer => GamePortalValidateOnComplete(answer.Result, answer.UserName, answer.UserLevel);
         server.OnPortalFetch += () => _pendingLoginResponse = null;
         server.OnPortalFetchFail += _ => HandleFetchFail();
     }

@@ -93,11 +93,9 @@ internal sealed class DeveloperMenu : Section
 
     private static void ChooseRandomSale()
     {
-        if (GameManager.PaymentService.PaymentEvents.ToList() is [_, ..] sales)
+        if (GameManager.PaymentService.PaymentEvents.GetRandomOrNull() is { } sale && GameManager.PaymentService.DebugChooseEvent(sale))
         {
-            var sale = sales.GetRandom();
-            GameManager.PaymentService.DebugChooseEvent(sale);
-            Log.Info($"CHANGED PAYEVENT TO: {sale?.Identifier}");
+            Log.Info($"CHANGED PAYEVENT TO: {sale.Identifier}");
         }
     }
 

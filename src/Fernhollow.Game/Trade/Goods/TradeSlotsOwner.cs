@@ -10,7 +10,13 @@ internal sealed class TradeSlotsOwner : IOwner
 {
     public void Claim(Owners owners)
     {
-        owners.Upgrade(AccountUpgrades.MarketUpgrade, amount => Submodule_Market.Instance.IncreaseMaxOffers(amount));
-        owners.Upgrade(AccountUpgrades.ContractsUpgrade, amount => SubModule_Contract.Instance.IncreaseMaxContracts(amount));
+        owners.Upgrade(
+            AccountUpgrades.MarketUpgrade,
+            () => Art.Get("MainElementsAtlas/Icon_Mehr_Marktangebots_Slots"),
+            amount => Submodule_Market.Instance.IncreaseMaxOffers(amount));
+        owners.Upgrade(
+            AccountUpgrades.ContractsUpgrade,
+            () => Art.Get("MainElementsAtlas/Icon_Mehr_Vertragslots"),
+            amount => SubModule_Contract.Instance.IncreaseMaxContracts(amount));
     }
 }

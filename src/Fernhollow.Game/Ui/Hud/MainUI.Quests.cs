@@ -6,6 +6,8 @@ using Fernhollow.Game.Quests.Challenge;
 using Fernhollow.Game.Quests.Lines;
 using Fernhollow.Game.Quests.Pages;
 using Fernhollow.Game.Quests.Screens;
+using Fernhollow.Game.Ui.Currency;
+using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Quests;
@@ -65,7 +67,7 @@ public sealed partial class MainUI
         }
         else if (TimeChallenge is var (collected, needed, _))
         {
-            var line = QuestGoalText.AmountLine(CurrencyIds.Money, collected, needed);
+            var line = NeedLook.GoalLine(CurrencyHelper.SpriteTag(CurrencyIds.Money), collected, needed);
             ShowGuide($"{"QuestBubble_TimeChallenge".Translate()}<br>{line}", (float)collected / needed);
             if (!_countdownArmed)
             {

@@ -1,6 +1,5 @@
+using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Quests.Pages;
-using Fernhollow.Game.Ui.Currency;
-using Fernhollow.Model.Core;
 
 namespace Fernhollow.Game.Ui.Hud;
 
@@ -15,37 +14,13 @@ public static class QuestGoalText
             return $"{quest.Title}:<br>{reason}";
         }
 
-        var needs = quest.Needs;
-        var kind = needs is [var first, ..] ? first.Type : default(NeededType?);
-        var heading = kind switch
+        if (quest.Needs is not [var first, ..] needs)
         {
-            NeededType.Product => "Quest_TargetStorage",
-            NeededType.Currency => "Quest_TargetCurrency",
-            NeededType.Customer => "Quest_TargetCustomer",
-            NeededType.FeatureUnlock => "Quest_TargetFeature",
-            _ => null,
-        };
-        var lines = needs.Where(need => need.Type == kind).Select(need => Line(need, quest.Held(need)));
-        return (heading is null ? "" : $"{heading.Translate()}:<br><br>") + string.Concat(lines);
-    }
-
-    /// <summary>A picture, and how much of it there is and must be.</summary>
-    public static string AmountLine(int id, long held, long needed) =>
-        $"{CurrencyHelper.SpriteTag(id)}  {CurrencyHelper.GetAmountFormated(held)} / {CurrencyHelper.GetAmountFormated(needed)}<br>";
-
-    private static string Line(NeedItem need, long held)
-    {
-        switch (need.Type)
-        {
-            case NeededType.Product or NeededType.Currency:
-                return AmountLine(need.Id, held, need.Amount);
-            case NeededType.Customer:
-                return $"{held} / {need.Amount}";
-            case NeededType.FeatureUnlock:
-                return $"{(FeatureType)need.Id}".Translate();
-            default:
-                Log.Info($"Need {need.Type} not found!");
-                return "";
+            return "";
         }
+
+        var look = Owners.All.LookOf(first.Type);
+        var lines = needs.Where(need => need.Type == first.Type).Select(need => look.GoalOf(need, quest.Held(need)));
+        return $"{look.HeadingKey.Translate()}:<br><br>{string.Concat(lines)}";
     }
 }

@@ -1,5 +1,5 @@
+using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Ui.Currency;
-using Fernhollow.Model.Core;
 
 namespace Fernhollow.Game.Ui.Rewards;
 
@@ -23,14 +23,7 @@ public sealed class ChestReward : Column
         this.FadeTo(0, FadeSeconds).Delayed(ShownSeconds - FadeSeconds / 2);
     }
 
-    private static string TextOf(RewardData reward) => reward.RewardType switch
-    {
-        RewardType.ProductUnlock => "Reward_ProductUnlocked".Translate(),
-        RewardType.Garden => "Reward_NewGarden".Translate(),
-        RewardType.Trophy => "Reward_NewTrophy".Translate(),
-        RewardType.Avatar => "Reward_NewAvatar".Translate(),
-        RewardType.FeatureUnlock => "Reward_NewBuilding".Translate(),
-        RewardType.Offer => "Reward_NewOffer".Translate(),
-        _ => $"+ {CurrencyHelper.GetAmountFormated(reward.RewardAmount)}",
-    };
+    private static string TextOf(RewardData reward) => Owners.All.LookOf(reward.RewardType).NewsKey is { } news
+        ? news.Translate()
+        : $"+ {CurrencyHelper.GetAmountFormated(reward.RewardAmount)}";
 }

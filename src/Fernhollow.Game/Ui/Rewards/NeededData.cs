@@ -1,6 +1,4 @@
 using Fernhollow.Game.Core.Player;
-using Fernhollow.Game.MonsterPlants.Helpers;
-using Fernhollow.Game.Ui.Sprites;
 using Fernhollow.Model.Core;
 
 namespace Fernhollow.Game.Ui.Rewards;
@@ -24,28 +22,6 @@ public sealed class NeededData(NeededType neededType, int id, int amount, Sprite
     public long Held => Owners.All.Held(Item);
 
     /// <summary>The record of a need that a configuration row lists.</summary>
-    public static NeededData Of(NeedItem item) => new(item.Type, item.Id, item.Amount, SpriteOf(item), item.DropType, item.RaceTrackLevel);
-
-    private static Sprite? SpriteOf(NeedItem item) => (item.Type, ConfigManager.Config) switch
-    {
-        (NeededType.Product or NeededType.PremiumPlantLicense, var config) => config.Products[item.Id].ProductIcon,
-        (NeededType.Drops, var config) => item.DropType is { } type ? config.DropTypes[type].IconSprite : null,
-        (NeededType.Currency, var config) => config.Currencies[item.Id].CurrencySprite,
-        (NeededType.Customer, _) => SpriteService.GetSprite(SpriteAtlasName.MainElementsAtlas, "icon_customer"),
-        (NeededType.FeatureUnlock, var config) => config.GetDataFeatureUnlock((FeatureType)item.Id)?.IconSprite ?? KitArt.Lock,
-        (NeededType.Level, _) => SpriteService.IconOf(CurrencyIds.Experience),
-        (NeededType.MonsterPlant, var config) => config.GetMonsterPlantIconById(item.Id),
-        (NeededType.Honey, var config) => config.GetHoneyIconById(item.Id),
-        (NeededType.Production, var config) => config.SnailProductionIcon(item.Id),
-        (NeededType.SingingDwarf, _) => Wardrobe.OfDwarf(item.Id).Portrait,
-        (NeededType.Bee, _) => Wardrobe.OfBee(item.Id).Portrait,
-        (NeededType.Snail, _) => Wardrobe.OfSnail(item.Id).Portrait,
-        (NeededType.RaceTrackLevel, _) => Art.Get("SnailAtlas/Flag"),
-        (NeededType.AnimalProduct, var config) => config.Animals[item.Id].DropIconSprite,
-        (NeededType.WaitTime, _) => KitArt.Clock,
-        (NeededType.VideoAd, _) => KitArt.Video,
-        (NeededType.Herb, var config) => config.Herbs[item.Id].ProductIcon,
-        (NeededType.Medicine, var config) => config.Medicine[item.Id].Icon,
-        _ => null,
-    };
+    public static NeededData Of(NeedItem item) =>
+        new(item.Type, item.Id, item.Amount, Owners.All.LookOf(item.Type).Picture(item), item.DropType, item.RaceTrackLevel);
 }

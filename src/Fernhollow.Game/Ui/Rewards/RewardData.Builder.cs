@@ -1,139 +1,50 @@
 using System.Globalization;
-using Fernhollow.Game.MonsterPlants.Helpers;
-using Fernhollow.Game.Premium.Offers;
-using Fernhollow.Game.Ui.Sprites;
+using Fernhollow.Game.Core.Player;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Park;
 
 namespace Fernhollow.Game.Ui.Rewards;
 
-// How a kind, an id and an amount become a record with its picture.
+// How a kind, an id and an amount become a record with its picture: as the kind's owner says.
 public partial class RewardData
 {
-    private static Model.Core.Config.FernConfigData Config => ConfigManager.Config;
-
     /// <summary>Builds a reward as tables and server answers name it. An id that does not exist throws.</summary>
-    /// <returns>Null for a kind that has no record, and for an unknown contest decoration.</returns>
-    public static RewardData? GetRewardData(RewardType rewardType, string id, int amount) => rewardType switch
+    /// <returns>Null for a kind that has no look, and for a thing that has no picture.</returns>
+    public static RewardData? GetRewardData(RewardType rewardType, string id, int amount)
     {
-        RewardType.Currency or RewardType.Seeds or RewardType.Trophy or RewardType.GardenEvent => new(rewardType, Number(id), amount),
-        RewardType.Garden or RewardType.Avatar => new(rewardType, Number(id), 1),
-        RewardType.Product or RewardType.PremiumProduct =>
-            new(RewardType.Product, Number(id), amount, Config.Products[Number(id)].ProductIcon),
-        RewardType.ProductUnlock => new(rewardType, Number(id), amount, Config.Products[Number(id)].ProductIcon),
-        RewardType.Xp => Points(rewardType, CurrencyIds.Experience, amount),
-        RewardType.GuildPoints => Points(rewardType, CurrencyIds.GuildPoints, amount),
-        RewardType.GuildMemberSlots => Points(rewardType, CurrencyIds.GuildMemberSlots, amount),
-        RewardType.FeatureUnlock => Feature((FeatureType)Number(id)),
-        RewardType.DecorationPart => DecorationParts(ParkDecorationType.decoration, Number(id), amount),
-        RewardType.ContestDecoration => ContestDecoration(id, amount),
-        RewardType.ParkExtension => new(rewardType, Number(id), 1, Element("Icon_grid")),
-        RewardType.Offer => new(rewardType, id, OfferSprite(id)),
-        RewardType.Biome => new(rewardType, Number(id), 1, BiomeSprite(Number(id))),
-        RewardType.PiggybankCoins => new(rewardType, Number(id), amount, Config.Currencies[CurrencyIds.Premium].CurrencySprite),
-        RewardType.MonsterPlant => new(rewardType, Number(id), amount, Config.GetMonsterPlantIconById(Number(id))),
-        RewardType.Honey => new(rewardType, Number(id), amount, Config.GetHoneyIconById(Number(id))),
-        RewardType.SnailProduction => new(rewardType, Number(id), amount, Config.SnailProductionIcon(Number(id))),
-        RewardType.Dwarf => new(rewardType, Number(id), amount, Wardrobe.OfDwarf(Number(id)).Portrait),
-        RewardType.Bee => new(rewardType, Number(id), amount, Wardrobe.OfBee(Number(id)).Portrait),
-        RewardType.Snail => new(rewardType, Number(id), amount, Wardrobe.OfSnail(Number(id)).Portrait),
-        RewardType.BoostField => new(rewardType, id, amount, Element("Superduenger")),
-        RewardType.AccountUpgrades => new(rewardType, id, amount, GetAccountUpgradeSprite(id)),
-        RewardType.Pickaxe => new(rewardType, id, amount, SpriteService.GetSprite(SpriteAtlasName.MineAtlas, "pickaxe")),
-        RewardType.WheelOfFortuneTries => new(rewardType, id, amount, SpriteService.GetSprite(SpriteAtlasName.WheelOfFortune, "spin")),
-        RewardType.Dirigent => new(rewardType, id, amount, SpecialDwarf("Singzwerg_Dirigent")),
-        RewardType.ParkRanger => new(rewardType, id, amount, SpecialDwarf("Singzwerg_Parkranger")),
-        RewardType.Beekeeper => new(rewardType, id, amount, SpecialDwarf("Singzwerg_beekeeper")),
-        RewardType.SpecialDwarfTrio => new(rewardType, id, amount, SpecialDwarf("icon_singzwerge_spezial")),
-        _ => NotFound(rewardType),
-    };
+        var look = Owners.All.LookOf(rewardType);
+        var number = look.OnlyId ?? (look.IsNamedByText ? 0 : int.Parse(id, CultureInfo.InvariantCulture));
+        return Build(new RewardItem(rewardType, number, amount) { OfferId = id });
+    }
 
     /// <summary>The record of a reward that a configuration row lists.</summary>
-    public static RewardData Of(RewardItem item) => item.Type switch
+    public static RewardData Of(RewardItem item) =>
+        Build(item) ?? new(item.Type, item.Id, item.Amount, sprite: null, showInRewards: false);
+
+    private static RewardData? Build(RewardItem item)
     {
-        RewardType.DecorationPart => DecorationParts(item.DecorationType, item.Id, item.Amount),
-        RewardType.Animal => new(item.Type, item.Id, item.Amount, Config.Animals[item.Id].IconSprite),
-        RewardType.SnailraceLicense => new(item.Type, item.Id, item.Amount, Art.Get("SnailAtlas/Licence")),
-
-        RewardType.PharmacyProductionSlot => new(item.Type, item.Id, item.Amount, Art.Get("DwarfHealer/Cauldron")),
-        RewardType.HospitalBed => new(item.Type, item.Id, item.Amount, Art.Get("DwarfHealer/MadeBed")),
-        RewardType.WeedProtection or RewardType.AphidProtection => new(item.Type, item.Id, item.Amount, Element($"icon_{item.Id}_on")),
-        _ => GetRewardData(item.Type, item.OfferId ?? item.Id.ToString(CultureInfo.InvariantCulture), item.Amount)
-            ?? new(item.Type, item.Id, item.Amount, sprite: null, showInRewards: false),
-    };
-
-    /// <summary>The record of a reward that is only booked, and so needs no picture.</summary>
-    public static RewardData Unseen(RewardItem item) => item.Type is RewardType.DecorationPart
-        ? new DecorationRewardData(item.Type, item.Id, item.Amount, sprite: null, item.DecorationType)
-        : new RewardData(item.Type, item.Id, item.Amount, sprite: null);
-
-    private static int Number(string id) => int.Parse(id, CultureInfo.InvariantCulture);
-
-    private static Sprite Element(string name) => SpriteService.GetSprite(SpriteAtlasName.MainElementsAtlas, name);
-
-    private static Sprite SpecialDwarf(string name) => SpriteService.GetSprite(SpriteAtlasName.SpecialDwarfs, name);
-
-    private static RewardData Points(RewardType type, int id, int amount) => new(type, id, amount, SpriteService.IconOf(id));
-
-    private static RewardData Feature(FeatureType feature)
-    {
-        var unlock = Config.GetDataFeatureUnlock(feature) ?? throw new KeyNotFoundException($"Nothing unlocks the feature {feature}.");
-        return new(RewardType.FeatureUnlock, (int)feature, 0, unlock.IconSprite, unlock.ShowInRewards);
-    }
-
-    private static DecorationRewardData DecorationParts(ParkDecorationType type, int id, int amount) =>
-        new(RewardType.DecorationPart, id, amount, Config.OrderedDecorations[type][id].DecorationIcon, type);
-
-    private static RewardData? ContestDecoration(string id, int amount)
-    {
-        var number = Number(id);
-        if (Config.OrderedDecorations.GetValueOrDefault(ParkDecorationType.contestdecoration)?.GetValueOrDefault(number) is { } decoration)
+        var look = Owners.All.LookOf(item.Type);
+        if (look == RewardLook.None)
         {
-            return new(RewardType.ContestDecoration, id, amount, decoration.DecorationIcon);
+            Log.Error($"RewardData not found for type: {item.Type}");
+            return null;
         }
 
-        Log.Warning($"ContestDecoration with ID: {number} Image not found");
-        return null;
-    }
-
-    private static Sprite? OfferSprite(string offerId) => SubModule_Premium.Instance.KnownOffer(offerId).IconSprite;
-
-    private static Sprite? BiomeSprite(int id) =>
-        Config.Biomes.Values.LastOrDefault(biome => biome.Id == id)?.ProductIcon ?? SpriteService.DefaultSprite;
-
-    private static Sprite? GetSprite(RewardType type, int id) => type switch
-    {
-        RewardType.Currency => Config.Currencies[id].CurrencySprite,
-        RewardType.Seeds => Config.Products[id].ProductIcon,
-        RewardType.Garden => SpriteService.IconOf(CurrencyIds.Garden),
-        RewardType.Trophy => Config.PlayerTrophies[id].IconSprite,
-        RewardType.Avatar => Config.Avatars[id].AvatarSprite,
-        RewardType.GardenEvent => Element($"icon_{id}_on"),
-        _ => null,
-    };
-
-    private static Sprite GetAccountUpgradeSprite(string id)
-    {
-        var name = id switch
+        if (look.Picture(item) is not { } picture)
         {
-            "friendsUpgrade" => "Icon_Mehr_Freunde",
-            "marketUpgrade" => "Icon_Mehr_Marktangebots_Slots",
-            "noCustomerCooldown" => "Icon_Unendlich_Kunden",
-            "contractsUpgrade" => "Icon_Mehr_Vertragslots",
-            _ => null,
-        };
-        if (name is not null)
-        {
-            return Element(name);
+            Log.Warning($"{item.Type} with ID: {item.OfferId ?? $"{item.Id}"} Image not found");
+            return null;
         }
 
-        Log.Warning($"No Graphic for AccountUpgrade Id: {id}");
-        return SpriteService.DefaultSprite;
-    }
+        var (kind, amount, isForShow) = (look.ShownAs ?? item.Type, look.OnlyAmount ?? item.Amount, look.IsForShow(item));
+        var group = item.DecorationType is ParkDecorationType.none ? look.DecorationType : item.DecorationType;
+        if (group is not ParkDecorationType.none)
+        {
+            return new DecorationRewardData(kind, item.Id, amount, picture, group);
+        }
 
-    private static RewardData? NotFound(RewardType type)
-    {
-        Log.Error($"RewardData not found for type: {type}");
-        return null;
+        return look.IsNamedByText
+            ? new(kind, item.OfferId ?? $"{item.Id}", amount, picture, isForShow)
+            : new(kind, look.OnlyId ?? item.Id, amount, picture, isForShow);
     }
 }

@@ -6,13 +6,6 @@ namespace Fernhollow.Game.Ui.Rewards;
 /// <summary>One reward, as it is shown and booked.</summary>
 public partial class RewardData(RewardType rewardType, int id, int amount, Sprite? sprite, bool showInRewards = true)
 {
-    /// <summary>Finds the picture itself, for currencies, seeds, gardens, trophies, avatars and garden events.</summary>
-    public RewardData(RewardType rewardType, int id, int amount, bool showInRewards = true)
-        : this(rewardType, id, amount, GetSprite(rewardType, id), showInRewards) { }
-
-    public RewardData(RewardType rewardType, string id, Sprite? sprite, bool showInRewards = true)
-        : this(rewardType, id, 0, sprite, showInRewards) { }
-
     public RewardData(RewardType rewardType, string id, int amount, Sprite? sprite, bool showInRewards = true)
         : this(rewardType, 0, amount, sprite, showInRewards) => OfferId = id;
 
@@ -27,6 +20,9 @@ public partial class RewardData(RewardType rewardType, int id, int amount, Sprit
 
     /// <summary>The id of the kinds that are named by a text: offers, account upgrades, special dwarfs.</summary>
     public string? OfferId { get; }
+
+    /// <summary>What its owner books.</summary>
+    public virtual RewardItem Item => new(RewardType, RewardId, RewardAmount) { OfferId = OfferId };
 }
 
 /// <summary>Parts of a park decoration, whose id counts within its group.</summary>
@@ -34,4 +30,6 @@ public sealed class DecorationRewardData(RewardType rewardType, int id, int amou
     : RewardData(rewardType, id, amount, sprite)
 {
     public ParkDecorationType DecorationType { get; } = type;
+
+    public override RewardItem Item => base.Item with { DecorationType = DecorationType };
 }

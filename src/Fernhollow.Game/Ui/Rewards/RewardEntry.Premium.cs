@@ -1,4 +1,5 @@
 using System.Globalization;
+using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Sprites;
 using Fernhollow.Model.Core;
@@ -46,9 +47,9 @@ public sealed partial class RewardEntry
                 key.Translate().Replace(NamePlaceholder, Config.PlayerTrophies[IdAt(product, index)].TranslatedName),
             PremiumProductType.Currencies => $"{key}_{Enum.Parse<CurrenciesEnum>(product.Entries[index], ignoreCase: true)}".Translate(),
             PremiumProductType.AccountUpgrades or PremiumProductType.GardenEvents => $"{key}_{product.Entries[index]}".Translate(),
-            PremiumProductType.Dwarfs => InformationOf(RewardType.Dwarf, 0),
-            PremiumProductType.Bees => InformationOf(RewardType.Bee, 0),
-            PremiumProductType.Snails => InformationOf(RewardType.Snail, 0),
+            PremiumProductType.Dwarfs => Owners.All.LookOf(RewardType.Dwarf).Hint(0),
+            PremiumProductType.Bees => Owners.All.LookOf(RewardType.Bee).Hint(0),
+            PremiumProductType.Snails => Owners.All.LookOf(RewardType.Snail).Hint(0),
             PremiumProductType.ContestDecoration => "contestdecoration".Translate(),
             _ => key.Translate(),
         };
@@ -91,7 +92,8 @@ public sealed partial class RewardEntry
             case PremiumProductType.SpecialPasses:
                 Show(RewardType.SpecialPasses, 0, Config.Icons.GetValueOrDefault(product.Icon)?.IconSprite, "");
                 break;
-            case PremiumProductType.GuildMemberCurrencies or PremiumProductType.Pickaxe or > PremiumProductType.SpecialDwarfTrio:
+            case PremiumProductType.GuildMemberCurrencies or PremiumProductType.Pickaxe:
+            case var type when !Enum.IsDefined(type):
                 throw new ArgumentOutOfRangeException(nameof(product), product.Type, "No tile shows this kind of product.");
             default:
                 ShowIcon(product.Icon, CurrencyHelper.GetAmountFormated(total));

@@ -1,4 +1,4 @@
-using Fernhollow.Game.Ui.Currency;
+using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Model.Core;
 
@@ -27,8 +27,9 @@ public sealed partial class RewardEntry : Button
             SoundManager.Instance.PlayNormalSound(SoundName.ButtonPopup1);
         }
 
-        Show(rewardData.RewardType, rewardData.RewardId, rewardData.RewardSprite, AmountOf(rewardData));
-        Information = InformationOf(rewardData.RewardType, rewardData.RewardId);
+        var look = Owners.All.LookOf(rewardData.RewardType);
+        Show(rewardData.RewardType, rewardData.RewardId, rewardData.RewardSprite, look.Amount(rewardData.RewardAmount));
+        Information = look.Hint(rewardData.RewardId);
     }
 
     /// <summary>Opens the bubble for a moment, or closes it.</summary>
@@ -47,38 +48,6 @@ public sealed partial class RewardEntry : Button
 
     protected override void OnClicked() => OnButtonClick();
 
-    private static string AmountOf(RewardData reward) => reward.RewardType switch
-    {
-        RewardType.ProductUnlock or RewardType.Garden or RewardType.FeatureUnlock or RewardType.Trophy => "",
-        RewardType.Avatar => "Reward_Portrait".Translate(),
-        RewardType.ParkExtension => "RewardData_ParkExtension".Translate(),
-        RewardType.Offer => "1",
-        RewardType.Seeds or RewardType.DecorationPart or RewardType.Dwarf or RewardType.Snail or RewardType.SnailraceLicense
-            or RewardType.Animal or RewardType.SnailProduction or RewardType.Bee => $"{reward.RewardAmount}",
-        _ => CurrencyHelper.GetAmountFormated(reward.RewardAmount),
-    };
-
-    private static string NameOf(RewardType type, int id) => type switch
-    {
-        RewardType.ProductUnlock => ConfigManager.Config.Products[id].TranslatedName,
-        RewardType.FeatureUnlock => $"{(FeatureType)id}".Translate(),
-        RewardType.Garden => "Reward_Garden".Translate(),
-        _ => "",
-    };
-
-    private static string InformationOf(RewardType type, int id) => type switch
-    {
-        RewardType.Currency => $"RewardEntry_Tooltip_{type}_{id}".Translate(),
-        RewardType.FeatureUnlock => $"RewardEntry_Tooltip_{type}_{(FeatureType)id}".Translate(),
-        RewardType.ProductUnlock or RewardType.Garden or RewardType.Seeds or RewardType.Trophy or RewardType.Avatar
-            or RewardType.DecorationPart or RewardType.ParkExtension or RewardType.SnailProduction =>
-            $"RewardEntry_Tooltip_{type}".Translate(),
-        RewardType.Offer or RewardType.Dwarf or RewardType.Snail or RewardType.Animal or RewardType.Bee =>
-            $"RewardEntryTooltip_{type}".Translate(),
-        RewardType.SnailraceLicense => "RewardEntryTooltip_Snailracelicense".Translate(),
-        _ => "",
-    };
-
     private void Reset(bool appear)
     {
         _bubble?.Destroy();
@@ -93,11 +62,12 @@ public sealed partial class RewardEntry : Button
 
     private void Show(RewardType type, int id, Sprite? sprite, string amount)
     {
+        var look = Owners.All.LookOf(type);
         var premium = type is RewardType.Product or RewardType.ProductUnlock && ConfigManager.Config.Products[id].IsPremium;
-        _ribbon.Active = type is RewardType.ProductUnlock or RewardType.Garden or RewardType.FeatureUnlock;
+        _ribbon.Active = look.IsUnlock;
         _plate.Sprite = _ribbon.Active ? Plate.CardSpecial : Plate.Card;
         _picture.Show(type, id, sprite);
-        Arrange(NameOf(type, id), premium);
+        Arrange(look.IsUnlock ? look.Name(id) : "", premium);
         _amount.Text = amount;
         _plate.Active = !premium;
         _picture.Active = !premium;

@@ -1,4 +1,4 @@
-using Fernhollow.Game.MonsterPlants.Helpers;
+using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Ui.Widgets;
 using Fernhollow.Model.Core;
 
@@ -20,21 +20,14 @@ public sealed class RewardPicture : Node
 
     public void Show(RewardType type, int id, Sprite? sprite)
     {
-        var seeds = type == RewardType.Seeds;
-        _packet.Sprite = seeds ? Art.Get("MainElementsAtlas/SeedPacket") : null;
-        _partMarker.Sprite = type == RewardType.DecorationPart ? Art.Get("MainElementsAtlas/Puzzle") : null;
-        _image.Scale = new Vector2(seeds ? 0.52f : 1);
-        _image.Sprite = type switch
-        {
-            RewardType.Avatar => null,
-            RewardType.Seeds or RewardType.SnailProduction => sprite ?? ConfigManager.Config.Products[id].ProductIcon,
-            RewardType.Trophy => sprite ?? ConfigManager.Config.PlayerTrophies[id].IconSprite,
-            RewardType.Dwarf => sprite ?? Wardrobe.OfDwarf(id).Portrait,
-            RewardType.Bee => sprite ?? Wardrobe.OfBee(id).Portrait,
-            RewardType.Snail => sprite ?? Wardrobe.OfSnail(id).Portrait,
-            _ => sprite,
-        };
-        _avatar.Active = type == RewardType.Avatar;
+        var look = Owners.All.LookOf(type);
+        var isPacket = look.Frame is RewardFrame.SeedPacket;
+        var isPortrait = look.Frame is RewardFrame.Portrait;
+        _packet.Sprite = isPacket ? Art.Get("MainElementsAtlas/SeedPacket") : null;
+        _partMarker.Sprite = look.Frame is RewardFrame.PuzzlePiece ? Art.Get("MainElementsAtlas/Puzzle") : null;
+        _image.Scale = new Vector2(isPacket ? 0.52f : 1);
+        _image.Sprite = isPortrait ? null : sprite ?? look.Picture(new RewardItem(type, id, 1));
+        _avatar.Active = isPortrait;
         if (_avatar.Active)
         {
             _avatar.SetAvatar(id);

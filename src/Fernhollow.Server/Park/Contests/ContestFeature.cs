@@ -25,7 +25,7 @@ internal sealed class ContestFeature : ServerFeature
     {
         if (currency == CurrencyIds.Premium && player.Config.ActiveContest(ParkContestType.cashback, player.Now) is { } contest)
         {
-            player.Contests.Cashbacks.Of(contest.Id).TotalCoins += amount;
+            player.Contests.Cashbacks.AddSpending(contest.Id, amount);
         }
     }
 
@@ -47,7 +47,7 @@ internal sealed class ContestFeature : ServerFeature
         Refuse.If(request.Points <= progress.Collected, Errors.AlreadyRewarded);
         Refuse.Unless(request.Points == player.Config.CollectableThreshold(progress), NotReached);
 
-        progress.Collected = request.Points;
+        player.Contests.Progress.Set(progress with { Collected = request.Points });
         player.Count(Deed.ContestRewards);
         var items = new List<PremiumBuyResponseData>();
         foreach (var row in player.Config.GetContestRewards(contest.Id).Where(row => row.NeededPoints == request.Points))
@@ -62,7 +62,7 @@ internal sealed class ContestFeature : ServerFeature
             }
         }
 
-        return new(progress.Collected, [.. items]);
+        return new(request.Points, [.. items]);
     }
 
     // The shop's banner leads here too, so the level is enough and the building is not needed.
@@ -75,7 +75,7 @@ internal sealed class ContestFeature : ServerFeature
         var cashback = player.Contests.Cashbacks.Of(contest.Id);
         Refuse.If(cashback.Collected, Errors.AlreadyRewarded);
 
-        cashback.Collected = true;
+        player.Contests.Cashbacks.Set(cashback with { Collected = true });
         var coins = player.Config.CashbackFor(cashback.TotalCoins);
         player.Wallet.Add(CurrencyIds.Premium, coins);
         return new(coins);

@@ -71,7 +71,7 @@ internal sealed class ContestGardenFeature : ServerFeature
                     break;
                 case (FieldActionType.harvest, { } crop) when IsRipe(plot, crop, time):
                     plot.Crop = null;
-                    player.Contests.Progress.Of(contest.Id).Points += contest.RunsAt(time) ? player.Config.PointsPerAction(contest.Id) : 0;
+                    player.Contests.Progress.AddPoints(contest.Id, contest.RunsAt(time) ? player.Config.PointsPerAction(contest.Id) : 0);
                     break;
             }
         }

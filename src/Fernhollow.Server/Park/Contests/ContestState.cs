@@ -35,7 +35,7 @@ public static class ContestAccess
         {
             if (points > 0 && Entered(player, kind) is { } contest)
             {
-                player.Contests.Progress.Of(contest.Id).Points += points;
+                player.Contests.Progress.AddPoints(contest.Id, points);
             }
         }
 

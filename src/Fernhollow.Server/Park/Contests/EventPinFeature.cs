@@ -33,8 +33,7 @@ internal sealed class EventPinFeature : ServerFeature
 
         var placed = standing[index] = Restarted(player, standing[index]);
         var kind = player.Config.ParkContestDecoration[placed.Decoration];
-        var progress = player.Contests.Progress.Of(kind.ContestId);
-        progress.Points += kind.PointsAmount;
-        return new(progress.Points, placed.NextPin, placed.Id);
+        player.Contests.Progress.AddPoints(kind.ContestId, kind.PointsAmount);
+        return new(player.Contests.Progress.Of(kind.ContestId).Points, placed.NextPin, placed.Id);
     }
 }

@@ -21,6 +21,9 @@ internal static class Checkout
             ? session.Players.FindByPaymentId(number)
             : null;
 
+    /// <summary>On a development server everybody is.</summary>
+    public static bool IsStaff(Player player) => player.User.IsInternal || player.Session.Options.DevMode;
+
     public static Reply Answer(Session session, Incoming request, IEnumerable<PackageRule> rules)
     {
         if (!IsHashed(request, session.Options.PaymentSalt) || FindPayer(session, request.Form("user")) is not { } player)
@@ -52,7 +55,7 @@ internal static class Checkout
     }
 
     // Staff can try out a coming sale, and then name its first day.
-    private static DateTime? DayNamedByStaff(Incoming request, Player player) => player.User.IsInternal
+    private static DateTime? DayNamedByStaff(Incoming request, Player player) => IsStaff(player)
         && DateTime.TryParseExact(request.Form("date"), "d.M.yyyy", CultureInfo.InvariantCulture, DateTimeStyles.None, out var day)
         && day < player.Now.AddYears(1)
             ? day

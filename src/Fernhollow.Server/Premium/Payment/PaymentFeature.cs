@@ -35,7 +35,7 @@ internal sealed class PaymentFeature : ServerFeature
             cache = Secrets.Hash(Wire.Write(new[] { Packages(session), ComingSales(session) })),
             is_pay_user = player.User.BoughtPackages.Count > 0,
             is_test_user = false,
-            tolly_is_watching = player.User.IsInternal,
+            tolly_is_watching = Checkout.IsStaff(player),
         });
     }
 

@@ -7,12 +7,6 @@ namespace Fernhollow.Game.Tests.Content.Features;
 /// <summary>Currencies, icons, unlocks, notices and the common sounds.</summary>
 internal sealed class CoreNeeds : DataNeeds
 {
-    private static readonly RewardType[] RewardsWithTooltip =
-    [
-        RewardType.ProductUnlock, RewardType.Garden, RewardType.Seeds, RewardType.Trophy, RewardType.Avatar, RewardType.DecorationPart,
-        RewardType.ParkExtension,
-    ];
-
     protected override IEnumerable<string> Texts =>
     [
         .. Config.FeatureUnlock.Values.Where(rule => rule.ShowInRewards)
@@ -20,7 +14,6 @@ internal sealed class CoreNeeds : DataNeeds
         .. Config.Currencies.Keys.Select(id => $"RewardEntry_Tooltip_Currency_{id}"),
         .. Enum.GetNames<CurrenciesEnum>()
             .SelectMany(name => (string[])[$"Header_NotEnough_{name}", $"Description_NotEnough_{name}", $"Button_GoTo_{name}"]),
-        .. RewardsWithTooltip.Select(kind => $"RewardEntry_Tooltip_{kind}"),
     ];
 
     protected override IEnumerable<string> Sprites =>

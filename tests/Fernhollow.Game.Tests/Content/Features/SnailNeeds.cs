@@ -7,7 +7,6 @@ internal sealed class SnailNeeds : DataNeeds
 {
     protected override IEnumerable<string> Texts =>
     [
-        "RewardEntry_Tooltip_SnailProduction",
         .. Config.Snails.Keys.Select(id => $"SnailTitle_{id}"),
         .. Enumerable.Range(1, 8).Select(number => $"npcsnailname_{number}"),
         .. Config.RaceTracks.Values.Select(track => $"Snailrace_{track.Name}"),

@@ -7,9 +7,12 @@ namespace Fernhollow.Game.Community.People.Friends;
 /// <summary>Books the slots for friends that the shop sells.</summary>
 internal sealed class FriendSlotsOwner : IOwner
 {
-    public void Claim(Owners owners) => owners.Upgrade(AccountUpgrades.FriendsUpgrade, amount =>
-    {
-        GameManager.User.Upgrade(AccountUpgrades.FriendsUpgrade, amount);
-        SubModule_Relationship.Instance.IncreaseMaxFriends(amount);
-    });
+    public void Claim(Owners owners) => owners.Upgrade(
+        AccountUpgrades.FriendsUpgrade,
+        () => Art.Get("MainElementsAtlas/Icon_Mehr_Freunde"),
+        amount =>
+        {
+            GameManager.User.Upgrade(AccountUpgrades.FriendsUpgrade, amount);
+            SubModule_Relationship.Instance.IncreaseMaxFriends(amount);
+        });
 }

@@ -8,7 +8,6 @@ internal sealed class RequestQueue(BackendCoreModule backend)
     private const int MostRetries = 3;
     private const int RetryDelaySeconds = 2;
     private const int AlivePollSeconds = 10;
-    private const int NoAnswer = 0, ServerFault = 500;
 
     private readonly List<Request> _waiting = [];
     private readonly List<Request> _unheardReports = [];
@@ -145,33 +144,29 @@ internal sealed class RequestQueue(BackendCoreModule backend)
     private void GiveUp(Request request, Outcome.Failure failure)
     {
         Log.Warning($"Failed: {request.TriedAmount} | {request.Url}");
-        if (request.IsReport && failure.Status is NoAnswer or >= ServerFault)
+        if (request.IsReport && failure.Fault is not Fault.Refusal)
         {
             _unheardReports.Add(request);
         }
 
-        if (failure.Status == NoAnswer && request is { RequestType: RequestType.POST, IsAwaited: true, IsRefresh: false }
-            && Application.IsReachable)
+        switch (failure.Fault)
         {
-            // Silence is no refusal: one of the tries may have arrived.
-            LoseTrack(request, failure.Error);
-        }
-        else if (failure.Status < ServerFault && Application.IsReachable)
-        {
-            ReportRefusal(request, failure.Error);
-        }
-        else if (failure.Error == BackendErrors.InvalidCredentials)
-        {
-            Tell(backend.RaiseCriticalError, failure.Error);
-        }
-        else if (failure.Status > ServerFault && !Offline)
-        {
-            SetOffline(true);
-            Abandon(request, failure.Error, BackendErrors.Offline);
-        }
-        else if (!Offline)
-        {
-            LoseTrack(request, BackendErrors.ServerError);
+            case Fault.Silence when Application.IsReachable && request is { RequestType: RequestType.POST, IsAwaited: true, IsRefresh: false }:
+                LoseTrack(request, failure.Error);
+                break;
+            case Fault.Silence or Fault.Refusal when Application.IsReachable:
+                ReportRefusal(request, failure.Error);
+                break;
+            case var _ when failure.Error == BackendErrors.InvalidCredentials:
+                Tell(backend.RaiseCriticalError, failure.Error);
+                break;
+            case Fault.Absence when !Offline:
+                SetOffline(true);
+                Abandon(request, failure.Error, BackendErrors.Offline);
+                break;
+            case not Fault.Absence when !Offline:
+                LoseTrack(request, BackendErrors.ServerError);
+                break;
         }
     }
 
@@ -285,7 +280,7 @@ internal sealed class RequestQueue(BackendCoreModule backend)
                 break;
             case Outcome.Failure failure:
                 SetMaintenance(false);
-                SetOffline(Offline || failure.Status > ServerFault);
+                SetOffline(Offline || failure.Fault is Fault.Absence);
                 break;
         }
 

@@ -12,15 +12,29 @@ internal abstract record Outcome
 
     public sealed record Maintenance : Outcome;
 
-    public sealed record Failure(int Status, string Error, bool MayRetry = true) : Outcome;
+    public sealed record Failure(Fault Fault, string Error, bool MayRetry = true) : Outcome;
+}
+
+/// <summary>What a failed try tells about the server.</summary>
+internal enum Fault
+{
+    /// <summary>It gave no answer, and may have booked the request all the same.</summary>
+    Silence,
+
+    /// <summary>It understood the request and declined it.</summary>
+    Refusal,
+
+    /// <summary>It broke down over this request.</summary>
+    Breakdown,
+
+    /// <summary>It is out of reach for any request, which makes the game go offline.</summary>
+    Absence,
 }
 
 /// <summary>One try of a request over HTTP.</summary>
 internal static class Transfer
 {
-    /// <summary>The status of failures that arise on the device, which makes them lead to offline mode.</summary>
-    private const int Unavailable = 503;
-
+    private const int NoStatus = 0, BreakdownStatus = 500;
     private const int OfflineWaitSeconds = 15;
     private const int PostTimeoutSeconds = 30;
     private static readonly TimeSpan GetTimeout = TimeSpan.FromSeconds(10);
@@ -33,7 +47,7 @@ internal static class Transfer
             yield return Wait.RealSeconds(1);
             if (++waited == OfflineWaitSeconds)
             {
-                ended(new Outcome.Failure(Unavailable, BackendErrors.Offline, MayRetry: !isPost));
+                ended(new Outcome.Failure(Fault.Absence, BackendErrors.Offline, MayRetry: !isPost));
                 yield break;
             }
         }
@@ -42,7 +56,7 @@ internal static class Transfer
         var (asked, deadline) = (Time.UtcNow, isPost ? Time.Real + PostTimeoutSeconds : double.PositiveInfinity);
         web.Send();
         yield return Wait.Until(() => web.IsDone || Time.Real > deadline);
-        ended(web.IsDone ? Judge(web, isPost, asked, backend.Compressor) : new Outcome.Failure(Unavailable, BackendErrors.NoResponse));
+        ended(web.IsDone ? Judge(web, isPost, asked, backend.Compressor) : new Outcome.Failure(Fault.Absence, BackendErrors.NoResponse));
     }
 
     private static WebRequest Build(Request request, string apiKey)
@@ -65,19 +79,28 @@ internal static class Transfer
 
     private static Outcome Judge(WebRequest web, bool isPost, DateTime asked, IBackendModuleCompressor compressor)
     {
+        var fault = FaultOf(web.StatusCode);
         if (!isPost && !web.Succeeded)
         {
-            return new Outcome.Failure(web.StatusCode, BackendErrors.EmptyResponse);
+            return new Outcome.Failure(fault, BackendErrors.EmptyResponse);
         }
 
         if (web.Data is not { Length: > 0 } body)
         {
-            return new Outcome.Failure(isPost ? web.StatusCode : Unavailable, BackendErrors.EmptyResponse);
+            return new Outcome.Failure(isPost ? fault : Fault.Absence, BackendErrors.EmptyResponse);
         }
 
         var text = compressor.Decompress(body);
-        return web.Succeeded ? ReadEnvelope(text, asked) : new Outcome.Failure(web.StatusCode, ReadError(text), MayRetry: false);
+        return web.Succeeded ? ReadEnvelope(text, asked) : new Outcome.Failure(fault, ReadError(text), MayRetry: false);
     }
+
+    private static Fault FaultOf(int status) => status switch
+    {
+        > BreakdownStatus => Fault.Absence,
+        BreakdownStatus => Fault.Breakdown,
+        NoStatus => Fault.Silence,
+        _ => Fault.Refusal,
+    };
 
     private static Outcome ReadEnvelope(string text, DateTime asked)
     {
@@ -85,17 +108,17 @@ internal static class Transfer
         {
             return JsonConvert.DeserializeObject<Envelope>(text) switch
             {
-                null => new Outcome.Failure(Unavailable, BackendErrors.EmptyResponse),
+                null => new Outcome.Failure(Fault.Absence, BackendErrors.EmptyResponse),
                 { Maintenance: true } => new Outcome.Maintenance(),
 
                 // Not the server's words: taking them for a success would book what it may never have heard of.
-                { Success: null } => new Outcome.Failure(Unavailable, BackendErrors.ParsingError),
+                { Success: null } => new Outcome.Failure(Fault.Absence, BackendErrors.ParsingError),
                 { UtcTime: var written } => new Outcome.Answer(text, asked, written),
             };
         }
         catch (JsonException)
         {
-            return new Outcome.Failure(Unavailable, BackendErrors.ParsingError);
+            return new Outcome.Failure(Fault.Absence, BackendErrors.ParsingError);
         }
     }
 

@@ -43,7 +43,7 @@ public sealed class MedicineEntry : CardButton
     public void SetEntry(DataMedicine medicine, Action<int>? choose)
     {
         MedicineId = medicine.Id;
-        var stock = StockView.OfMedicine(medicine.Id);
+        var stock = MedicineStorage.View(medicine.Id);
         var herbs = ConfigManager.Config.Herbs;
         var amount = stock.Held.Amount;
         var isLocked = stock.Held.Level < 1;

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
@@ -43,21 +44,12 @@ internal sealed record PaidGood(Sprite? Picture, string Text, bool ShowsPicture 
             PremiumProductType.BoostField => new(product.IconSprite, $"{amount} {"boostfields".Translate()}"),
             PremiumProductType.DecorationParts or PremiumProductType.ContestDecoration =>
                 new(product.IconSprite, $"{gain} {Config.OrderedDecorations[ParkDecorationType.decoration][id].TranslatedName}"),
-            PremiumProductType.Dwarfs => new(null, $"{gain} {Config.Dwarfs[id].TranslatedName}"),
-            PremiumProductType.Bees => new(null, $"{gain} {Config.Bees[id].TranslatedName}"),
-            PremiumProductType.Snails => new(null, $"{gain} {Config.Snails[id].TranslatedName}"),
             PremiumProductType.Dirigent => new(product.IconSprite, $"{gain} {"conductor_dwarf_title".Translate()}"),
             PremiumProductType.ParkRanger => new(product.IconSprite, $"{gain} {"parkranger_dwarf_title".Translate()}"),
             PremiumProductType.Beekeeper => new(product.IconSprite, $"{gain} {"beekeeper_dwarf_title".Translate()}"),
             PremiumProductType.SpecialDwarfTrio => new(product.IconSprite, $"{gain} {"trio_dwarf_title".Translate()}"),
             PremiumProductType.GuildMemberCurrencies => null,
-            _ => NotImplemented(product.Type),
+            _ => new(null, $"{gain} {Owners.All.LookOf(GoodsKind.Of(product.Type).Reward).Name(id)}"),
         };
-    }
-
-    private static PaidGood? NotImplemented(PremiumProductType type)
-    {
-        Log.Error($"Case to get Sprite for {type} not implemented");
-        return null;
     }
 }

@@ -19,14 +19,13 @@ public sealed record PaymentPopupData(
         PaymentManager.Instance.FailureNeedsReload);
 }
 
-/// <summary>Tells how a purchase for money stands. It closes by itself when the purchase succeeds or is cancelled.</summary>
+/// <summary>Tells how a purchase for money stands. It closes by itself when the purchase succeeds.</summary>
 public sealed partial class UIPayment : Screen<PaymentPopupData>
 {
     protected override void Initialize()
     {
         _okayButton.Clicked.Add(OnClickClose);
         PaymentManager.Instance.EventPaymentSuccess += _ => OnClickClose();
-        PaymentManager.Instance.EventPaymentUserCanceled += OnClickClose;
         PaymentManager.Instance.EventPaymentFailed += HandleError;
     }
 

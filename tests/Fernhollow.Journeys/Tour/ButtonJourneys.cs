@@ -1,0 +1,77 @@
+using Fernhollow.Game.Core.Backend.Requests;
+using Fernhollow.Game.Ui.Screens;
+using Newtonsoft.Json.Linq;
+using Xunit.Sdk;
+
+namespace Fernhollow.Journeys.Tour;
+
+/// <summary>Each button of each screen, clicked twice in a row on a slow line, as by an impatient player.</summary>
+[Long]
+public sealed class ButtonJourneys
+{
+    private const double AnswerSeconds = 0.3;
+
+    public static TheoryData<string> Features => [.. Stop.Screens.Select(Stop.FeatureOf).Distinct()];
+
+    [Theory, MemberData(nameof(Features))]
+    public void A_double_click_makes_a_call_once_and_leaves_the_books_equal(string feature)
+    {
+        List<string> sent = [], faults = [];
+        var last = "its opening";
+        using var visit = new Visit(Stop.Screens.FindAll(screen => Stop.FeatureOf(screen) == feature), SlowDown);
+        try
+        {
+            foreach (var door in visit.Doors())
+            {
+                last = door.Name;
+                sent.Clear();
+                faults.AddRange(FaultsOfDoubleClick(visit, door, sent));
+            }
+        }
+        catch (XunitException failure)
+        {
+            faults.Add($"{last} leads to: {failure.Message}");
+        }
+
+        Assert.True(faults is [], string.Join('\n', faults));
+
+        void SlowDown(Play game) => game.DelayAnswers(() => AnswerSeconds, answer => sent.AddRange(Identity(answer.RequestMessage!)));
+    }
+
+    private static IEnumerable<string> FaultsOfDoubleClick(Visit visit, Door door, List<string> sent)
+    {
+        var (game, difference) = (visit.Game, visit.Game.Difference());
+        var calls = visit.CallsOf(() =>
+        {
+            game.ClickAt(door.Point);
+            game.ClickAt(door.Point);
+        });
+        if (sent.Distinct().Count() < sent.Count)
+        {
+            yield return $"{door.Name} sends {string.Join(", ", sent)}";
+        }
+
+        var open = game.FindAll<Screen>().FindAll(screen => !screen.IsClosing).ConvertAll(screen => screen.GetType().Name);
+        if (open.Distinct().Count() < open.Count)
+        {
+            yield return $"{door.Name} opens one screen twice: {string.Join(", ", open)}";
+        }
+
+        if (calls.Count > 0 && game.Difference() is var now && now != difference)
+        {
+            yield return $"{door.Name} parts the books by {string.Join(", ", calls)}\n{now}";
+        }
+    }
+
+    /// <summary>What is the same for two requests that ask for the same change.</summary>
+    private static IEnumerable<string> Identity(HttpRequestMessage request)
+    {
+        if (request.Content is { } content)
+        {
+            using var body = new MemoryStream();
+            content.CopyTo(body, null, CancellationToken.None);
+            var envelope = JObject.Parse(new BackendModuleGZipCompressor().Decompress(body.ToArray()));
+            yield return $"{request.RequestUri?.AbsolutePath} {envelope["Signature"]}";
+        }
+    }
+}
