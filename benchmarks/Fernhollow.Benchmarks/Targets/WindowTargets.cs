@@ -16,7 +16,7 @@ namespace Fernhollow.Benchmarks.Targets;
 /// <summary>The targets of the real program in its window, beside a program that only opens one.</summary>
 internal static class WindowTargets
 {
-    private const int Starts = 7, DearestOpening = 13, SettlingRounds = 10, Rounds = 50;
+    private const int Starts = 7, DearestOpening = 13, SettlingRounds = 20, Rounds = 50;
 
     private static readonly TimeSpan s_settling = TimeSpan.FromSeconds(3), s_minimised = TimeSpan.FromSeconds(10);
 

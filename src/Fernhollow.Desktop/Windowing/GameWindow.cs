@@ -51,7 +51,10 @@ internal sealed unsafe class GameWindow : IDisposable
         }
 
         SDL_SetWindowMinimumSize(_window, portrait ? LeastShortSide : LeastLongSide, portrait ? LeastLongSide : LeastShortSide);
-        SDL_ShowWindow(_window);
+        using (X11Desktop.KeepAskingFor(_window))
+        {
+            SDL_ShowWindow(_window);
+        }
 
         // Last, since Skia's first paint waits until it has listed the machine's fonts, which another thread is seeing to.
         _renderer = new Renderer();

@@ -21,7 +21,7 @@ namespace Fernhollow.Journeys.Fixture;
 public static class LateProfile
 {
     public const string MateName = "Bob";
-    public const int Quest = 3016;
+    public const int Quest = 3016, StonyMonsterField = 8;
 
     private const int Level = 50, GardenForSale = 2003, Units = 60, AnimalsOfAKind = 3;
 
@@ -74,7 +74,7 @@ public static class LateProfile
     {
         var config = player.Config;
         player.OwnChoir(ChoirVerbs.MonsterGarden, 1, 2, 3).Blockers.AddRange(
-            new(FieldId: 8, (int)FieldBlockedState.BlockedStone, MonsterGardenBlockerData.Stone, (int)FieldBlockedState.BlockedStone),
+            new(StonyMonsterField, (int)FieldBlockedState.BlockedStone, MonsterGardenBlockerData.Stone, (int)FieldBlockedState.BlockedStone),
             new(FieldId: 9, config.MonsterTents.Keys.First(), MonsterGardenBlockerData.Tent, (int)FieldBlockedState.BlockedTent));
         player.OwnChoir(ChoirVerbs.BeeGarden, 4, 5);
         Give(player, RewardType.Dwarf, config.Dwarfs.Keys, amount: 5);

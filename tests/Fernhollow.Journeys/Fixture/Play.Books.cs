@@ -16,6 +16,9 @@ public sealed partial class Play
 
     public long Stock(int productId) => User.Products.GetValueOrDefault(productId)?.Amount ?? 0;
 
+    /// <summary>What the client has booked.</summary>
+    public HashSet<string> ClientBook => [.. s_books.SelectMany(books => books.OnClient(this))];
+
     /// <summary>Fails unless client and server agree; quitting does this by itself.</summary>
     public void CompareBooks()
     {
@@ -33,7 +36,7 @@ public sealed partial class Play
             return "";
         }
 
-        var client = s_books.SelectMany(books => books.OnClient(this)).ToHashSet();
+        var client = ClientBook;
         var server = Server.WithPlayer(User.Id, player => s_books.SelectMany(books => books.OnServer(player)).ToHashSet());
         return client.SetEquals(server) ? ""
             : $"Client: {string.Join(", ", client.Except(server))}\nServer: {string.Join(", ", server.Except(client))}";

@@ -25,6 +25,7 @@ using Fernhollow.Game.Guild.Management;
 using Fernhollow.Game.Guild.Members;
 using Fernhollow.Game.Guild.Quests;
 using Fernhollow.Game.Guild.Talk;
+using Fernhollow.Game.MonsterPlants.Gardens;
 using Fernhollow.Game.Park;
 using Fernhollow.Game.Park.Contests;
 using Fernhollow.Game.Park.Management;
@@ -80,6 +81,7 @@ internal static class ScreenSamples
             SpecialQuestType = SpecialQuestType.Snail,
         },
         _ when screen == typeof(UITripleDwarfInformation) => Special("DwarfTrio"),
+        _ when screen == typeof(UIMonsterEventPopUp) => new EventPopupData(FieldBlockedState.BlockedStone, LateProfile.StonyMonsterField, BlockerKey: 1),
         var data => OfGardenAndShop().Concat(OfTown()).Concat(OfPark()).Concat(OfGuild()).FirstOrDefault(data.IsInstanceOfType)
             ?? (IPopupData?)Activator.CreateInstance(data),
     };
@@ -164,7 +166,7 @@ internal static class ScreenSamples
     private static IEnumerable<IPopupData> OfPark() =>
     [
         ParkPiece.Find(ParkDecorationType.decoration, ParkRules.FirstDecoration)!,
-        new BuyExtensionPopupData(Config.ParkExtension.Keys.First()),
+        new BuyExtensionPopupData(Config.ParkExtension.Values.First(land => land.IsBuyable).Id),
         new ContestInformationPopUpData(Contest),
         new ContestNewsPopUpData { Contest = Contest },
         new ParkNamingPopupData(new() { Id = ParkRules.FirstPark }, () => { }),

@@ -15,7 +15,7 @@ public sealed class Visit(IReadOnlyCollection<Type> screens, Action<Play>? prepa
     /// <summary>The pair game is open on this day.</summary>
     private const int DaysToThePairGame = 4;
 
-    private const int MostOpenings = 60;
+    private const int MostOpenings = 200;
 
     /// <summary>A row has no more buttons; further names in its place are only those of other rows.</summary>
     private const int MostButtonsOfARow = 4;
@@ -34,8 +34,24 @@ public sealed class Visit(IReadOnlyCollection<Type> screens, Action<Play>? prepa
 
     public Play Game => _game ?? throw new InvalidOperationException("No screen has been opened.");
 
-    /// <summary>Opens the first of the screens, wherever the player is and whatever is open.</summary>
-    public void Open() => Open(screens.First());
+    /// <summary>Opens a screen, wherever the player is and whatever is open.</summary>
+    public void Open(Type screen)
+    {
+        if (_game is null || _isSpoiled || _game.Host.QuitRequested)
+        {
+            Start();
+        }
+
+        GameManager.PopUpModule.CloseAllPopups();
+        foreach (var stop in Stop.To(screen).Where(stop => stop.IsScreen || !stop.HasArrived()))
+        {
+            stop.Open();
+            Game.WaitUntil(stop.HasArrived, what: $"the {stop.Name} is shown");
+            Game.Settle();
+        }
+
+        Game.Wait(SpringSeconds);
+    }
 
     /// <summary>Gives each button to be clicked; in a list only those of the first row, or of the second if they make no call.</summary>
     /// <remarks>Whatever comes of a click, the next button is there: its screen is opened again if need be.</remarks>
@@ -94,24 +110,6 @@ public sealed class Visit(IReadOnlyCollection<Type> screens, Action<Play>? prepa
     }
 
     private static bool IsInList(Control control) => control.FindAbove<ScrollView>() is not null;
-
-    private void Open(Type screen)
-    {
-        if (_game is null || _isSpoiled || _game.Host.QuitRequested)
-        {
-            Start();
-        }
-
-        GameManager.PopUpModule.CloseAllPopups();
-        foreach (var stop in Stop.To(screen).Where(stop => stop.IsScreen || !stop.HasArrived()))
-        {
-            stop.Open();
-            Game.WaitUntil(stop.HasArrived, what: $"the {stop.Name} is shown");
-            Game.Settle();
-        }
-
-        Game.Wait(SpringSeconds);
-    }
 
     private void Start()
     {

@@ -104,7 +104,7 @@ public sealed partial class UICity : Screen, IPlace
     // Another screen of its layer drops the town without closing it.
     protected override void OnHidden()
     {
-        if (ReOpen && GameManager.HasInstance)
+        if (ReOpen)
         {
             SaveView();
         }

@@ -46,7 +46,7 @@ public static class ScreenLesson
     /// <summary>Sends a lesson back to waiting whose screen was dropped in the middle of it, as for an error message.</summary>
     public static void Abandon(TutorialStep step, ILessonScreen screen)
     {
-        if (TutorialManager.HasInstance && TutorialManager.Instance.TutorialStepRunning == step)
+        if (TutorialManager.Instance.TutorialStepRunning == step)
         {
             TutorialManager.Instance.ResetCurrentTutorial();
             screen.OnTutorialComplete();

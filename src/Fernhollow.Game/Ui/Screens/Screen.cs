@@ -147,7 +147,7 @@ public abstract class Screen : Node, IFernPopup
     /// <summary>The closing clip has just begun. To clean up however the screen goes, use <see cref="OnHidden"/>.</summary>
     protected virtual void OnClosing() { }
 
-    /// <summary>The screen has left the scene: closed, dropped for another screen, or ended by a reload.</summary>
+    /// <summary>The screen was closed or dropped for another one. A reload, which leaves nothing to clean up, is not announced.</summary>
     protected virtual void OnHidden() { }
 
     protected sealed override void OnDisable()
@@ -163,7 +163,8 @@ public abstract class Screen : Node, IFernPopup
             Animation.Sample(OpenClip, 1);
         }
 
-        if (Initialized)
+        // The scene that is being left has neither texts nor services any more.
+        if (Initialized && !GameManager.SaveModule.IsDisposed)
         {
             OnHidden();
         }
