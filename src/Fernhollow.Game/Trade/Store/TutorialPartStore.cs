@@ -62,6 +62,14 @@ public sealed class TutorialPartStore : BaseTutorialPart
         }
     }
 
+    private static void PointAtPlus()
+    {
+        if (Detail is { Amount: { Value: < Units } amount })
+        {
+            Manager.HighlightMe(amount.More);
+        }
+    }
+
     private void CheckForCorrectAmount()
     {
         if (Detail is not { Amount.Value: >= Units } detail)
@@ -71,6 +79,7 @@ public sealed class TutorialPartStore : BaseTutorialPart
         }
 
         Manager.SkipDialog();
+        Manager.HideHighlight();
         detail.SetupBuyButton();
         Say(Page("Tutorial_Store_04_04"));
     }
@@ -89,9 +98,8 @@ public sealed class TutorialPartStore : BaseTutorialPart
         Later(1, AtThisStep(CheckForCorrectAmount));
 
         // In portrait Pip would stand on stock and price.
-        Hint(GameSettings.Current.Landscape
-            ? Page("Tutorial_Store_04_03") with { SpeechbubbleHeight = RaisedBubble }
-            : Page("Tutorial_Store_04_03") with { HideFirstNpc = true });
+        var page = Page("Tutorial_Store_04_03", AtThisStep(PointAtPlus));
+        Hint(GameSettings.Current.Landscape ? page with { SpeechbubbleHeight = RaisedBubble } : page with { HideFirstNpc = true });
     }
 
     private void EndDialog() => Later(SecondsToFarewell, () => Say(Page("Tutorial_Store_04_05", NextStep)));
