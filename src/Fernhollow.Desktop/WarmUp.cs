@@ -56,7 +56,8 @@ internal static class WarmUp
         }
 
         var nameFirst = ((Func<string>)NameFirst<FeatureType>).Method.GetGenericMethodDefinition();
-        foreach (var type in typeof(Screen).Assembly.GetTypes().Concat(typeof(User).Assembly.GetTypes()).Where(type => type.IsEnum))
+        foreach (var type in typeof(Screen).Assembly.GetTypes().Concat(typeof(User).Assembly.GetTypes())
+            .Where(type => type is { IsEnum: true, ContainsGenericParameters: false }))
         {
             nameFirst.MakeGenericMethod(type).Invoke(null, null);
         }
