@@ -13,6 +13,7 @@ internal sealed class NewsFeature : ServerFeature
     internal const string FileName = "News";
 
     private const string DefaultLanguage = "en";
+    private const int DaysToATurn = 3;
 
     public override void Map(Routes routes) => routes.MapPlain(HttpMethod.Get, "tv_partner/public/index.php", List);
 
@@ -41,11 +42,12 @@ internal sealed class NewsFeature : ServerFeature
         }));
     }
 
-    // Entries without dates take turns, a day each, or the same pages would open every day.
+    // Entries without dates take turns, with days off in between: a page that is no longer news only keeps the player from the garden.
     private static IEnumerable<Entry> Today(List<Entry> running, DateTime now)
     {
         var lasting = running.FindAll(entry => entry is { Start: null, End: null });
-        var today = lasting is [] ? null : lasting[(now - DateTime.UnixEpoch).Days % lasting.Count];
+        var (turn, daysSince) = Math.DivRem((now - DateTime.UnixEpoch).Days, DaysToATurn);
+        var today = lasting is [] || daysSince > 0 ? null : lasting[turn % lasting.Count];
         return running.Where(entry => entry == today || !lasting.Contains(entry));
     }
 

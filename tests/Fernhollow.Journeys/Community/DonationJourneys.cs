@@ -50,7 +50,8 @@ public sealed class DonationJourneys
 
         game.Click(screen.DonateButton);
         game.AssertShows("20 / 180", screen);
-        game.WaitUntil(() => screen.DonateButton.IsUsable);
+        game.WaitUntil(() => screen.InputField.IsUsable);
+        Assert.False(screen.DonateButton.IsUsable, "there is no amount to donate yet");
         game.ClickText("AmountButtons_AddAll", screen);
         Assert.Equal("40", screen.InputField.Text);
         game.Wait(1);

@@ -147,14 +147,7 @@ public sealed class HealerJourneys
     [Fact]
     public void A_new_level_and_the_cures_that_brought_it_are_celebrated_one_after_another()
     {
-        using var game = Play.AfterTutorial(player =>
-        {
-            player.OpenHealerHouses();
-            player.User.Experience = player.Config.Levels[player.User.Level].NeededXp - 1;
-            player.Healer.Hospital.Beds.Clear();
-            player.Healer.Hospital.Beds.AddRange(
-                from id in new[] { 1, 2 } select new BedData(id) { Occupied = true, Sickness = [1], Treatment = 1, End = player.Now });
-        });
+        using var game = WithTwoCures(cureOfTheLevel: 1);
         var ward = game.Visit<UIHealerHouse>(FeatureType.DwarfHealer);
         game.Order(ward.Beds[0].Button);
         var levelUp = game.Screen<UILevelUp>();
@@ -167,6 +160,22 @@ public sealed class HealerJourneys
         game.Order(ward.Beds[1].Button);
         Assert.Same(first, Assert.Single(game.FindAll<Congratulation>()));
         game.WaitUntil(() => game.FindAll<Congratulation>() is [var second] && second != first);
+    }
+
+    [Fact]
+    public void The_praise_for_one_cure_gives_way_to_the_level_that_the_next_one_brings()
+    {
+        using var game = WithTwoCures(cureOfTheLevel: 2);
+        var ward = game.Visit<UIHealerHouse>(FeatureType.DwarfHealer);
+        game.Order(ward.Beds[0].Button);
+        game.WaitUntil(() => game.FindAll<Congratulation>() is [_]);
+        game.Order(ward.Beds[1].Button);
+
+        var levelUp = game.Screen<UILevelUp>();
+        game.Wait(1);
+        Assert.Empty(game.FindAll<Congratulation>());
+        game.ClickText("Button_LevelUp", levelUp);
+        game.WaitUntil(() => game.FindAll<Congratulation>() is [_]);
     }
 
     [Theory, BothLayouts]
@@ -226,4 +235,14 @@ public sealed class HealerJourneys
         game.WaitUntil(() => !ward.Beds[2].Lock.Active);
         Assert.Equal((0, 0), (Healer.HerbAmount(Chamomile), Healer.MedicineAmount(Salve)));
     }
+
+    private static Play WithTwoCures(int cureOfTheLevel) => Play.AfterTutorial(player =>
+    {
+        player.OpenHealerHouses();
+        player.User.Experience = player.Config.Levels[player.User.Level].NeededXp - 1
+            - ((cureOfTheLevel - 1) * player.Config.RewardOf(1, []).Experience);
+        player.Healer.Hospital.Beds.Clear();
+        player.Healer.Hospital.Beds.AddRange(
+            from id in new[] { 1, 2 } select new BedData(id) { Occupied = true, Sickness = [1], Treatment = 1, End = player.Now });
+    });
 }

@@ -92,7 +92,7 @@ public class FieldJourneys
         FieldManager.ChangeSelectedProduct(Lettuce);
         game.Work(game.Fields[6..12]);
         Assert.Equal([6, 7], game.Fields.Where(each => each.FieldState == FieldState.Dry).Select(each => each.FieldId));
-        Assert.Single(game.ShownTexts(), "field_no_seeds".TranslateFormatted("productName_2".Translate()));
+        Assert.Single(game.ShownTexts(), "field_seeds_in_store".TranslateFormatted("productName_2".Translate()));
 
         FieldManager.ChangeSelectedProduct(Carrot);
         game.Grow(game.Fields[0..3]);

@@ -1,3 +1,4 @@
+using Fernhollow.Game.Core.Loading;
 using Fernhollow.Game.Core.Screens;
 using Fernhollow.Game.Guild.Gifts;
 using Fernhollow.Game.Guild.Quests;
@@ -36,6 +37,7 @@ internal sealed partial class Gardener
     /// <summary>Whether a click failed only because something that opens by itself has just done so.</summary>
     private bool IsCoveredByNewcomer(XunitException failure) => failure.Message.Split('\n')[0].Contains(" covered ")
         && (Speech is not null
+            || failure.Message.Split('\n')[0].Contains(nameof(PleaseWaitOverlay))
             || FrontScreen is UILevelUp or UIGuildRewards or UIDailyLogin or UIOfferCalender or UINews or UIRating
                 or UIPremiumOfferTrigger or UIGuildMemberCurrencyPopup or UIPremiumDwarfPopup or UIFullscreenPopUp
                 or UIContestNews or UIRewardPopup);

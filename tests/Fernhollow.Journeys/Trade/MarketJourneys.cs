@@ -43,6 +43,7 @@ public sealed class MarketJourneys
         game.OpenMarket();
         Assert.True(market.TabSystem.GetTabEntry(UIMarket.OwnTab).NotificationGameObject!.Active);
         game.ChooseTab(market.TabSystem, UIMarket.OwnTab);
+        Assert.Contains(game.ShownTexts(), text => text.StartsWith("Sold! You earned 144", StringComparison.Ordinal));
         game.Snapshot("UIMarket-own");
         game.Click(Assert.Single(market.MyOffers.Rows).RemoveButton);
         game.Agree();

@@ -91,7 +91,12 @@ public sealed class StoreJourneys
             var detail = ReachAmount(game);
             game.WaitForPage("Tutorial_Store_04_03");
             game.Snapshot("lesson-store");
-            game.Slide(detail.Amount.Slider, 50);
+            game.HearDialog("Tutorial_Store_04_03");
+            while (detail.Amount.Value < 5)
+            {
+                game.FollowFinger();
+            }
+
             game.HearDialog("Tutorial_Store_04_04");
             game.Click(detail.BuyButton);
         }

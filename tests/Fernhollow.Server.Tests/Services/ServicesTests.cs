@@ -79,13 +79,13 @@ public sealed class ServicesTests : IDisposable
 
         var english = Assert.Single(Ask("fr", SharedSettings.Shipped.NewsSecret).As<JArray>());
         Assert.Equal(("now", 1777593600), ((string?)english["heading"], (int?)english["start"]));
-        Assert.Equal(["jetzt", "morgen"], new[] { 0, 1 }.Select(_ => InGerman()).Order());
+        Assert.Equal(["jetzt", "morgen"], Enumerable.Range(0, 6).SelectMany(_ => InGerman()).Order());
         Assert.Equal(HttpStatusCode.Forbidden, Ask("en", "guess").Status);
 
-        string? InGerman()
+        IEnumerable<string?> InGerman()
         {
             _test.Clock.Advance(TimeSpan.FromDays(1));
-            return (string?)Assert.Single(Ask("de", SharedSettings.Shipped.NewsSecret).As<JArray>())["heading"];
+            return Ask("de", SharedSettings.Shipped.NewsSecret).As<JArray>().Select(entry => (string?)entry["heading"]);
         }
 
         Answer Ask(string language, string secret)

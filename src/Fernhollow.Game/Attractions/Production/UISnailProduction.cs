@@ -4,6 +4,7 @@ using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Storage;
 using Fernhollow.Game.MonsterPlants.Plants;
+using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Prompts;
@@ -62,7 +63,7 @@ public sealed partial class UISnailProduction : Node
         var isWorking = now < machine.End;
         _machine.Show(Config.SnailProductionIcon(productId), isWorking);
         (_drops.Icon.Sprite, _drops.Label.Text) = (DropIcon, $"{Config.DropsFor(machine.ScoreAt(Config, now))}");
-        _highscore.Text = "SnailProduction_Highscore".TranslateFormatted($"{Module.GetSnailProductionHighscore(productId)}");
+        _highscore.Text = "SnailProduction_Highscore".TranslateFormatted(CurrencyHelper.GetAmountFormated(Module.GetSnailProductionHighscore(productId)));
         _feed.Active = machine.Started is null;
         _progress.Active = isWorking;
         StartButton.Active = !isWorking;

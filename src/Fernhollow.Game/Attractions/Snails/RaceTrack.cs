@@ -29,7 +29,9 @@ public sealed class RaceTrack : Node
             new ColorFill(Palette.Ink) { AnchorMin = Anchor.BottomLeft, AnchorMax = Anchor.BottomRight, SizeDelta = new(0, Gap.Tiny) },
             _sign,
             _cheers);
-        Team.Scale = new Vector2(GameSettings.Current.Landscape ? 1 : 0.9f);
+
+        // In portrait the sign hangs over the team, so hats and feed have to stay below it.
+        Team.Scale = new Vector2(GameSettings.Current.Landscape ? 1 : 0.82f);
     }
 
     public SnailTeam Team { get; } = new(HelperUseCase.Snailrace);

@@ -56,6 +56,7 @@ public sealed partial class UIDonation : Screen<DonationPopupData>, ILessonScree
         ProductButton.Plate = Plate.Of(OnlyImageButton.TileLook(product.GetBiomeColor(false)));
         PremiumPlantButton.SetEntry(product, OpenProductSelection);
         (ProductButton.Active, PremiumPlantButton.Active) = (!product.IsPremium, product.IsPremium);
+        AmountButtons.GreyScale = !HasGoods;
         SetAmount(0);
     }
 
@@ -73,7 +74,8 @@ public sealed partial class UIDonation : Screen<DonationPopupData>, ILessonScree
         DonateButton.Clicked.Add(Donate);
         AlreadyCompletedButton.Clicked.Add(
             () => GameManager.SaveModule.DonationAlreadyComplete(_target.Id, _level.NeededScore, HasFurtherLevel));
-        InputField.EditEnded.Add(typed => SetAmount(long.TryParse(typed, CultureInfo.InvariantCulture, out var amount) ? amount : 0));
+        InputField.EditEnded.Add(typed => SetAmount(AmountOf(typed)));
+        InputField.ValueChanged.Add(typed => DonateButton.Interactable = HasGoods && AmountOf(typed) > 0);
         Array.ForEach(s_steps, step => AmountButtons.AddButton(() => IncreaseAmount(step), $"+{step}"));
         AmountButtons.AddButton(() => IncreaseAmount(MaxAmount), "AmountButtons_AddAll".Translate());
 
@@ -110,6 +112,8 @@ public sealed partial class UIDonation : Screen<DonationPopupData>, ILessonScree
     protected override void OnClosing() => ScreenLesson.Abandon(TutorialStep.Donation, this);
 
     protected override void OnHidden() => ScreenLesson.Abandon(TutorialStep.Donation, this);
+
+    private static long AmountOf(string typed) => long.TryParse(typed, CultureInfo.InvariantCulture, out var amount) ? amount : 0;
 
     private static void OpenProductSelection() => GameManager.OpenPopup<UIProductSelection>(
         new ProductSelectionPopupData { SelectionType = ProductSelectionType.Donate, ContentType = ContentType.OneLine });
@@ -154,6 +158,7 @@ public sealed partial class UIDonation : Screen<DonationPopupData>, ILessonScree
     private void SetAmount(long amount)
     {
         _amount = Math.Min(amount, MaxAmount);
+        DonateButton.Interactable = _amount > 0;
         InputField.SetTextWithoutNotify($"{_amount}");
         _total.Text = CurrencyHelper.GetAmountFormated(_amount * Score);
         ShowCollected(Collected);

@@ -43,6 +43,7 @@ public sealed class DonationForm : Section
         _owned.Text = CurrencyHelper.GetAmountFormated(need.Held);
         _slider.SetRange(0, Math.Max(_maximum, 1));
         (AmountArea.Active, AmountArea.Interactable) = (true, _maximum > 0);
+        _slider.Interactable = _input.Interactable = _maximum > 0;
         ShowProgress(progress);
         SetAmount(0);
     }

@@ -6,6 +6,7 @@ using Fernhollow.Game.Park.Decorations;
 using Fernhollow.Game.Park.Management;
 using Fernhollow.Game.Services.Preferences;
 using Fernhollow.Game.Ui.Currency;
+using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Game.Ui.Sound;
@@ -18,6 +19,7 @@ namespace Fernhollow.Game.Park.Hud;
 public sealed partial class ParkUserUI : Node, IUpdate
 {
     private const float GreetingDelay = 2, GreetingSeconds = 1, NewsSeconds = 3;
+    private const int LockTextSize = 55;
 
     private string _bubbleText = "";
     private MainUI? _lender;
@@ -35,7 +37,7 @@ public sealed partial class ParkUserUI : Node, IUpdate
         QuestButton.Clicked.Add(() => MainUI.Instance.OpenQuestUi());
         SettingsButton.Clicked.Add(() => GameManager.OpenPopup<UISettings>());
         CommunityButton.Clicked.Add(OpenFriends);
-        LockButton.Sounds(SoundName.ButtonSquare).Clicked.Add(() => ShowLock(Manager.PlacementLocked = !Manager.PlacementLocked));
+        LockButton.Sounds(SoundName.ButtonSquare).Clicked.Add(ToggleLock);
         PremiumShopButton.Clicked.Add(() => CurrencySources.OpenPremiumShop(closeOthers: true));
         _gems.Button.SetButton(ButtonStyle.Gold, PremiumShopButton.Click);
         _coins.Button.SetButton(ButtonStyle.Gold, CurrencySources.OpenBank);
@@ -119,6 +121,13 @@ public sealed partial class ParkUserUI : Node, IUpdate
     {
         _coins.Refresh();
         _gems.Refresh();
+    }
+
+    private void ToggleLock()
+    {
+        ShowLock(Manager.PlacementLocked = !Manager.PlacementLocked);
+        FlyingTextService.Instance.SpawnFlyingText(
+            (Manager.PlacementLocked ? "ParkHud_Locked" : "ParkHud_Unlocked").Translate(), LockButton, LockTextSize);
     }
 
     private void ShowLock(bool isLocked)

@@ -10,14 +10,17 @@ namespace Fernhollow.Game.Premium.Payment;
 public sealed partial class PaymentManager
 {
     private const string PremiumDwarfBlob = "PremiumDwarfData";
-    private const int AdvertLevel = 5, LastPhaseDays = 7, DwarfDelaySeconds = 6, SaleDelaySeconds = 3, PauseMinutes = 5;
+    private const int AdvertLevel = 5, LastPhaseDays = 7, DwarfDelaySeconds = 6, SaleDelaySeconds = 3, RestSeconds = 2, PauseMinutes = 5;
 
     private DateTime _pauseEnd;
 
     private static DateTime Today => Time.UtcNow.ToLocalTime().Date;
 
     /// <summary>Whether a start's next advert may open now.</summary>
-    public bool CanAdvertise => GameManager.Instance.Loaded && GameManager.IsStageFree && Now >= _pauseEnd;
+    public bool CanAdvertise => GameManager.Instance.Loaded && IsPlayerAtRest && Now >= _pauseEnd;
+
+    /// <summary>Whether an offer may open by itself: in the midst of clicking it would take the next click.</summary>
+    public static bool IsPlayerAtRest => GameManager.IsStageFree && Pointer.SecondsSincePress >= RestSeconds;
 
     /// <summary>Keeps the adverts back for a while, since another screen has just opened by itself.</summary>
     /// <remarks>After a long absence all of them are due at once, and the player has come to garden.</remarks>

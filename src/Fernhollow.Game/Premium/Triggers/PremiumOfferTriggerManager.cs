@@ -102,7 +102,7 @@ public sealed class PremiumOfferTriggerManager : SaveLoadManager<PremiumOfferTri
         }
 
         // Asked again, since the offer may have been bought while it waited.
-        if (GameManager.IsStageFree)
+        if (PaymentManager.IsPlayerAtRest)
         {
             var trigger = _triggered.Dequeue();
             if (Passes(trigger))

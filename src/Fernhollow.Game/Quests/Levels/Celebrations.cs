@@ -14,7 +14,9 @@ public sealed class Celebrations : Manager<Celebrations>
     public static bool AreWaiting => HasInstance && Instance._waiting.Count > 0;
 
     /// <summary>Waits for a new level's screen to go, for what a screen shows of its own rewards.</summary>
-    public static Wait UntilLevelIsRead => Wait.Until(() => !GameManager.PopUpModule.IsPopupActive<UILevelUp>());
+    public static Wait UntilLevelIsRead => Wait.Until(() => !IsLevelShown);
+
+    public static bool IsLevelShown => GameManager.PopUpModule.IsPopupActive<UILevelUp>();
 
     /// <param name="begin">Opens the celebration. It is told whether others wait behind it.</param>
     /// <param name="isOver">Whether the next one may begin.</param>

@@ -13,10 +13,10 @@ public sealed class NumberChoice : Section
     {
         Spacing = Gap.Tiny;
         var less = new Store_ButtonPress(Slider, Store_ButtonPress.ButtonAction.Decrease);
-        var more = new Store_ButtonPress(Slider, Store_ButtonPress.ButtonAction.Increase);
-        _controls = [less, Slider, more, InputField];
+        More = new Store_ButtonPress(Slider, Store_ButtonPress.ButtonAction.Increase);
+        _controls = [less, Slider, More, InputField];
         Add(new FactRow(captionKey, InputField));
-        Add(new Row { Spacing = Gap.Medium, Children = [less, new Column { Slider }.Grow(), more] });
+        Add(new Row { Spacing = Gap.Medium, Children = [less, new Column { Slider }.Grow(), More] });
         Slider.ValueChanged.Add(value => Choose((int)value));
         InputField.ValueChanged.Add(HandleTyping);
         InputField.EditEnded.Add(_ => Choose(Value));
@@ -27,6 +27,9 @@ public sealed class NumberChoice : Section
     public TextField InputField { get; } = new TextField().ForAmounts(digits: 5).Wide(280);
 
     public KnobSlider Slider { get; } = new() { WholeNumbers = true };
+
+    /// <summary>The plus beside the slider.</summary>
+    public Control More { get; }
 
     public int Value { get; private set; }
 

@@ -17,6 +17,7 @@ public sealed partial class UIMarket
     private readonly StoreTile _searchTile = new(120);
     private readonly Image _searchImage = new Image(Art.Get("MainElementsAtlas/icon_Produktsuche")).Sized(120);
     private readonly Label _searchTitle = new Label(TextStyle.Strong).Left().OneLine().Literal();
+    private readonly Label _earned = new Label(TextStyle.Strong).OneLine();
     private readonly Label _refreshTimer = new Label(TextStyle.Number).OneLine().Hidden();
 
     public ChangeTabSystem TabSystem { get; } = new();
@@ -35,7 +36,7 @@ public sealed partial class UIMarket
     protected override Node Build() => _dialog.With(
         TabSystem,
         _createArea.With(CreateOfferData),
-        _ownArea.With(MarketEntry.Headings(withSeller: false), MyOffers),
+        _ownArea.With(_earned, MarketEntry.Headings(withSeller: false), MyOffers),
         _searchArea.With(
             new Row
             {

@@ -27,6 +27,7 @@ public sealed partial class UIMarket : Screen<MarketPopUpData>, ILessonScreen
 
     private List<MarketOffer> _listed = [];
     private int _refreshTime;
+    private long _earnings;
 
     public static UIMarket? Shown => GameManager.PopUpModule.GetPopupOfType<UIMarket>() is { ActiveInScene: true } screen ? screen : null;
 
@@ -140,6 +141,8 @@ public sealed partial class UIMarket : Screen<MarketPopUpData>, ILessonScreen
     private void OpenMyOffer()
     {
         ShowTab(_ownArea);
+        _earned.Active = false;
+        _earnings = 0;
         MyOffers.Clear();
         AwaitAnswer();
         Market.GetMyOffers();
@@ -208,6 +211,12 @@ public sealed partial class UIMarket : Screen<MarketPopUpData>, ILessonScreen
         {
             FlyingTextService.Instance.SpawnFlyingText(
                 $"+ {CurrencyHelper.GetAmountFormated(amount)}", this, sprite: SpriteService.IconOf(currency));
+
+            // This stays in sight, since what is sold out has left the list.
+            _earnings += amount;
+            _earned.Active = true;
+            _earned.Text = "Market_Earned".TranslateFormatted(
+                $"{CurrencyHelper.GetAmountFormated(_earnings)} {CurrencyHelper.SpriteTag(currency)}");
         }
     }
 }

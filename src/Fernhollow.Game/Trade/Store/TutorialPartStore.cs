@@ -62,6 +62,14 @@ public sealed class TutorialPartStore : BaseTutorialPart
         }
     }
 
+    private static void PointAtPlus()
+    {
+        if (Detail is { Amount: { Value: < Units } amount })
+        {
+            Manager.HighlightMe(amount.More);
+        }
+    }
+
     private void CheckForCorrectAmount()
     {
         if (Detail is not { Amount.Value: >= Units } detail)
@@ -71,6 +79,7 @@ public sealed class TutorialPartStore : BaseTutorialPart
         }
 
         Manager.SkipDialog();
+        Manager.HideHighlight();
         detail.SetupBuyButton();
         Say(Page("Tutorial_Store_04_04"));
     }
@@ -87,7 +96,10 @@ public sealed class TutorialPartStore : BaseTutorialPart
         }
 
         Later(1, AtThisStep(CheckForCorrectAmount));
-        Hint(Page("Tutorial_Store_04_03") with { SpeechbubbleHeight = RaisedBubble });
+
+        // In portrait Pip would stand on stock and price.
+        var page = Page("Tutorial_Store_04_03", AtThisStep(PointAtPlus));
+        Hint(GameSettings.Current.Landscape ? page with { SpeechbubbleHeight = RaisedBubble } : page with { HideFirstNpc = true });
     }
 
     private void EndDialog() => Later(SecondsToFarewell, () => Say(Page("Tutorial_Store_04_05", NextStep)));

@@ -1,3 +1,4 @@
+using Fernhollow.Game.Quests.Levels;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Sprites;
 using Fernhollow.Model.Core;
@@ -30,7 +31,12 @@ public sealed class Congratulation : Column
     {
         Scale = Vector2.Zero;
         this.ScaleTo(scale, SpringSeconds, Ease.OutBack);
-        this.FadeTo(0, SpringSeconds).Delayed(seconds - SpringSeconds).Then(finished + Destroy);
+
+        // A new level opens at once, and is not to be read through this.
+        var (end, levelIsShown) = (Time.Now + seconds - SpringSeconds, Celebrations.IsLevelShown);
+        After(
+            Wait.Until(() => Time.Now >= end || (!levelIsShown && Celebrations.IsLevelShown)),
+            () => this.FadeTo(0, SpringSeconds).Then(finished + Destroy));
     }
 
     internal void StartPrizeTextAnimation(int prize, int xp, int dropAmount, Sprite? dropIcon)

@@ -17,12 +17,12 @@ public sealed class FlyingText : Row
 
     public Label Label { get; }
 
-    /// <summary>Pops up, rises and fades at the end.</summary>
+    /// <summary>Pops up, rises, rests to be read and is gone in a moment.</summary>
     internal void Float(Vector2 from, float seconds) => Fly(from, seconds, t =>
     {
         Scale = new Vector2(Ease.OutBack(Ease.Between(t, 0, 0.1f)));
-        Shift = new Vector2(0, Rise * Ease.OutQuad(t));
-        Alpha = 1 - Ease.Between(t, 0.7f, 1);
+        Shift = new Vector2(0, Rise * Ease.OutQuad(Ease.Between(t, 0, 0.5f)));
+        Alpha = 1 - Ease.Between(t, 0.88f, 1);
     });
 
     /// <summary>Rises and fades evenly.</summary>

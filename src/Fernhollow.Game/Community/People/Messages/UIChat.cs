@@ -61,7 +61,7 @@ public sealed partial class UIChat : Screen<ChatPopupData>
     {
         ShowPartner(Data.Partner);
         Input.Text = "";
-        Input.Interactable = SendButton.Interactable = ContractButton.Active = !_partner.IsSystem;
+        Input.Active = SendButton.Active = ContractButton.Active = !_partner.IsSystem;
         Messages.Clear();
         RefreshChat();
     }

@@ -1,7 +1,9 @@
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Premium.Piggybank;
 using Fernhollow.Game.Ui.Sound;
+using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Garden;
 using Fernhollow.Model.Garden.Config;
@@ -20,7 +22,7 @@ internal sealed class NormalFields : FieldKind
         { } product when product.Biome != Biome.Id =>
             "field_other_landscape".TranslateFormatted(product.TranslatedName, Config.Biomes[product.Biome].TranslatedName),
         { } product when !FieldManager.CheckStorage(product.Id, product.PlantingCost) =>
-            "field_no_seeds".TranslateFormatted(product.TranslatedName),
+            (FeatureManager.IsUnlocked(FeatureType.Shop) ? "field_seeds_in_store" : "field_no_seeds").TranslateFormatted(product.TranslatedName),
         _ => null,
     };
 
