@@ -9,7 +9,6 @@ namespace Fernhollow.Testing;
 internal static partial class PictureCheck
 {
     private const float Tolerance = 2;
-    private const int ShortestPhrase = 6;
 
     public static List<string> Faults(Node root, Node[] except) =>
         [.. root.FindAll<Node>().Where(node => IsVisible(node) && !except.Any(node.IsWithin)).Select(Fault).OfType<string>()];
@@ -45,10 +44,11 @@ internal static partial class PictureCheck
 
     private static bool IsBehindDialog(Node node) => Scene.HitFirst(node.WorldCenter) is { } front && !node.IsWithin(front);
 
+    /// <summary>Several words that another text of the same card repeats. Single ones may be names.</summary>
     private static string? Repetition(Button card)
     {
-        var phrases = card.FindAll<TextNode>().Where(IsVisible).Select(text => text.PlainText).Where(text => text.Length >= ShortestPhrase).ToList();
-        return phrases.Where((phrase, index) => phrases.Where((other, place) => place != index && other.Contains(phrase)).Any()).FirstOrDefault();
+        var texts = card.FindAll<TextNode>().Where(IsVisible).Select(text => text.PlainText).ToList();
+        return texts.Find(phrase => phrase.Trim().Contains(' ') && texts.Count(text => text.Contains(phrase)) > 1);
     }
 
     private static Node? TouchedBy(Button card) => card.Parent is not LayoutGroup column ? null

@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Fernhollow.Game.Community.Donations;
 using Fernhollow.Game.Core.Backend.Requests;
 using Fernhollow.Game.Ui.Kit;
 using Fernhollow.Game.Ui.Screens;
@@ -52,7 +51,9 @@ public sealed class ButtonJourneys
             isOfUse = Look(game) != before;
             game.ClickAt(door.Point);
         });
-        if (IsToAct(door.Button) && door.Button.ActiveInScene && calls.Count == 0 && !isOfUse
+
+        // A choice of amounts may be at its limit already.
+        if (door.Button is TextButton { ActiveInScene: true } and not AmountButton && calls.Count == 0 && !isOfUse
             && !game.Host.QuitRequested && Look(game) == before)
         {
             yield return $"{door.Name} does nothing";
@@ -74,9 +75,6 @@ public sealed class ButtonJourneys
             yield return $"{door.Name} parts the books by {string.Join(", ", calls)}\n{now}";
         }
     }
-
-    /// <summary>An amount may be at its limit already, and where it is typed, it begins at nothing.</summary>
-    private static bool IsToAct(Button button) => button is TextButton and not AmountButton && button.FindAbove<Screen>() is not UIDonation;
 
     /// <summary>All that a click can change for the player's eyes. Countdowns also change by themselves.</summary>
     private static string Look(Play game) => Regex.Replace(

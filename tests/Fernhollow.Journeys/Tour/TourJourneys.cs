@@ -22,7 +22,8 @@ public sealed class TourJourneys
         GoRound(game, shows: stop =>
         {
             shown.UnionWith(game.FindAll<Screen>().Where(screen => !screen.IsClosing).Select(screen => screen.GetType()));
-            faults.AddRange(game.PictureFaults([.. game.FindAll<PanZoomView>(), .. game.FindAll<GardenStage>()]).Distinct().Select(fault => $"{stop.Name}: {fault}"));
+            Node[] scenery = [.. game.FindAll<PanZoomView>(), .. game.FindAll<GardenStage>()];
+            faults.AddRange(game.PictureFaults(scenery).Distinct().Select(fault => $"{stop.Name}: {fault}"));
         });
         Assert.True(faults is [], string.Join('\n', faults));
 

@@ -62,7 +62,8 @@ public sealed class GameDataTests
             var sold = offers.SelectTokens("$[?(@.PaymentPackage)]").ToList();
             sold[1]["PaymentPackage"] = sold[0]["PaymentPackage"];
         })));
-        Assert.Contains("PiggyBank is missing", Refusal(() => Data.With("premium/Tuning", values => values["PiggybankPaymentPackageName"] = "PiggyBank")));
+        Assert.Contains("package tin is missing", Refusal(() => Data.With("premium/Tuning", values =>
+            values["PiggybankPaymentPackageName"] = "tin")));
         Assert.Contains("in another file too", Refusal(() => Data.With("garden/Tuning", values => values["MarketFee"] = 1)));
         Assert.Contains("stands for UIBank", Refusal(() => Data.With("garden/PopupLayer", rows => rows[0]!["PopupName"] = "UIBank")));
         Assert.Contains("product 3 has no growing time", Refusal(() => Data.With("Research", plan => plan["GrowingSeconds"]!["3"] = 0)));

@@ -71,7 +71,8 @@ public sealed class TranslationTests : IDisposable
     [Fact]
     public void Reported_keys_need_the_api_key_and_are_kept_within_bounds()
     {
-        var many = new JArray(Enumerable.Range(0, 1200).Select(number => new JObject { ["keyName"] = $"Tutorial_Donation_Dialog_{number}" })).ToString();
+        var keys = Enumerable.Range(0, 1200).Select(number => new JObject { ["keyName"] = $"Tutorial_Donation_Dialog_{number}" });
+        var many = new JArray(keys).ToString();
 
         Assert.Equal(HttpStatusCode.Unauthorized, Import("wrong", many));
         Assert.Equal(HttpStatusCode.BadRequest, Import(SharedSettings.Shipped.TranslationKey, """[{"keyName":"Fine"},7]"""));
