@@ -1,3 +1,4 @@
+using Fernhollow.Engine.Drawing;
 using Fernhollow.Game.Core.Config;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Garden;
@@ -82,7 +83,17 @@ public sealed class RandomGardening(ITestOutputHelper output)
         Assert.Equal(server, game.Fields.Select(each => each.GetPlantedProduct()));
         Assert.Equal(game.OnServer(player => player.Garden(id).Plots.Select(plot => plot.Blocker is { RemovedAt: null }).ToList()),
             game.Fields.Select(each => !each.IsFree && !each.IsEventClearing));
+
+        // What has just been planted is still on its way into the ground.
+        game.Wait(1);
+        var shown = Pictures(game);
+        Array.ForEach([.. game.Fields], each => each.RefreshFieldVisuals());
+        Assert.Equal(Pictures(game), shown);
     }
+
+    /// <summary>What the fields show, but for the stage of a plant, which follows with the next tick.</summary>
+    private static List<string> Pictures(Play game) =>
+        [.. game.Fields.SelectMany(each => each.FindAll<Image>()).Select(image => $"{image.Sprite}".TrimEnd('1', '2', '3'))];
 
     private static void SwitchGarden(Play game)
     {
