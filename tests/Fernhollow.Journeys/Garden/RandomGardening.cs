@@ -6,6 +6,8 @@ using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Garden.Blockers;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Quests.Levels;
+using Fernhollow.Game.Ui.Currency;
+using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Model.Garden;
 using Fernhollow.Model.Garden.Rules;
 using Fernhollow.Server.Core;
@@ -89,6 +91,10 @@ public sealed class RandomGardening(ITestOutputHelper output)
         var shown = Pictures(game);
         Array.ForEach([.. game.Fields], each => each.RefreshFieldVisuals());
         Assert.Equal(Pictures(game), shown);
+
+        var hud = game.ShownTexts(MainUI.Instance);
+        Assert.All([CurrencyIds.Money, CurrencyIds.Premium], currency =>
+            Assert.Contains(CurrencyHelper.GetAmountFormated(game.User.Money[currency]), hud));
     }
 
     /// <summary>What the fields show, but for the stage of a plant, which follows with the next tick.</summary>
