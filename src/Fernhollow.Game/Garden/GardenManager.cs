@@ -1,4 +1,3 @@
-using System.Globalization;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Places;
 using Fernhollow.Game.Core.Timing;
@@ -12,6 +11,7 @@ using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Garden;
 using Fernhollow.Model.Garden.Config;
 using Fernhollow.Model.Garden.Rules;
+using System.Globalization;
 
 namespace Fernhollow.Game.Garden;
 
@@ -160,6 +160,11 @@ public sealed partial class GardenManager : SaveLoadManager<GardenManager>
             {
                 throw new InvalidOperationException($"{nameof(s_listOrder)} does not say where the garden list has the {type} gardens.");
             }
+        }
+
+        foreach (var type in Enum.GetValues<GardenIconType>().Where(type => !_kinds.Exists(kind => kind.Icons?.Type == type)))
+        {
+            throw new InvalidOperationException($"Nobody has the {type} icons: a {nameof(GardenKind)} must state them as its {nameof(GardenKind.Icons)}.");
         }
     }
 

@@ -1,5 +1,6 @@
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Model.Core;
+using Fernhollow.Model.Core.Config;
 
 namespace Fernhollow.Game.Ui.Rewards;
 
@@ -16,6 +17,9 @@ public sealed record NeedLook(string HeadingKey, Func<NeedItem, Sprite?> Picture
 
     /// <summary>The picture of what yields it, if its own picture leaves that open.</summary>
     public Func<NeedItem, Sprite?>? Source { get; init; }
+
+    /// <summary>The plant that it is or comes from; null for what no field yields.</summary>
+    public Func<NeedItem, DataProduct?> Plant { get; init; } = _ => null;
 
     /// <summary>Whether it lies in a storage, whose stock a quest then tells.</summary>
     public bool IsStored { get; init; }
