@@ -19,7 +19,7 @@ public sealed partial class GardenManager
 
     public static Sprite GetGardenIconSprite(string iconName, GardenIconType iconType) => SpriteService.GetSprite(
         Instance._kinds.Find(kind => kind.Icons?.Type == iconType)?.Icons?.Atlas
-            ?? throw new ArgumentOutOfRangeException(nameof(iconType), iconType, $"No {nameof(GardenKind)} has such {nameof(GardenKind.Icons)}."),
+            ?? throw new ArgumentOutOfRangeException(nameof(iconType), iconType, $"No {nameof(GardenKind)} has such icons."),
         iconName);
 
     /// <summary>The icon of a normal garden that the player has not chosen one for: its biome's first plant.</summary>

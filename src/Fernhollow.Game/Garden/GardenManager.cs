@@ -153,7 +153,7 @@ public sealed partial class GardenManager : SaveLoadManager<GardenManager>
             if (!_kinds.Exists(kind => kind.Type == type))
             {
                 throw new InvalidOperationException(
-                    $"Nobody knows the {type} gardens: their sub-module must give {nameof(AddKind)} a {nameof(GardenKind)}.");
+                    $"Nobody knows the {type} gardens: a registered sub-module must give {nameof(AddKind)} a {nameof(GardenKind)}.");
             }
 
             if (!s_listOrder.Contains(type))
@@ -164,7 +164,7 @@ public sealed partial class GardenManager : SaveLoadManager<GardenManager>
 
         foreach (var type in Enum.GetValues<GardenIconType>().Where(type => !_kinds.Exists(kind => kind.Icons?.Type == type)))
         {
-            throw new InvalidOperationException($"Nobody has the {type} icons: a {nameof(GardenKind)} must state them as its {nameof(GardenKind.Icons)}.");
+            throw new InvalidOperationException($"No {nameof(GardenKind)} has {type} icons: {nameof(GardenKind.Icons)} states them.");
         }
     }
 

@@ -27,15 +27,13 @@ public sealed record NeedLook(string HeadingKey, Func<NeedItem, Sprite?> Picture
     /// <summary>Leads to the place where it is earned; null where there is no such way.</summary>
     public Func<NeedItem, Action?> Way { get; init; } = _ => null;
 
-    /// <summary>Its line in the quest bubble, if that is more than its name and how much of it is held.</summary>
+    /// <summary>Its line in the quest bubble, by how much of it is held; the bubble keeps silent about a kind without one.</summary>
     public Func<NeedItem, long, string>? Goal { get; init; }
 
-    /// <summary>The same for what has a picture that texts can hold.</summary>
+    /// <summary>The line of what has a picture that texts can hold.</summary>
     public static string PicturedGoal(NeedItem need, long held) => GoalLine(CurrencyHelper.SpriteTag(need.Id), held, need.Amount);
 
     /// <summary>A thing, and how much of it there is and must be.</summary>
     public static string GoalLine(string thing, long held, long needed) =>
         $"{thing}  {CurrencyHelper.GetAmountFormated(held)} / {CurrencyHelper.GetAmountFormated(needed)}<br>";
-
-    public string GoalOf(NeedItem need, long held) => Goal?.Invoke(need, held) ?? GoalLine(Name(need.Id), held, need.Amount);
 }
