@@ -55,11 +55,21 @@ internal static class WarmUp
             }
         }
 
+        var nameFirst = ((Func<string>)NameFirst<FeatureType>).Method.GetGenericMethodDefinition();
+        foreach (var type in typeof(Screen).Assembly.GetTypes().Concat(typeof(User).Assembly.GetTypes())
+            .Where(type => type is { IsEnum: true, ContainsGenericParameters: false }))
+        {
+            nameFirst.MakeGenericMethod(type).Invoke(null, null);
+        }
+
         foreach (var figure in Rig.Names)
         {
             Rig.Find(figure);
         }
     });
+
+    /// <summary>Each enumeration in an interpolated text takes code of its own, which precompiling misses and a screen would wait for.</summary>
+    private static string NameFirst<T>() where T : struct, Enum => $"{default(T)}";
 
     /// <summary>Whether it is a node, or a closure of one.</summary>
     private static bool IsPartOfView(Type type) =>

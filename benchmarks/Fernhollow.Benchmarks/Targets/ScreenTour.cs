@@ -14,17 +14,18 @@ internal static class ScreenTour
     /// <summary>After a place comes in, memory is tidied behind the loading screen, which is no screen's doing.</summary>
     private const float SecondsToSettle = 1.5f;
 
-    private const int RoundsInReport = 10;
+    private const int RoundsInReport = 10, RestlessRate = 10_000;
 
     public static IEnumerator<Wait> Run(Action<Tour> report)
     {
         var tour = new Tour(Stop.Screens.Count, [], []);
 
-        // With no rest between frames, the time from one to the next is what it cost.
+        // With no rest between frames, the time from one to the next is what it cost. The game goes without for some seconds after a
+        // change of the rate, so each stop has a rate of its own.
         var usualRate = Application.TargetFrameRate;
-        Application.TargetFrameRate = 10_000;
-        foreach (var stop in Stop.All())
+        foreach (var (index, stop) in Stop.All().Index())
         {
+            Application.TargetFrameRate = RestlessRate + index;
             var (frame, end, worst) = (Stopwatch.StartNew(), Time.Real + SecondsOnShow, 0.0);
             stop.Open();
             while (Time.Real < end || !stop.HasArrived())

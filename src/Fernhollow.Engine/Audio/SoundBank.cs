@@ -9,7 +9,6 @@ namespace Fernhollow.Engine.Audio;
 public sealed class SoundBank
 {
     private const string InstrumentsFile = "instruments.json";
-    private const double LongestEffect = 10;
 
     private static readonly ConcurrentDictionary<string, Lazy<SoundBank>> s_byFolder = [];
     private static readonly JsonSerializerOptions s_options =
@@ -39,7 +38,7 @@ public sealed class SoundBank
     /// <summary>Synthesises the short sounds in the background, so that the first of each is heard.</summary>
     public Task PrepareEffectsAsync() => Task.Run(async () =>
     {
-        foreach (var clip in Clips.Where(clip => clip.Length < LongestEffect))
+        foreach (var clip in Clips.Where(clip => !clip.IsLong))
         {
             await clip.PrepareAsync();
         }

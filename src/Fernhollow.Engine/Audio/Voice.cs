@@ -30,6 +30,9 @@ public sealed class Voice
     {
         lock (_mixer.Gate)
         {
+            // The new clip first, which may be the old one.
+            clip.Enter();
+            End();
             Clip = clip;
             IsPlaying = true;
             _frame = Math.Clamp(position * Mixer.SampleRate, 0, clip.Frames);
@@ -52,7 +55,7 @@ public sealed class Voice
     {
         lock (_mixer.Gate)
         {
-            IsPlaying = false;
+            End();
         }
     }
 
@@ -77,8 +80,15 @@ public sealed class Voice
 
         _gain = gain;
         _frame += frames * step;
-        IsPlaying = Loop || _frame < clip.Frames;
-        _frame = Loop ? _frame % clip.Frames : Math.Min(_frame, clip.Frames);
+        if (Loop)
+        {
+            _frame %= clip.Frames;
+        }
+        else if (_frame >= clip.Frames)
+        {
+            _frame = clip.Frames;
+            End();
+        }
     }
 
     /// <summary>Takes the place of a block in which the voice is not heard.</summary>
@@ -87,6 +97,15 @@ public sealed class Voice
         _mixer.Declicker.Bridge(_lastSample, 0);
         _lastSample = 0;
         _isUnbroken = false;
+    }
+
+    private void End()
+    {
+        if (IsPlaying)
+        {
+            IsPlaying = false;
+            Clip?.Leave();
+        }
     }
 
     /// <summary>The gain slides over the block, so that a change of volume makes no click.</summary>

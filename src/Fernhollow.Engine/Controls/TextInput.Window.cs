@@ -54,7 +54,9 @@ public partial class TextInput
 
             if (_showsCaret)
             {
-                var box = Label.CharacterRect(_input.Caret).Transformed(Label.LocalToParent);
+                // In an empty field it stands before the placeholder, wherever that is aligned.
+                var text = _input._text.Length == 0 ? _input.Placeholder : Label;
+                var box = text.CharacterRect(_input.Caret).Transformed(text.LocalToParent);
                 painter.FillRect(new Rect(box.Min - new Vector2(CaretWidth / 2, 0), box.Size with { X = CaretWidth }), Label.Color);
             }
         }

@@ -107,6 +107,21 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
+    public void A_song_keeps_its_samples_until_the_last_voice_has_done_with_it()
+    {
+        var (song, voice, twin) = (SoundBank.Current.Takes("Bass")[0], _mixer.CreateVoice(Channel.Master), _mixer.CreateVoice(Channel.Master));
+        var samples = Synthesise(song);
+        voice.Play(song);
+        twin.PlayInStepWith(voice, song);
+        voice.Play(song);
+        voice.Stop();
+        Assert.Same(samples, Synthesise(song));
+
+        twin.Stop();
+        Assert.NotSame(samples, Synthesise(song));
+    }
+
+    [Fact]
     public void The_two_loudspeakers_differ_but_neither_drowns_the_other()
     {
         var song = SoundBank.Current.Takes("Harp")[0];

@@ -1,3 +1,6 @@
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
 namespace Fernhollow.Engine.Audio.Synthesis;
 
 /// <summary>Turns a score into samples: plays its notes in a small room and brings the result to the common loudness.</summary>
@@ -13,14 +16,17 @@ internal static class Synthesiser
 
     public static short[] Render(Score score)
     {
-        var mix = new float[score.Frames + (score.Loops ? TailFrames : 0)];
+        // Not on the collected heap, where a song's five megabytes would stay long after it.
+        using var memory = SKData.Create(sizeof(float) * (score.Frames + (score.Loops ? TailFrames : 0)));
+        var mix = MemoryMarshal.Cast<byte, float>(memory.Span);
+        mix.Clear();
         AddNotes(mix, score);
         AddRoom(mix);
         return Level(score.Loops ? FoldTail(mix, score.Frames) : FadeOut(mix), score.Level);
     }
 
     // Tone by tone through one buffer: an array for each would keep the collector busy while the game starts.
-    private static void AddNotes(float[] mix, Score score)
+    private static void AddNotes(Span<float> mix, Score score)
     {
         var buffer = new float[score.Notes.Select(note => note.Tone.Frames).DefaultIfEmpty().Max()];
         foreach (var notes in score.Notes.GroupBy(note => note.Tone))
@@ -39,7 +45,7 @@ internal static class Synthesiser
     }
 
     // In place, like the steps after it: a song's samples are many megabytes.
-    private static void AddRoom(float[] mix)
+    private static void AddRoom(Span<float> mix)
     {
         var lines = Array.ConvertAll(s_wallFrames, delay => new float[delay]);
         var echoes = new float[s_wallFrames.Length];
@@ -58,17 +64,17 @@ internal static class Synthesiser
     }
 
     /// <summary>What rings on past a loop's end belongs to its start; that is what makes the seam silent.</summary>
-    private static Span<float> FoldTail(float[] mix, int frames)
+    private static Span<float> FoldTail(Span<float> mix, int frames)
     {
         for (var i = frames; i < mix.Length; i++)
         {
             mix[i % frames] += mix[i];
         }
 
-        return mix.AsSpan(..frames);
+        return mix[..frames];
     }
 
-    private static Span<float> FadeOut(float[] mix)
+    private static Span<float> FadeOut(Span<float> mix)
     {
         for (var i = 0; i < Math.Min(mix.Length, WindowFrames); i++)
         {

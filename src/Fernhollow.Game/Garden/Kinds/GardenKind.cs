@@ -203,4 +203,4 @@ public abstract class GardenKind : IRainTarget, IPlace
 }
 
 /// <summary>Something that grows in a garden, as its row in the garden list shows it.</summary>
-public readonly record struct GardenCrop(Sprite? Icon, bool IsReady, bool IsHungry = false);
+public sealed record GardenCrop(Sprite? Icon, bool IsReady, bool IsHungry = false);

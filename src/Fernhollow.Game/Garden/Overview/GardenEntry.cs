@@ -1,4 +1,5 @@
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Garden.Kinds;
 using Fernhollow.Game.Garden.Records;
 using Fernhollow.Game.Quests.Screens;
 using Fernhollow.Game.Ui.Sound;
@@ -85,7 +86,8 @@ public sealed partial class GardenEntry : Stack
         _strip.Active = products.Count > 0;
         foreach (var (index, slot) in _slots.Index())
         {
-            (slot.Sprite, slot.Ready.Active, slot.Hungry.Active) = products.ElementAtOrDefault(index);
+            (slot.Sprite, slot.Ready.Active, slot.Hungry.Active) =
+                products.ElementAtOrDefault(index) ?? new GardenCrop(Icon: null, IsReady: false);
             slot.Active = index < products.Count;
         }
     }
