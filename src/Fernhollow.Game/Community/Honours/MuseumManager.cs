@@ -40,13 +40,14 @@ public sealed class MuseumManager : SaveLoadManager<MuseumManager>
     private static void Announce(string text, int size = FlyingTextService.UsualSize) =>
         FlyingTextService.Instance.SpawnFlyingText(text, MainUI.Instance.MiddleRect, size);
 
-    // Friends come while the player is away. A start's windows would cover them, and several would cover each other.
+    // Friends come while the player is away. A start's windows would cover the greetings, and several would cover each other.
+    // No lesson waits for them, as it would for a screen.
     private void Greet(string greeting)
     {
         _greetings.Add(greeting);
         if (_greetings.Count == 1)
         {
-            GameManager.WhenStageFree(() =>
+            After(Wait.Until(() => GameManager.IsStageFree), () =>
             {
                 Announce(string.Join("<br>", _greetings), GreetingSize);
                 _greetings.Clear();
