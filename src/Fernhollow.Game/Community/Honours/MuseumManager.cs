@@ -47,7 +47,7 @@ public sealed class MuseumManager : SaveLoadManager<MuseumManager>
         _greetings.Add(greeting);
         if (_greetings.Count == 1)
         {
-            After(Wait.Until(() => GameManager.IsStageFree), () =>
+            After(Wait.Until(() => GameManager.IsStageFree && !GameManager.AreScreensWaiting), () =>
             {
                 Announce(string.Join("<br>", _greetings), GreetingSize);
                 _greetings.Clear();
