@@ -1,7 +1,7 @@
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Garden.Kinds;
 using Fernhollow.Game.Garden.Records;
 using Fernhollow.Game.Ui.Sprites;
-using Fernhollow.Model.Core;
 using Fernhollow.Model.Garden;
 
 namespace Fernhollow.Game.Garden;
@@ -18,14 +18,8 @@ public sealed partial class GardenManager
     public HerbGardenSaveData HerbGardenSaveData { get; private set; } = new();
 
     public static Sprite GetGardenIconSprite(string iconName, GardenIconType iconType) => SpriteService.GetSprite(
-        iconType switch
-        {
-            GardenIconType.Normal or GardenIconType.SnailProduction or GardenIconType.Herb => SpriteAtlasName.ProductAtlas,
-            GardenIconType.MonsterPlant => SpriteAtlasName.MonsterPlantsIconAtlas,
-            GardenIconType.Honey => SpriteAtlasName.HoneyAtlas,
-            GardenIconType.Animal => SpriteAtlasName.MainElementsAtlas,
-            _ => throw new ArgumentOutOfRangeException(nameof(iconType), iconType, null),
-        },
+        Instance._kinds.Find(kind => kind.Icons?.Type == iconType)?.Icons?.Atlas
+            ?? throw new ArgumentOutOfRangeException(nameof(iconType), iconType, $"No {nameof(GardenKind)} has such icons."),
         iconName);
 
     /// <summary>The icon of a normal garden that the player has not chosen one for: its biome's first plant.</summary>

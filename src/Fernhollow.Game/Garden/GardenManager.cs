@@ -1,4 +1,3 @@
-using System.Globalization;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Places;
 using Fernhollow.Game.Core.Timing;
@@ -12,6 +11,7 @@ using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Garden;
 using Fernhollow.Model.Garden.Config;
 using Fernhollow.Model.Garden.Rules;
+using System.Globalization;
 
 namespace Fernhollow.Game.Garden;
 
@@ -153,13 +153,18 @@ public sealed partial class GardenManager : SaveLoadManager<GardenManager>
             if (!_kinds.Exists(kind => kind.Type == type))
             {
                 throw new InvalidOperationException(
-                    $"Nobody knows the {type} gardens: their sub-module must give {nameof(AddKind)} a {nameof(GardenKind)}.");
+                    $"Nobody knows the {type} gardens: a registered sub-module must give {nameof(AddKind)} a {nameof(GardenKind)}.");
             }
 
             if (!s_listOrder.Contains(type))
             {
                 throw new InvalidOperationException($"{nameof(s_listOrder)} does not say where the garden list has the {type} gardens.");
             }
+        }
+
+        foreach (var type in Enum.GetValues<GardenIconType>().Where(type => !_kinds.Exists(kind => kind.Icons?.Type == type)))
+        {
+            throw new InvalidOperationException($"No {nameof(GardenKind)} has {type} icons: {nameof(GardenKind.Icons)} states them.");
         }
     }
 

@@ -55,6 +55,7 @@ internal sealed class GardenOwner : IOwner
             new("Quest_TargetStorage", PictureOf)
             {
                 Name = NameOf,
+                Plant = PlantOf,
                 IsStored = true,
                 Way = need => () => QuestShortcuts.ToProduct(need.Id),
                 Goal = NeedLook.PicturedGoal,
@@ -67,6 +68,7 @@ internal sealed class GardenOwner : IOwner
             {
                 Name = NameOf,
                 Source = PictureOf,
+                Plant = PlantOf,
                 IsStored = true,
                 Way = _ => QuestShortcuts.ToDrops,
             },
@@ -76,7 +78,9 @@ internal sealed class GardenOwner : IOwner
 
     private static Sprite? PictureOf(RewardItem reward) => Config.Products[reward.Id].ProductIcon;
 
-    private static Sprite? PictureOf(NeedItem need) => Config.Products[need.Id].ProductIcon;
+    private static Sprite? PictureOf(NeedItem need) => PlantOf(need).ProductIcon;
+
+    private static DataProduct PlantOf(NeedItem need) => Config.Products[need.Id];
 
     private static string NameOf(int id) => Config.Products[id].TranslatedName;
 

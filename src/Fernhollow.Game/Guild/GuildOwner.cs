@@ -1,6 +1,7 @@
 using Fernhollow.Game.Community.City;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Guild.Gifts;
 using Fernhollow.Game.Guild.Home;
 using Fernhollow.Game.Guild.Joining;
 using Fernhollow.Game.Ui.Rewards;
@@ -22,6 +23,7 @@ internal sealed class GuildOwner : IOwner
         owners.Upgrade(AccountUpgrades.GuildMemberUpgrade, picture: null, amount => Guild?.AdditionalMemberSlots += amount);
         owners.Upgrade(AccountUpgrades.GuildRankUpgrade, picture: null, amount => Guild?.RankCount += amount);
         owners.Upgrade(AccountUpgrades.FreeGuildRankUpgrade, picture: null, amount => Guild?.RankCount += amount);
+        owners.Offers(ShopStyle.GuildMemberCurrency, () => new GuildMemberCurrencyOffer());
     }
 
     private static RewardLook Only(int id) => new(_ => SpriteService.IconOf(id)) { OnlyId = id };

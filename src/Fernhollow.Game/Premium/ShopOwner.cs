@@ -3,6 +3,7 @@ using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Premium.Inventory;
 using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Premium.Payment;
+using Fernhollow.Game.Premium.Shop.Entries;
 using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Premium;
@@ -42,6 +43,13 @@ internal sealed class ShopOwner : IOwner
             AccountUpgrades.NoCustomerCooldown,
             () => Art.Get("MainElementsAtlas/Icon_Unendlich_Kunden"),
             minutes => PaymentManager.Instance.AddNoCustomerCooldown(minutes));
+
+        owners.Offers(ShopStyle.Premium, () => new OfferEntryPayment());
+        owners.Offers(ShopStyle.Special, () => new OfferEntrySpecial());
+        owners.Offers(ShopStyle.Protection, () => new OfferEntryProtection());
+        owners.Offers(ShopStyle.FreeBooster, () => new OfferEntryFreeBooster());
+        owners.Offers(ShopStyle.PremiumPlants, () => new OfferEntryPremiumPlant());
+        owners.Offers(ShopStyle.SuperPass, () => new OfferEntrySuperPass());
 
         // Whatever only an offer holds, and the coins that the piggy bank counts for itself.
         owners.Reward(RewardType.Special, RewardLook.None);

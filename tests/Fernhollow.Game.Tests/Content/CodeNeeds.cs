@@ -42,9 +42,17 @@ internal sealed class CodeNeeds
             .. Need.All(Animation, game.Arguments("Figure.new", 0, 2)),
             .. Need.All(Animation, game.Arguments("Figure.Play", 0).Select(animation => $"{SourceScan.Unknown}/{animation}")),
         ];
+
+        // A ranking or a badge may name a deed too, but that does not feed it.
+        string[] counted =
+        [
+            .. Server.Arguments("Deeds.Count", 1),
+            .. Server.Arguments("Deeds.Reach", 1),
+            .. Server.Members<Deed>(within: "Standing.Measure"),
+        ];
         Forgotten =
         [
-            .. Enum.GetNames<Deed>().Except(Server.Members<Deed>()).Select(deed => $"No rule of the server counts the deed {deed}"),
+            .. Enum.GetNames<Deed>().Except(counted).Select(deed => $"No rule of the server counts the deed {deed}"),
             .. Enum.GetNames<NotificationTypes>().Except(game.Members<NotificationTypes>())
                 .Select(kind => $"No {nameof(IReminder)} plans the reminder {kind}"),
         ];

@@ -36,11 +36,12 @@ internal sealed class SourceScan
     public IEnumerable<string> Literals =>
         _operations.OfType<ILiteralOperation>().Select(literal => literal.ConstantValue.Value).OfType<string>();
 
-    /// <summary>The members of an enumeration that the code names.</summary>
-    public IEnumerable<string> Members<T>()
+    /// <summary>The members of an enumeration that the code names, or one method of it.</summary>
+    public IEnumerable<string> Members<T>(string? within = null)
         where T : struct, Enum =>
-        _operations.OfType<IFieldReferenceOperation>().Where(member => member.Field.ContainingType.Name == typeof(T).Name)
-            .Select(member => member.Field.Name);
+        from member in _operations.OfType<IFieldReferenceOperation>()
+        where member.Field.ContainingType.Name == typeof(T).Name && (within is null || CallerOf(member) == within)
+        select member.Field.Name;
 
     /// <summary>What a method is called with, such as "SpriteService.GetSprite": the chosen arguments, joined by slashes.</summary>
     /// <remarks>The receiver of an extension method counts as its first argument, and a constructor is named "new".</remarks>
@@ -51,10 +52,14 @@ internal sealed class SourceScan
         from operation in _operations
         let call = CallOf(operation)
         where call.Name == method && positions.Max() < call.Arguments.Length
-        let caller = operation.SemanticModel?.GetEnclosingSymbol(operation.Syntax.SpanStart)
-        where !exceptIn.Contains($"{caller?.ContainingType.Name}.{caller?.Name}")
+        where !exceptIn.Contains(CallerOf(operation))
         from text in Join(positions.Select(position => Values(call.Arguments[position], [])), "/")
         select text;
+
+    private static string CallerOf(IOperation operation) =>
+        operation.SemanticModel?.GetEnclosingSymbol(operation.Syntax.SpanStart) is { } caller
+            ? $"{caller.ContainingType?.Name}.{caller.Name}"
+            : "";
 
     private static IEnumerable<IOperation> OperationsOf(SemanticModel file) => file.SyntaxTree.GetRoot().DescendantNodes()
         .Select(node => file.GetOperation(node))

@@ -103,6 +103,8 @@ public sealed class MineJourneys
         var mine = game.Visit<UIMine>(FeatureType.Mine).Layers[1];
         game.Click(mine.UnlockButton);
         game.WaitUntil(() => mine.Status == MineStatus.Unlocked);
+        game.Click(mine.StartButton);
+        game.AssertShows("mine_no_dwarf".Translate());
         game.Click(mine.DwarfButton);
         game.AssertShows("SingingDwarf_House_NoDwarfs".Translate(), game.Screen<UISingingDwarfHouse>());
         game.Snapshot("UISingingDwarfHouse-empty");

@@ -28,7 +28,7 @@ public sealed class ProductionJourneys
         game.Wait(3);
         game.Snapshot(nameof(UISnailProductionHouse));
         game.Click(house.GardenButton);
-        game.BuyChoir(GardenType.SnailProduction);
+        game.BuyTendedGarden(GardenType.SnailProduction);
 
         var works = game.EnterYard<UISnailProduction>(GardenType.SnailProduction, SnailGarden);
         FieldManager.ChangeSelectedSnailProductionProduct(Lettuce);

@@ -1,6 +1,7 @@
 using System.Net;
 using Fernhollow.Game.Community.People.Friends;
 using Fernhollow.Game.Community.People.Users;
+using Fernhollow.Game.Core.Loading;
 using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Hud;
@@ -119,6 +120,11 @@ public class FriendJourneys
         var cleo = game.OtherPlayer("Cleo", Friends);
         var screen = game.OpenFriends();
         game.Click(screen.DialogOrFriendButton);
+        game.Settle();
+
+        // As when a friend's visit is told, or a day begins.
+        screen.RefreshFriends();
+        Assert.Empty(game.FindAll<PleaseWaitOverlay>());
         game.PickPlayer("Bob");
         game.Click(game.Screen<UISimplePopup>().DeclineButton);
         game.WaitUntilClosed<UISimplePopup>();

@@ -39,7 +39,7 @@ public sealed class ChoirJourneys
         using var game = Begin(player => player.Grant(new RewardItem(RewardType.MonsterPlant, Carrot, 1)), landscape);
         game.Click(game.Visit<UIMonsterPlantHouse>(FeatureType.MonsterHouse).GardenButton);
         game.Screen<UIGardenSelection>();
-        game.BuyChoir(GardenType.Monster);
+        game.BuyTendedGarden(GardenType.Monster);
         game.EnterChoir(MonsterGarden);
         game.Snapshot("MonsterGarden-bought");
 
@@ -178,7 +178,7 @@ public sealed class ChoirJourneys
         game.WaitUntilClosed<UISpecialQuestDetail>();
         game.Click(house.GardenButton);
         game.Screen<UIGardenSelection>();
-        game.BuyChoir(GardenType.Bee);
+        game.BuyTendedGarden(GardenType.Bee);
         var manager = game.EnterChoir(BeeGarden);
         game.PlaceDwarf(FieldsWith(FieldBlockedState.NotBlocked)[0], dwarfId: 5);
         MainUI.Instance.ShowQuestText(autoHideIn: 5);

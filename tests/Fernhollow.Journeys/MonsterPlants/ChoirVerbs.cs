@@ -80,7 +80,7 @@ public static class ChoirVerbs
             return list;
         }
 
-        public void BuyChoir(GardenType type)
+        public void BuyTendedGarden(GardenType type)
         {
             game.Click(game.ScrollUntil<GardenEntry>(game.ListGardens(type).Rows, row => row.BuyNewGardenButton.Active).BuyNewGardenButton);
             game.Click(game.Screen<UIBuyGarden>().Prices.BuyButton);

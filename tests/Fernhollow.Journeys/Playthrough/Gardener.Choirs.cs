@@ -22,7 +22,7 @@ internal sealed partial class Gardener
 
     private Move? VisitChoir() => Choirs.Select(kind =>
         kind.Offer()?.First?.Amount <= SpareCoins / (kind.Rows() is [] ? 1 : 2)
-            ? new Move($"{kind.Type} garden", () => game.BuyChoir(kind.Type))
+            ? new Move($"{kind.Type} garden", () => game.BuyTendedGarden(kind.Type))
         : kind.Rows().Find(row => _nextLook.GetValueOrDefault(row.Id) <= diary.Played) is { } garden
             ? new Move("choir", () => game.EnterChoir(garden.Id), garden.Id)
         : null).FirstOrDefault(move => move is not null);

@@ -88,7 +88,7 @@ internal sealed partial class Gardener
         var (kind, now) = (Gardens.KindOf(type), FernDateTime.UtcNow);
         if (kind.Rows() is [])
         {
-            return kind.Offer()?.First?.Amount <= SpareCoins ? new($"{type} garden", () => game.BuyChoir(type)) : null;
+            return kind.Offer()?.First?.Amount <= SpareCoins ? new($"{type} garden", () => game.BuyTendedGarden(type)) : null;
         }
 
         var due = kind.Rows().Find(row =>

@@ -1,4 +1,7 @@
+using System.Reflection;
+using Fernhollow.Model.Core.Config;
 using Fernhollow.Server.Content;
+using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using static Fernhollow.Server.Tests.Content.ShippedData;
 
@@ -9,10 +12,14 @@ public sealed class GameDataTests
     [Fact]
     public void The_configuration_holds_every_value_and_every_table()
     {
-        var members = JObject.Parse(Data.ConfigJson).Properties().ToList();
+        var declared = from member in typeof(FernConfigData).GetProperties()
+                       where !member.IsDefined(typeof(JsonIgnoreAttribute), inherit: false)
+                       select member.GetCustomAttribute<JsonPropertyAttribute>()?.PropertyName ?? member.Name;
+        var sent = from member in JObject.Parse(Data.ConfigJson).Properties()
+                   where member.Value.Type != JTokenType.Null
+                   select member.Name;
 
-        Assert.Equal(134, members.Count(member => member.Value is JObject));
-        Assert.Equal(91, members.Count(member => member.Value is not JObject));
+        Assert.Equal(declared.Order(), sent.Order());
     }
 
     [Fact]

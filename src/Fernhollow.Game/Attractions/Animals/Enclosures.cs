@@ -2,6 +2,7 @@ using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Garden.Kinds;
+using Fernhollow.Game.Garden.Overview;
 using Fernhollow.Game.Garden.Records;
 using Fernhollow.Game.Quests.Lines;
 using Fernhollow.Game.Quests.Special;
@@ -31,6 +32,8 @@ internal sealed class Enclosures(SubModule_Animals module) : YardKind
     public override int? CurrentId => module.CurrentAnimal;
 
     public override ProductSelectionType? Stock => ProductSelectionType.Animal;
+
+    public override GardenIcons Icons => new(GardenIconType.Animal, SpriteAtlasName.MainElementsAtlas, []);
 
     public override ShownStock ShownStock => new(CurrentId is { } animal ? Config.Animals[animal].DropIconSprite : null);
 

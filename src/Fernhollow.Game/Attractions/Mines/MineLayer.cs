@@ -71,6 +71,11 @@ public sealed partial class MineLayer : Node, IUpdate
         _timeLimit.Text = isInRun ? limit.TrimEnd() : "Mine_TimeLimit".TranslateFormatted(limit.TrimEnd());
         SetDwarf(mine);
         SetButtons(mine);
+        if (StartButton.Active && mine.Dwarf is null)
+        {
+            StartButton.SetButton(ButtonStyle.Grey, () => this.SayRefusal("mine_no_dwarf"));
+        }
+
         SetLocked();
         SetProgress(mine, now);
     }
@@ -123,7 +128,7 @@ public sealed partial class MineLayer : Node, IUpdate
     private void SetButtons(DataMine mine)
     {
         StartButton.Active = Status is MineStatus.Unlocked or MineStatus.UnlockedInLayer or MineStatus.Finished;
-        StartButton.Interactable = mine.Dwarf is not null;
+        StartButton.Interactable = true;
         _bubble.Active = false;
         if (Status == MineStatus.Unlocked)
         {
@@ -144,7 +149,7 @@ public sealed partial class MineLayer : Node, IUpdate
             var isHeld = FieldManager.CheckDropStorage(productId, amount, type);
             _bubble.Active = true;
             _dropIcon.Sprite = Config.DropTypes[type].IconSprite;
-            StartButton.Interactable = isHeld && _dwarf.Active;
+            StartButton.Interactable = isHeld;
             _need.Show(productId, $"{amount}");
             _need.Label.MarkLacking(!isHeld);
             DropsButton.Active = !isHeld;

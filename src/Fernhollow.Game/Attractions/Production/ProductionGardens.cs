@@ -30,6 +30,8 @@ internal sealed class ProductionGardens(SubModule_SnailProduction module) : Yard
 
     public override ProductSelectionType? Stock => ProductSelectionType.SnailProduction;
 
+    public override GardenIcons Icons => new(GardenIconType.SnailProduction, SpriteAtlasName.ProductAtlas, Config.SnailProductions.Values.Select(row => $"Icon_{row.ProductName}"));
+
     public override ShownStock ShownStock => new(Config.SnailProductionIcon(FieldManager.SelectedSnailProductionId));
 
     public override string? RainHindrance => Machine.End is not { } end ? "snailproduction_not_started".Translate()

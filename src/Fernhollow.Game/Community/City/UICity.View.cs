@@ -40,7 +40,9 @@ public sealed partial class UICity
 
     public IconButton CloseButton { get; } = new(KitArt.Close, ButtonStyle.Red, Landscape ? 150 : 132) { Name = "Close" };
 
-    public CityButtonData Building(FeatureType feature) => Buildings.First(building => building.Feature == feature);
+    public CityButtonData Building(FeatureType feature) =>
+        Buildings.FirstOrDefault(building => building.Feature == feature)
+        ?? throw new ArgumentOutOfRangeException(nameof(feature), feature, $"The town has no {nameof(CityDoor)} for it.");
 
     private static CityButtonData Scenic(CitySite site)
     {

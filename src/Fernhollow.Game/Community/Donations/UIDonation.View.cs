@@ -1,5 +1,6 @@
 using Fernhollow.Game.Garden.Picker;
 using Fernhollow.Game.Garden.Storage;
+using Fernhollow.Game.Quests.Widgets;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Selection;
 
@@ -17,7 +18,7 @@ public sealed partial class UIDonation
     private readonly Particles _sparkles = new Particles(Sparkles.Burst).IgnoreLayout().Fill();
     private readonly StockIcon _productIcon = new(0.74f * TileSide);
     private readonly Label _stock = Figure(), _score = Figure(), _total = Figure();
-    private readonly Label _questHint = new Label(TextStyle.Hint).Left();
+    private readonly WantedHint _questHint = new();
     private readonly Section _choice = new();
     private readonly Label _unlockLevel = new(TextStyle.Heading);
     private readonly Row _offers = new ButtonRow { Alignment = Anchor.Bottom };

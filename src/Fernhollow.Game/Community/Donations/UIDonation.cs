@@ -51,8 +51,7 @@ public sealed partial class UIDonation : Screen<DonationPopupData>, ILessonScree
         var product = ConfigManager.Config.Products[productId];
         _productIcon.Show(Stock.Picture);
         (_stock.Text, _score.Text) = (CurrencyHelper.GetAmountFormated(Stock.Held.Amount), $"{Score}");
-        var wanted = OpenQuests.AmountWanted(productId, dropType);
-        (_questHint.Active, _questHint.Text) = (wanted > 0, "Donation_WantedByQuests".TranslateFormatted(wanted));
+        _questHint.Show(OpenQuests.AmountWanted(productId, dropType));
         ProductButton.Plate = Plate.Of(OnlyImageButton.TileLook(product.GetBiomeColor(false)));
         PremiumPlantButton.SetEntry(product, OpenProductSelection);
         (ProductButton.Active, PremiumPlantButton.Active) = (!product.IsPremium, product.IsPremium);

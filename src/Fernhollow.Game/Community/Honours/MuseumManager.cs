@@ -12,7 +12,10 @@ namespace Fernhollow.Game.Community.Honours;
 /// <summary>Remembers, while the game runs, the museum pages whose rainbow coin is gone, and greets friends who collected one.</summary>
 public sealed class MuseumManager : SaveLoadManager<MuseumManager>
 {
+    private const int GreetingSize = 72;
+
     private readonly HashSet<(string UserId, int Page)> _collectedRainbowCoins = [];
+    private readonly List<string> _greetings = [];
 
     public override void Initialize() => SubModule_Park.Instance.EventFriendCollected += HandleFriendCollected;
 
@@ -20,18 +23,35 @@ public sealed class MuseumManager : SaveLoadManager<MuseumManager>
 
     public void CollectRainbowCoin(string userId, int page)
     {
-        Announce("", 1);
+        Announce(Gain(1));
         _collectedRainbowCoins.Add((userId, page));
     }
 
     public void HandleFriendCollected(int amount, string friendId)
     {
         var name = SubModule_Relationship.Instance.GetRelationshipUserData(friendId)?.UserName ?? "Museum_UnknownFriend".Translate();
-        Announce($"{RichText.Escape(name)}<br>", amount);
+        Greet($"{RichText.Escape(name)} {Gain(amount)}");
         UIFriends.Shown?.RefreshFriends();
         GameManager.GameStats.LoggingHandler.Log(1, amount, CurrencyIds.RainbowCoins, LogAction.Relationship, LogTarget.Collected);
     }
 
-    private static void Announce(string heading, int amount) => FlyingTextService.Instance.SpawnFlyingText(
-        $"{heading}+ {amount} {CurrencyHelper.SpriteTag(CurrencyIds.RainbowCoins)}", MainUI.Instance.MiddleRect);
+    private static string Gain(int amount) => $"+ {amount} {CurrencyHelper.SpriteTag(CurrencyIds.RainbowCoins)}";
+
+    private static void Announce(string text, int size = FlyingTextService.UsualSize) =>
+        FlyingTextService.Instance.SpawnFlyingText(text, MainUI.Instance.MiddleRect, size);
+
+    // Friends come while the player is away. A start's windows would cover the greetings, and several would cover each other.
+    // No lesson waits for them, as it would for a screen.
+    private void Greet(string greeting)
+    {
+        _greetings.Add(greeting);
+        if (_greetings.Count == 1)
+        {
+            After(Wait.Until(() => GameManager.IsStageFree && !GameManager.AreScreensWaiting), () =>
+            {
+                Announce(string.Join("<br>", _greetings), GreetingSize);
+                _greetings.Clear();
+            });
+        }
+    }
 }

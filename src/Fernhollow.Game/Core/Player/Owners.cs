@@ -1,3 +1,4 @@
+using Fernhollow.Game.Premium.Shop.Entries;
 using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Game.Ui.Sprites;
 using Fernhollow.Model.Core;
@@ -5,18 +6,19 @@ using Fernhollow.Model.Premium;
 
 namespace Fernhollow.Game.Core.Player;
 
-/// <summary>A feature that keeps some kinds of reward or need. Every implementation is found.</summary>
+/// <summary>A feature that keeps some kinds of reward or need, or a style of offer. Every implementation is found.</summary>
 /// <remarks>It claims once and outlives every reload, so its handlers reach managers and sub-modules only when they run.</remarks>
 public interface IOwner
 {
     void Claim(Owners owners);
 }
 
-/// <summary>Who shows and books which kind of reward and answers which kind of need. Each has one owner.</summary>
+/// <summary>Who shows and books which kind of reward, answers which kind of need and draws which style of offer. Each has one owner.</summary>
 public sealed class Owners
 {
     private readonly Dictionary<RewardType, RewardBook> _rewards = [];
     private readonly Dictionary<AccountUpgrades, (Func<Sprite?>? Picture, Action<int> Book)> _upgrades = [];
+    private readonly Dictionary<ShopStyle, Func<OfferEntry>> _offers = [];
     private readonly Dictionary<NeededType, (NeedLook Look, Func<NeedItem, long> Held, Action<NeedItem>? Take)> _needs = [];
 
     private Owners()
@@ -52,6 +54,12 @@ public sealed class Owners
     /// <param name="take">Absent for a mere condition, which costs nothing.</param>
     public void Need(NeededType kind, NeedLook look, Func<NeedItem, long> held, Action<NeedItem>? take = null) =>
         _needs.Add(kind, (look, held, take));
+
+    /// <summary>Claims a style of the shop, whose offers then have an entry of their own.</summary>
+    public void Offers(ShopStyle style, Func<OfferEntry> entry) => _offers.Add(style, entry);
+
+    /// <summary>Makes the entries of a style; null if nobody has claimed it.</summary>
+    public Func<OfferEntry>? EntryOf(ShopStyle style) => _offers.GetValueOrDefault(style);
 
     public RewardLook LookOf(RewardType kind) => _rewards.GetValueOrDefault(kind)?.Look ?? RewardLook.None;
 

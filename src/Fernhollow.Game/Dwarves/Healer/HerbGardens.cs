@@ -24,6 +24,8 @@ public sealed class HerbGardens(Submodule_DwarfHealer module) : TendedKind(modul
     public override ProductSelectionType? Stock => ProductSelectionType.Herb;
     public override Sprite? SeedIcon => Selected.ProductIcon;
 
+    public override GardenIcons Icons => new(GardenIconType.Herb, SpriteAtlasName.ProductAtlas, Config.Herbs.Values.Select(row => $"Icon_{row.Name}"));
+
     public override ShownStock ShownStock =>
         ShownStock.Of(Selected.ProductIcon, module.UserHerbs.GetValueOrDefault(Selected.Id), Selected.StorageToUse);
 

@@ -40,6 +40,9 @@ public abstract class GardenKind : IRainTarget, IPlace
     /// <summary>The garden that was entered last, or its contest; it stays while another kind is shown.</summary>
     public abstract int? CurrentId { get; }
 
+    /// <summary>The icons of what grows there; null if it has none of its own.</summary>
+    public virtual GardenIcons? Icons => null;
+
     /// <summary>What the storage button opens; null if it only shows what is grown.</summary>
     public virtual ProductSelectionType? Stock => ProductSelectionType.Product;
 
@@ -112,6 +115,7 @@ public abstract class GardenKind : IRainTarget, IPlace
     public abstract List<GardenEntryData> Rows();
 
     /// <summary>What the garden list remembers of a garden, made with the defaults if there is nothing yet.</summary>
+    /// <remarks>The list's save blob has members for the oldest kinds only; a newer one keeps its records in a blob of its own.</remarks>
     public abstract NamedGarden RecordOf(int gardenId);
 
     /// <summary>Brings the record of the garden in view up to date, before it is saved or left.</summary>

@@ -4,10 +4,12 @@ using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Fields.Kinds;
+using Fernhollow.Game.Garden.Overview;
 using Fernhollow.Game.Garden.Records;
 using Fernhollow.Game.Services.Tracking;
 using Fernhollow.Game.Trade.Customers;
 using Fernhollow.Game.Ui.Hud;
+using Fernhollow.Model.Core;
 using Fernhollow.Model.Garden;
 
 namespace Fernhollow.Game.Garden.Kinds;
@@ -21,6 +23,8 @@ internal sealed class NormalGardens(SubModule_Garden module) : TendedKind(module
     public override bool IsKnown => true;
     public override int? CurrentId => module.ActualGarden?.Id;
     public override Sprite? SeedIcon => FieldManager.SelectedProduct?.ProductIcon;
+
+    public override GardenIcons Icons => new(GardenIconType.Normal, SpriteAtlasName.ProductAtlas, Config.Products.Values.Select(row => $"Icon_{row.ProductName}"));
 
     public override ICustomerBackend Customers => SubModule_Customer.Instance;
 

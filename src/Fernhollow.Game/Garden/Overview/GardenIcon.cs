@@ -1,5 +1,6 @@
 using Fernhollow.Game.Garden.Records;
 using Fernhollow.Game.Garden.Storage;
+using Fernhollow.Model.Core;
 
 namespace Fernhollow.Game.Garden.Overview;
 
@@ -11,17 +12,15 @@ public sealed record GardenIcon(string Name, GardenIconType Type)
     public static GardenIcon Of(NamedGarden garden) => new(garden.IconName, garden.IconType);
 
     /// <summary>Every configured icon, whether or not the player has unlocked what it shows.</summary>
-    public static List<GardenIcon> All()
-    {
-        var config = ConfigManager.Config;
-        return
-        [
-            .. config.Products.Values.Select(row => new GardenIcon($"Icon_{row.ProductName}", GardenIconType.Normal)),
-            .. config.MonsterPlants.Values.Select(row =>
-                new GardenIcon($"Icon_Monsterpflanzen_{row.ProductName}", GardenIconType.MonsterPlant)),
-            .. config.Honeys.Values.Select(row => new GardenIcon($"Icon_Honey_{row.ProductName}", GardenIconType.Honey)),
-            .. config.SnailProductions.Values.Select(row => new GardenIcon($"Icon_{row.ProductName}", GardenIconType.SnailProduction)),
-            .. config.Herbs.Values.Select(row => new GardenIcon($"Icon_{row.Name}", GardenIconType.Herb)),
-        ];
-    }
+    public static List<GardenIcon> All() =>
+    [
+        .. from icons in GardenManager.Instance.Kinds.Select(kind => kind.Icons).OfType<GardenIcons>()
+           from name in icons.Names
+           select new GardenIcon(name, icons.Type),
+    ];
 }
+
+/// <summary>The icons that a kind of garden brings along, for gardens of every kind.</summary>
+/// <param name="Atlas">Holds all icons of the type.</param>
+/// <param name="Names">Those that the player can choose.</param>
+public sealed record GardenIcons(GardenIconType Type, SpriteAtlasName Atlas, IEnumerable<string> Names);

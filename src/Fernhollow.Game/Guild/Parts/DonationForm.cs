@@ -1,6 +1,9 @@
 using System.Globalization;
+using Fernhollow.Game.Quests.Pages;
+using Fernhollow.Game.Quests.Widgets;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Rewards;
+using Fernhollow.Model.Core;
 
 namespace Fernhollow.Game.Guild.Parts;
 
@@ -14,6 +17,7 @@ public sealed class DonationForm : Section
     private readonly Particles _sparkles = new Particles(Sparkles.Burst with { Burst = 16 }).Fill();
     private readonly Particles _glints = new(Sparkles.Burst with { Burst = 2 });
     private readonly Label _owned = new Label(TextStyle.Amount).OneLine();
+    private readonly WantedHint _questHint = new();
     private readonly KnobSlider _slider = new() { WholeNumbers = true };
     private readonly TextField _input = new TextField().ForAmounts(10).Wide(320);
     private int _progress, _needed, _maximum;
@@ -22,6 +26,7 @@ public sealed class DonationForm : Section
     {
         AmountArea.With(
             new ListRow { new Label(TextStyle.Strong, "Donation_Storage").Left().Grow(), _owned },
+            _questHint,
             new FormField("Donation_Amount".Translate(), new Row { Spacing = Gap.Medium, Children = [_slider.Grow(), _input] }),
             new ButtonRow { DonateButton });
         this.With(new Row { _picture.With(_sparkles) }, _bar, AmountArea);
@@ -41,6 +46,7 @@ public sealed class DonationForm : Section
         _maximum = (int)Math.Clamp(need.NeededAmount - progress, 0, need.Held);
         _picture.Show(need);
         _owned.Text = CurrencyHelper.GetAmountFormated(need.Held);
+        _questHint.Show(need.NeededType is NeededType.Product or NeededType.Drops ? OpenQuests.AmountWanted(need.NeededId, need.DropType) : 0);
         _slider.SetRange(0, Math.Max(_maximum, 1));
         (AmountArea.Active, AmountArea.Interactable) = (true, _maximum > 0);
         _slider.Interactable = _input.Interactable = _maximum > 0;

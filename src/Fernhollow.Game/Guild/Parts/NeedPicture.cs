@@ -1,7 +1,7 @@
+using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Garden.Picker;
 using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Game.Ui.Widgets;
-using Fernhollow.Model.Core;
 
 namespace Fernhollow.Game.Guild.Parts;
 
@@ -22,17 +22,17 @@ public sealed class NeedPicture : Node
     /// <param name="onTile">False leaves the background to the parent.</param>
     public void Show(NeededData need, bool onTile = true)
     {
-        var product = need.NeededType == NeededType.Currency ? null : ConfigManager.Config.Products[need.NeededId];
-        var isDrop = need.NeededType == NeededType.Drops;
-        _premium.Active = product is { IsPremium: true } && !isDrop;
+        var look = Owners.All.LookOf(need.NeededType);
+        var (plant, source) = (look.Plant(need.Item), look.Source?.Invoke(need.Item));
+        _premium.Active = plant is { IsPremium: true } && source is null;
         _icon.Active = !_premium.Active;
         _tile.Active = onTile && !_premium.Active;
-        _source.Active = isDrop;
-        _tile.Sprite = product is null ? Plate.CardSpecial : Plate.Of(OnlyImageButton.TileLook(product.GetBiomeColor(false)));
-        (_icon.Sprite, _source.Sprite) = (need.NeededSprite, product?.ProductIcon);
-        if (product is not null && _premium.Active)
+        _source.Active = source is not null;
+        _tile.Sprite = plant is null ? Plate.CardSpecial : Plate.Of(OnlyImageButton.TileLook(plant.GetBiomeColor(false)));
+        (_icon.Sprite, _source.Sprite) = (need.NeededSprite, source);
+        if (plant is not null && _premium.Active)
         {
-            _premium.Tile.SetEntry(product, null);
+            _premium.Tile.SetEntry(plant, null);
         }
     }
 }

@@ -1,5 +1,6 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Garden.Fields;
+using Fernhollow.Game.Garden.Overview;
 using Fernhollow.Game.Garden.Records;
 using Fernhollow.Game.MonsterPlants.Gardens;
 using Fernhollow.Model.Core;
@@ -16,6 +17,8 @@ public sealed class BeeManager(SubModule_Bees bees) : ChoirManager(bees)
     public override string NameKey => "GardenSelection_BeeGarden";
     public override string Scenery => "Bee";
     public override Dictionary<int, int> Statistics => GameManager.Instance.HoneyStatistics;
+
+    public override GardenIcons Icons => new(GardenIconType.Honey, SpriteAtlasName.HoneyAtlas, Config.Honeys.Values.Select(row => $"Icon_Honey_{row.ProductName}"));
 
     public override ChoirTexts Texts { get; } = new(
         "header_honeyfeature", "description_honeyfeature", "honey_start_header", "honey_start_description",

@@ -1,6 +1,7 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Garden.Fields;
+using Fernhollow.Game.Garden.Overview;
 using Fernhollow.Game.Garden.Records;
 using Fernhollow.Game.MonsterPlants.Gardens;
 using Fernhollow.Game.Park.Contests;
@@ -21,6 +22,8 @@ public sealed class MonsterPlantsManager(Submodule_MonsterPlants plants) : Choir
     public override string NameKey => "GardenSelection_MonsterPlants";
     public override string Scenery => "Monster";
     public override Dictionary<int, int> Statistics => GameManager.Instance.MonsterPlantStatistics;
+
+    public override GardenIcons Icons => new(GardenIconType.MonsterPlant, SpriteAtlasName.MonsterPlantsIconAtlas, Config.MonsterPlants.Values.Select(row => $"Icon_Monsterpflanzen_{row.ProductName}"));
 
     public override ChoirTexts Texts { get; } = new(
         "header_monsterplantfeature", "description_monsterplantfeature", "monsterplant_start_header", "monsterplant_start_description",

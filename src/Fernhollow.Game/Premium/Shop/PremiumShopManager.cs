@@ -3,7 +3,6 @@ using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Core.Timing;
-using Fernhollow.Game.Guild.Gifts;
 using Fernhollow.Game.Premium.DailyLogin;
 using Fernhollow.Game.Premium.Inventory;
 using Fernhollow.Game.Premium.Offers;
@@ -38,17 +37,8 @@ public sealed class PremiumShopManager : SaveLoadManager<PremiumShopManager>
     private static SubModule_Premium Catalogue => SubModule_Premium.Instance;
 
     /// <summary>Makes the entries of a shop style; a style without an entry of its own has the ordinary one.</summary>
-    public static Func<OfferEntry> GetShopStylePrefab(ShopStyle style) => style switch
-    {
-        ShopStyle.Premium => () => new OfferEntryPayment(),
-        ShopStyle.GuildMemberCurrency => () => new GuildMemberCurrencyOffer(),
-        ShopStyle.Special => () => new OfferEntrySpecial(),
-        ShopStyle.Protection => () => new OfferEntryProtection(),
-        ShopStyle.FreeBooster => () => new OfferEntryFreeBooster(),
-        ShopStyle.PremiumPlants => () => new OfferEntryPremiumPlant(),
-        ShopStyle.SuperPass => () => new OfferEntrySuperPass(),
-        _ => () => new OfferEntryPremiumOffer(),
-    };
+    public static Func<OfferEntry> GetShopStylePrefab(ShopStyle style) =>
+        Owners.All.EntryOf(style) ?? (() => new OfferEntryPremiumOffer());
 
     /// <summary>The pass that an offer sells, or 0.</summary>
     public static int GetSuperPassId(string premiumOfferId) =>

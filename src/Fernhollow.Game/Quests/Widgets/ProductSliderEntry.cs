@@ -63,16 +63,16 @@ public sealed class ProductSliderEntry : CardButton
     // What comes from a product is the badge on that product's picture.
     private void ShowPicture(NeedItem need, NeedLook look)
     {
-        var product = need.Type == NeededType.Product ? ConfigManager.Config.Products[need.Id] : null;
-        _icon.Active = product is not { IsPremium: true };
-        _premiumPlant.Active = product is { IsPremium: true };
-        if (product is { IsPremium: true })
+        var (picture, source) = (look.Picture(need), look.Source?.Invoke(need));
+        var premium = source is null && look.Plant(need) is { IsPremium: true } plant ? plant : null;
+        _icon.Active = premium is null;
+        _premiumPlant.Active = premium is not null;
+        if (premium is not null)
         {
-            _premiumPlant.Tile.SetEntry(product, buttonAction: null);
+            _premiumPlant.Tile.SetEntry(premium, buttonAction: null);
             return;
         }
 
-        var (picture, source) = (look.Picture(need), look.Source?.Invoke(need));
         _icon.Sprite = source ?? picture ?? SpriteService.DefaultSprite;
         _dropType.Sprite = source is null ? null : picture;
         _dropType.Active = _dropType.Sprite is not null;

@@ -1,5 +1,4 @@
 using Fernhollow.Game.Core;
-using Fernhollow.Game.Core.Backend.SubModules;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Services.Tracking;
 using Fernhollow.Game.Ui.Flying;
@@ -19,8 +18,8 @@ public sealed partial class UIAvatarSelection : Screen
     protected override void Initialize()
     {
         AddCloseButtonSound();
-        SubModule_Player.Instance.OnAvatarUpdated += _ => HandleEditAvatar();
-        SubModule_Player.Instance.OnAvatarUpdatedFail += _ => StopAwaiting();
+        GameManager.SaveModule.SubModulePlayer.OnAvatarUpdated += _ => HandleEditAvatar();
+        GameManager.SaveModule.SubModulePlayer.OnAvatarUpdatedFail += _ => StopAwaiting();
         foreach (var (id, _) in ConfigManager.Config.Avatars.Where(avatar => avatar.Key != HiddenAvatar && IsReleased(avatar.Value)))
         {
             _buttons[id] = _avatars.Add(new AvatarButton().Sized(AvatarSide));
@@ -44,7 +43,7 @@ public sealed partial class UIAvatarSelection : Screen
     private void ChangeAvatar(int id)
     {
         AwaitAnswer(showOverlay: false);
-        SubModule_Player.Instance.EditAvatar(id);
+        GameManager.SaveModule.SubModulePlayer.EditAvatar(id);
     }
 
     private void HandleEditAvatar()

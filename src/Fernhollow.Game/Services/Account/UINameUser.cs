@@ -1,5 +1,4 @@
 using Fernhollow.Game.Core;
-using Fernhollow.Game.Core.Backend.SubModules;
 using Fernhollow.Game.Services.Tracking;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Model.Core;
@@ -28,8 +27,8 @@ public sealed partial class UINameUser : Screen
         AddCloseButtonSound();
         NameInput.ValueChanged.Add(CheckName);
         NameInput.Submitted.Add(_ => SubmitByKey());
-        SubModule_Player.Instance.OnNameUpdated += HandleNameCheckResponse;
-        SubModule_Player.Instance.OnNameUpdatedFail += HandleNameCheckResponseFail;
+        GameManager.SaveModule.SubModulePlayer.OnNameUpdated += HandleNameCheckResponse;
+        GameManager.SaveModule.SubModulePlayer.OnNameUpdatedFail += HandleNameCheckResponseFail;
     }
 
     protected override void OnOpened()
@@ -76,7 +75,7 @@ public sealed partial class UINameUser : Screen
     {
         _response.Text = "";
         _dialog.CloseButton.Active = false;
-        SubModule_Player.Instance.UpdateName(NameInput.Text, price);
+        GameManager.SaveModule.SubModulePlayer.UpdateName(NameInput.Text, price);
     }
 
     private void HandleNameCheckResponse()

@@ -1,5 +1,4 @@
 using Fernhollow.Game.Core;
-using Fernhollow.Game.Core.Backend.SubModules;
 using Fernhollow.Game.Premium.Boosters;
 using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Game.Services.Account;
@@ -25,8 +24,8 @@ public sealed partial class UISettings : Screen
         AddToggles();
         _volume.SetRange(Settings.QuietestVolume, Settings.FullVolume);
         _volume.ValueChanged.Set(volume => SetSettings(settings => settings.SoundVolume = volume));
-        SubModule_Player.Instance.OnNameUpdated += ShowPlayer;
-        SubModule_Player.Instance.OnAvatarUpdated += _ => ShowPlayer();
+        GameManager.SaveModule.SubModulePlayer.OnNameUpdated += ShowPlayer;
+        GameManager.SaveModule.SubModulePlayer.OnAvatarUpdated += _ => ShowPlayer();
     }
 
     protected override void OnOpened()
@@ -39,7 +38,7 @@ public sealed partial class UISettings : Screen
         TutorialManager.Instance.TutorialParts.GetValueOrDefault(TutorialStep.Settings)?.NextStep();
     }
 
-    protected override void OnClosing() => SubModule_Player.Instance.UpdateSettings();
+    protected override void OnClosing() => GameManager.SaveModule.SubModulePlayer.UpdateSettings();
 
     private static void SetReminder(NotificationTypes kind, bool wanted)
     {

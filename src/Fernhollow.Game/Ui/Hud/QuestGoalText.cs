@@ -20,7 +20,9 @@ public static class QuestGoalText
         }
 
         var look = Owners.All.LookOf(first.Type);
-        var lines = needs.Where(need => need.Type == first.Type).Select(need => look.GoalOf(need, quest.Held(need)));
-        return $"{look.HeadingKey.Translate()}:<br><br>{string.Concat(lines)}";
+        return look.Goal is { } goal
+            ? $"{look.HeadingKey.Translate()}:<br><br>{string.Concat(
+                needs.Where(need => need.Type == first.Type).Select(need => goal(need, quest.Held(need))))}"
+            : "";
     }
 }

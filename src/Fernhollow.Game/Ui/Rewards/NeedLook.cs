@@ -1,5 +1,6 @@
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Model.Core;
+using Fernhollow.Model.Core.Config;
 
 namespace Fernhollow.Game.Ui.Rewards;
 
@@ -17,21 +18,22 @@ public sealed record NeedLook(string HeadingKey, Func<NeedItem, Sprite?> Picture
     /// <summary>The picture of what yields it, if its own picture leaves that open.</summary>
     public Func<NeedItem, Sprite?>? Source { get; init; }
 
+    /// <summary>The plant that it is or comes from; null for what no field yields.</summary>
+    public Func<NeedItem, DataProduct?> Plant { get; init; } = _ => null;
+
     /// <summary>Whether it lies in a storage, whose stock a quest then tells.</summary>
     public bool IsStored { get; init; }
 
     /// <summary>Leads to the place where it is earned; null where there is no such way.</summary>
     public Func<NeedItem, Action?> Way { get; init; } = _ => null;
 
-    /// <summary>Its line in the quest bubble, if that is more than its name and how much of it is held.</summary>
+    /// <summary>Its line in the quest bubble, by how much of it is held; the bubble keeps silent about a kind without one.</summary>
     public Func<NeedItem, long, string>? Goal { get; init; }
 
-    /// <summary>The same for what has a picture that texts can hold.</summary>
+    /// <summary>The line of what has a picture that texts can hold.</summary>
     public static string PicturedGoal(NeedItem need, long held) => GoalLine(CurrencyHelper.SpriteTag(need.Id), held, need.Amount);
 
     /// <summary>A thing, and how much of it there is and must be.</summary>
     public static string GoalLine(string thing, long held, long needed) =>
         $"{thing}  {CurrencyHelper.GetAmountFormated(held)} / {CurrencyHelper.GetAmountFormated(needed)}<br>";
-
-    public string GoalOf(NeedItem need, long held) => Goal?.Invoke(need, held) ?? GoalLine(Name(need.Id), held, need.Amount);
 }

@@ -43,12 +43,13 @@ public sealed partial class UIFriends : Screen<TabSystemPopupData>, ILessonScree
         }
     }
 
-    /// <summary>Loads the friends again, if their tab is shown.</summary>
+    /// <summary>Loads the friends again, if their tab is shown. Nobody asked for it, so the old list stays until then, and nothing is covered.</summary>
     public void RefreshFriends()
     {
         if (ActiveInScene && _shownList == RelationshipType.Friend)
         {
-            GetFriends(RelationshipType.Friend);
+            NoteFriendsSeen();
+            Relationships.GetRelationships(RelationshipType.Friend);
         }
     }
 
@@ -134,12 +135,17 @@ public sealed partial class UIFriends : Screen<TabSystemPopupData>, ILessonScree
         RefreshConversations();
     }
 
+    private static void NoteFriendsSeen()
+    {
+        RelationshipManager.Instance.NewFriend = false;
+        RelationshipManager.Instance.CountNews();
+    }
+
     private void GetFriends(RelationshipType type)
     {
         if (type == RelationshipType.Friend)
         {
-            RelationshipManager.Instance.NewFriend = false;
-            RelationshipManager.Instance.CountNews();
+            NoteFriendsSeen();
             Arrange(type, "Header_Friends");
         }
         else

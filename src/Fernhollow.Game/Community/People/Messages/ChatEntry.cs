@@ -74,7 +74,8 @@ public sealed partial class ChatEntry : Row
         }
     }
 
-    private static string Total(int price, int amount, int currency) => $"{(long)price * amount}{CurrencyHelper.SpriteTag(currency)}";
+    private static string Total(int price, int amount, int currency) =>
+        $"{CurrencyHelper.GetAmountFormated((long)price * amount)} {CurrencyHelper.SpriteTag(currency)}";
 
     private static string Describe(Dictionary<int, int> currencies) => string.Join(
         "  ", currencies.Select(sum => $"{CurrencyHelper.GetAmountFormated(sum.Value)} {CurrencyHelper.SpriteTag(sum.Key)}"));

@@ -1,8 +1,8 @@
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Trade.Store;
 using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Game.Ui.Widgets;
-using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Garden.Rules;
 using Fernhollow.Model.Trade;
@@ -30,9 +30,9 @@ public sealed class CustomerProductEntry : ListRow
         list.DestroyChildren();
         foreach (var wish in customer.Wishes.Select(NeededData.Of))
         {
-            var product = wish.NeededType == NeededType.Product ? ConfigManager.Config.Products[wish.NeededId] : null;
-            var name = product?.TranslatedName ?? ConfigManager.Config.Animals[wish.NeededId].Name.Translate();
-            list.Add(new CustomerProductEntry()).SetEntry(wish.Held, wish.NeededAmount, wish.NeededSprite, product, name);
+            var look = Owners.All.LookOf(wish.NeededType);
+            list.Add(new CustomerProductEntry())
+                .SetEntry(wish.Held, wish.NeededAmount, wish.NeededSprite, look.Plant(wish.Item), look.Name(wish.NeededId));
         }
     }
 
