@@ -19,7 +19,7 @@ public class FriendPackageJourneys
         var ann = game.GuildMate("Ann");
         var (own, hers) = (game.Premium, ann.User.Money[CurrencyIds.Premium]);
         var card = game.Find<GuildMemberCurrencyOffer>(within: OpenShop(game));
-        game.AssertShows("3 left", card);
+        game.AssertShows("Still available: 3", card);
         game.Snapshot("UIPremiumShop-friends");
         game.Click(card.BuyButton);
         var popup = game.Screen<UIGuildMemberCurrencyPopup>();
@@ -27,7 +27,7 @@ public class FriendPackageJourneys
 
         game.Click("Buy", popup);
         game.PayInStore();
-        game.WaitUntil(() => game.ShownTexts(popup).Contains("2 left"), seconds: 20);
+        game.WaitUntil(() => game.ShownTexts(popup).Contains("Still available: 2"), seconds: 20);
         game.WaitForPoll();
         Assert.Equal((own + 250, hers + 20), (game.Premium, ann.User.Money[CurrencyIds.Premium]));
     }

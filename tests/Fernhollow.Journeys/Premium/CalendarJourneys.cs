@@ -36,7 +36,7 @@ public sealed class CalendarJourneys
         Assert.False(game.IsOpen<UIOfferCalender>());
 
         game.Restart(away: TimeSpan.FromDays(2));
-        game.AssertShows("3 left", game.Screen<UIOfferCalender>(seconds: 15));
+        game.AssertShows("Still available: 3", game.Screen<UIOfferCalender>(seconds: 15));
     }
 
     [Fact]

@@ -13,6 +13,8 @@ public sealed partial class UIMarket
     private readonly ButtonRow _footer = new();
     private readonly ScrollArea _createArea = new ScrollArea().Grow();
     private readonly Section _ownArea = new Section { Spacing = Gap.Small }.Grow();
+    private readonly Row _ownHeadings = MarketEntry.Headings(withSeller: false);
+    private readonly Row _searchHeadings = MarketEntry.Headings(withSeller: true);
     private readonly Section _searchArea = new Section { Spacing = Gap.Small }.Grow();
     private readonly StoreTile _searchTile = new(120);
     private readonly Image _searchImage = new Image(Art.Get("MainElementsAtlas/icon_Produktsuche")).Sized(120);
@@ -36,7 +38,7 @@ public sealed partial class UIMarket
     protected override Node Build() => _dialog.With(
         TabSystem,
         _createArea.With(CreateOfferData),
-        _ownArea.With(_earned, MarketEntry.Headings(withSeller: false), MyOffers),
+        _ownArea.With(_earned, _ownHeadings, MyOffers),
         _searchArea.With(
             new Row
             {
@@ -47,7 +49,7 @@ public sealed partial class UIMarket
                     RefreshButton.With(_refreshTimer),
                 ],
             },
-            MarketEntry.Headings(withSeller: true),
+            _searchHeadings,
             Offers),
         _footer.With(new Pill { new Icon(IconSize.Tiny, Art.Get("MainElementsAtlas/icon_markt")), _offerCount }, CreateOfferData.Send));
 }

@@ -55,7 +55,9 @@ public sealed partial class UIMarket : Screen<MarketPopUpData>, ILessonScreen
     /// <summary>Draws the rows anew, without the offers of which nothing is left.</summary>
     public void RefreshMarketEntries()
     {
-        (_ownArea.Active ? MyOffers : Offers).Show(_listed.Where(offer => offer.ItemAmount > 0), (row, offer) => row.SetMarketEntry(offer));
+        var offers = _listed.FindAll(offer => offer.ItemAmount > 0);
+        (_ownArea.Active ? MyOffers : Offers).Show(offers, (row, offer) => row.SetMarketEntry(offer));
+        _ownHeadings.Active = _searchHeadings.Active = offers.Count > 0;
         RefreshMarketOfferAmount();
     }
 
