@@ -27,7 +27,7 @@ public sealed class CalendarJourneys
             game.PayInStore();
             game.SitThroughReward();
             game.WaitUntilClosed<UIPayment>();
-            game.AssertShows($"{left} left");
+            game.AssertShows($"Still available: {left}");
         }
 
         Assert.False(game.Find<Button>(button => button.Name == "Buy").Interactable);
