@@ -2,7 +2,6 @@ using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.MonsterPlants.Bees;
 using Fernhollow.Game.MonsterPlants.Helpers;
 using Fernhollow.Game.MonsterPlants.Plants;
-using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
 
@@ -50,37 +49,16 @@ internal sealed class MonsterPlantOwner : IOwner
 
     private static void ClaimHelpers(Owners owners)
     {
+        var dwarf = new HelperLook(Wardrobe.OfDwarf, id => Config.Dwarfs[id].TranslatedName);
         owners.Reward(
-            RewardType.Dwarf,
-            new(reward => Wardrobe.OfDwarf(reward.Id).Portrait)
-            {
-                Amount = RewardLook.Plain,
-                Name = NameOfDwarf,
-                Hint = _ => "RewardEntryTooltip_Dwarf".Translate(),
-            },
-            reward => Plants.AddSingingDwarf(reward.Id, reward.Amount));
-        owners.Reward(
-            RewardType.Bee,
-            new(reward => Wardrobe.OfBee(reward.Id).Portrait)
-            {
-                Amount = RewardLook.Plain,
-                Name = NameOfBee,
-                Hint = _ => "RewardEntryTooltip_Bee".Translate(),
-            },
-            reward => Bees.AddBee(reward.Id, reward.Amount));
+            RewardType.Dwarf, dwarf.AsReward("RewardEntryTooltip_Dwarf"), reward => Plants.AddSingingDwarf(reward.Id, reward.Amount));
         owners.Need(
-            NeededType.SingingDwarf,
-            new("Quest_TargetSingingDwarf", need => Wardrobe.OfDwarf(need.Id).Portrait) { Name = NameOfDwarf },
-            need => Plants.GetSingingDwarfLevel(need.Id));
-        owners.Need(
-            NeededType.Bee,
-            new("Quest_TargetBee", need => Wardrobe.OfBee(need.Id).Portrait) { Name = NameOfBee },
-            need => Bees.GetBeeLevel(need.Id));
+            NeededType.SingingDwarf, dwarf.AsNeed("Quest_TargetSingingDwarf"), need => Plants.GetSingingDwarfLevel(need.Id));
+
+        var bee = new HelperLook(Wardrobe.OfBee, id => Config.Bees[id].TranslatedName);
+        owners.Reward(RewardType.Bee, bee.AsReward("RewardEntryTooltip_Bee"), reward => Bees.AddBee(reward.Id, reward.Amount));
+        owners.Need(NeededType.Bee, bee.AsNeed("Quest_TargetBee"), need => Bees.GetBeeLevel(need.Id));
     }
 
     private static string NameOfCrop(int productId) => Config.Products[productId].TranslatedName;
-
-    private static string NameOfDwarf(int id) => Config.Dwarfs[id].TranslatedName;
-
-    private static string NameOfBee(int id) => Config.Bees[id].TranslatedName;
 }

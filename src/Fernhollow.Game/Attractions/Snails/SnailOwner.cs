@@ -12,15 +12,8 @@ internal sealed class SnailOwner : IOwner
 
     public void Claim(Owners owners)
     {
-        owners.Reward(
-            RewardType.Snail,
-            new(reward => Wardrobe.OfSnail(reward.Id).Portrait)
-            {
-                Amount = RewardLook.Plain,
-                Name = NameOf,
-                Hint = _ => "RewardEntryTooltip_Snail".Translate(),
-            },
-            reward => Module.AddSnail(reward.Id, reward.Amount));
+        var snail = new HelperLook(Wardrobe.OfSnail, id => ConfigManager.Config.Snails[id].TranslatedName);
+        owners.Reward(RewardType.Snail, snail.AsReward("RewardEntryTooltip_Snail"), reward => Module.AddSnail(reward.Id, reward.Amount));
         owners.Reward(
             RewardType.SnailraceLicense,
             new(_ => Art.Get("SnailAtlas/Licence"))
@@ -29,10 +22,7 @@ internal sealed class SnailOwner : IOwner
                 Hint = _ => "RewardEntryTooltip_Snailracelicense".Translate(),
             },
             _ => Module.AddLicense());
-        owners.Need(
-            NeededType.Snail,
-            new("Quest_TargetSnail", need => Wardrobe.OfSnail(need.Id).Portrait) { Name = NameOf },
-            need => Module.GetSnailLevel(need.Id));
+        owners.Need(NeededType.Snail, snail.AsNeed("Quest_TargetSnail"), need => Module.GetSnailLevel(need.Id));
         owners.Need(
             NeededType.RaceTrackLevel,
             new("Quest_TargetRaceTrack", _ => Art.Get("SnailAtlas/Flag"))
@@ -41,6 +31,4 @@ internal sealed class SnailOwner : IOwner
             },
             need => Module.Races.GetValueOrDefault(need.Id));
     }
-
-    private static string NameOf(int id) => ConfigManager.Config.Snails[id].TranslatedName;
 }
