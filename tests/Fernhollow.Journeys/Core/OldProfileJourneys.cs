@@ -16,6 +16,7 @@ using Microsoft.Data.Sqlite;
 namespace Fernhollow.Journeys.Core;
 
 /// <summary>A profile of the first version, which every later one must be able to play.</summary>
+[Untold]
 public sealed class OldProfileJourneys : IDisposable
 {
     private const string PlayerId = "317ca65f1a035faa49bbf126", Passphrase = "4a43d5b36d1390d84ec784d31073e42b477bac8c47781423";

@@ -9,7 +9,7 @@ using Xunit.Sdk;
 namespace Fernhollow.Journeys.Faults;
 
 /// <summary>Whatever befalls a call, its screen can be used or closed, and the game books nothing that the server has not booked.</summary>
-[Long]
+[Long, Untold]
 public sealed class CallJourneys(ITestOutputHelper output)
 {
     /// <summary>Some screens close a moment after they have celebrated, and some buttons rest after each click.</summary>

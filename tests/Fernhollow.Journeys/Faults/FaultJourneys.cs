@@ -8,7 +8,7 @@ using Xunit.Sdk;
 namespace Fernhollow.Journeys.Faults;
 
 /// <summary>Play on a bad line and in a program that gets killed. FERNHOLLOW_FAULT_SEEDS asks for more runs.</summary>
-[Long]
+[Long, Untold]
 public sealed class FaultJourneys(ITestOutputHelper output)
 {
     private const int Rounds = 8, MovesPerRound = 40;

@@ -11,6 +11,7 @@ using Newtonsoft.Json.Linq;
 namespace Fernhollow.Journeys.Faults;
 
 /// <summary>Single faults at moments that chance seldom hits.</summary>
+[Untold]
 public sealed class MishapJourneys
 {
     private const int Carrot = 1;

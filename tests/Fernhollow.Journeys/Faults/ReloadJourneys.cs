@@ -9,7 +9,7 @@ using Xunit.Abstractions;
 
 namespace Fernhollow.Journeys.Faults;
 
-[Long]
+[Long, Untold]
 public sealed class ReloadJourneys(ITestOutputHelper output)
 {
     private const int WarmUps = 5, Reloads = 50;

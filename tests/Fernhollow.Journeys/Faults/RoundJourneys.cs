@@ -6,7 +6,7 @@ using Xunit.Abstractions;
 namespace Fernhollow.Journeys.Faults;
 
 /// <summary>Going about the whole game in one sitting leaves nothing behind. <c>FERNHOLLOW_ROUNDS</c> asks for more rounds.</summary>
-[Long]
+[Long, Untold]
 public sealed class RoundJourneys(ITestOutputHelper output)
 {
     private const int WarmUps = 3;

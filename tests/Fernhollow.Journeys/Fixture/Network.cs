@@ -9,6 +9,9 @@ public sealed class Network : DelegatingHandler
 {
     private readonly List<(string Prefix, Rule Apply)> _rules = [];
 
+    /// <summary>Raised when the server has answered a call, whatever becomes of the answer.</summary>
+    public event Action<string, HttpRequestMessage, HttpResponseMessage>? Answered;
+
     /// <summary>Decides a request's answer, asking the server or not.</summary>
     public delegate HttpResponseMessage Rule(HttpRequestMessage request, Func<HttpResponseMessage> askServer);
 
@@ -47,6 +50,11 @@ public sealed class Network : DelegatingHandler
         var rule = _rules.FindLast(rule => path.StartsWith(rule.Prefix, StringComparison.Ordinal)).Apply;
         return Task.FromResult(rule is null ? AskServer() : rule(request, AskServer));
 
-        HttpResponseMessage AskServer() => Send(request, cancellationToken);
+        HttpResponseMessage AskServer()
+        {
+            var response = Send(request, cancellationToken);
+            Answered?.Invoke(path, request, response);
+            return response;
+        }
     }
 }

@@ -44,10 +44,20 @@ public sealed partial class Play
     /// <remarks>Customers and the toast may be on their way in, and the town is wider than the window.</remarks>
     public new void Snapshot(string name, params Node[] except)
     {
+        Tell(name);
         base.Snapshot(
             _settings.Landscape ? name : $"{name}-portrait",
             [.. except, .. Root.FindAll<CustomerMono>(), .. Root.FindAll<NewAchievementInfo>(includeInactive: true), .. Root.FindAll<PanZoomView>()]);
         Assert.All(FindAll<Dialog>(), static dialog => Assert.InRange(dialog.Frame.Height, 0, dialog.Height - dialog.Padding.Vertical + 1));
+    }
+
+    /// <summary>Adds the picture to the journey's story, in words. Upright it would be the same story.</summary>
+    public void Tell(string name)
+    {
+        if (_settings.Landscape)
+        {
+            Story.Show(name, Root);
+        }
     }
 
     private static bool HasArrived(Screen screen) => !screen.IsClosing && !screen.Animation.IsPlaying(Game.Ui.Screens.Screen.OpenClip);

@@ -81,6 +81,12 @@ public sealed partial class Play : TestHost
 
         network.InnerHandler = new InProcessHandler(Server);
         Network = network;
+        if (landscape)
+        {
+            var story = new Story(Server);
+            network.Answered += (path, request, response) => story.Hear(path, request, response, IsPlaying);
+        }
+
         _settings = new GameSettings { ServerUrl = "http://fernhollow.test/", UseLive = !dev, Landscape = landscape };
         LocalizationService.KeyMissing += FailOnMissingText;
         Art.Missing += FailOnMissingSprite;

@@ -17,7 +17,7 @@ using Xunit.Abstractions;
 namespace Fernhollow.Journeys.Garden;
 
 /// <summary>Gardens at random. The fixture compares the books at every restart and at the end.</summary>
-[Long]
+[Long, Untold]
 public sealed class RandomGardening(ITestOutputHelper output)
 {
     private const int FieldActions = 3000, LastProduct = 6, Home = 2000, Annex = 2001;

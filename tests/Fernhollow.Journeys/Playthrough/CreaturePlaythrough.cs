@@ -5,7 +5,7 @@ using Xunit.Abstractions;
 
 namespace Fernhollow.Journeys.Playthrough;
 
-[Long]
+[Long, Untold]
 public sealed class CreaturePlaythrough(ITestOutputHelper output)
 {
     [Fact]

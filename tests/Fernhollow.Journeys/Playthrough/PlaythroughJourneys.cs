@@ -16,7 +16,7 @@ using Xunit.Abstractions;
 namespace Fernhollow.Journeys.Playthrough;
 
 /// <summary>The shipped game, from a new profile on. PLAY_TO_LEVEL sends both players further.</summary>
-[Long]
+[Long, Untold]
 public sealed class PlaythroughJourneys(ITestOutputHelper output)
 {
     private const int FirstHourLevel = 8, StoryLevel = 15, TownLevel = 30, PurseLevel = 40, LateLevel = 45, TopLevel = 50, Dunes = 2;

@@ -13,7 +13,7 @@ namespace Fernhollow.Journeys.RandomInput;
 /// A seed decides the day, the layout, the order of the places and every move. <c>LATE_SEEDS</c> (as in <c>7</c> or <c>1-16</c>) asks
 /// for runs that go everywhere, and <c>LATE_MOVES</c> sets their moves in each place.
 /// </remarks>
-[Long]
+[Long, Untold]
 public sealed class LateInputJourneys(ITestOutputHelper output)
 {
     private const int ShortRunPlaces = 8, DaysBetweenSeeds = 4;

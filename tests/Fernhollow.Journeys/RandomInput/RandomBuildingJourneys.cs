@@ -8,7 +8,7 @@ using Fernhollow.Server.Core;
 namespace Fernhollow.Journeys.RandomInput;
 
 /// <summary>Random input in the park, on a line that answers late, never makes game and server fall out over what stands where.</summary>
-[Long]
+[Long, Untold]
 public sealed class RandomBuildingJourneys
 {
     private const int Moves = 500;

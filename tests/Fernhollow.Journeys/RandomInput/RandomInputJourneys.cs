@@ -11,7 +11,7 @@ namespace Fernhollow.Journeys.RandomInput;
 /// A seed decides the start, the layout and every move. <c>MONKEY_SEEDS</c> (as in <c>7</c> or <c>1-16</c>) and <c>MONKEY_MOVES</c>
 /// replace the short runs by others.
 /// </remarks>
-[Long]
+[Long, Untold]
 public sealed class RandomInputJourneys(ITestOutputHelper output)
 {
     private const int ShortRun = 400, LongRun = 20_000, MovesBetweenChecks = 400, MovesBetweenPictures = 20;

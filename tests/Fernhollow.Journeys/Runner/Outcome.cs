@@ -13,7 +13,9 @@ internal sealed record Outcome(string Name, decimal Seconds, string Output, Fail
         result is ITestFailed fault ? new(fault.ExceptionTypes, fault.Messages, fault.StackTraces, fault.ExceptionParentIndices) : null,
         (result as ITestSkipped)?.Reason);
 
-    public static Outcome Crashed(string name, string why) => new(name, 0, "", new Failure(["Crash"], [why], [""], [-1]));
+    public static Outcome Crashed(string name, string why) => new Outcome(name, 0, "").FailedBy("Crash", why);
+
+    public Outcome FailedBy(string kind, string why) => this with { Failure = new Failure([kind], [why], [""], [-1]) };
 
     public IMessageSinkMessage ToMessage(ITest test) =>
         Failure is not null ? new TestFailed(test, Seconds, Output, Failure.Types, Failure.Messages, Failure.Traces, Failure.Parents)

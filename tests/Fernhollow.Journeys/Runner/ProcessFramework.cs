@@ -25,7 +25,7 @@ public sealed class ProcessFramework(IMessageSink diagnostics) : XunitTestFramew
     private static int ProcessesFor(List<IXunitTestCase> journeys) =>
         Debugger.IsAttached ? 1
         : Environment.GetEnvironmentVariable("JOURNEY_PROCESSES") is { } number ? int.Parse(number, CultureInfo.InvariantCulture)
-        : Math.Min(Environment.ProcessorCount * 3 / 4, journeys.Count(IsLong) + journeys.Count / FewestForAProcess);
+        : Math.Max(1, Math.Min(Environment.ProcessorCount * 3 / 4, journeys.Count(IsLong) + journeys.Count / FewestForAProcess));
 
     private sealed class Executor(AssemblyName assembly, ISourceInformationProvider sources, IMessageSink diagnostics)
         : XunitTestFrameworkExecutor(assembly, sources, diagnostics)
@@ -33,14 +33,7 @@ public sealed class ProcessFramework(IMessageSink diagnostics) : XunitTestFramew
         protected override void RunTestCases(IEnumerable<IXunitTestCase> cases, IMessageSink sink, ITestFrameworkExecutionOptions options)
         {
             var journeys = cases.OrderByDescending(IsLong).ToList();
-            if (ProcessesFor(journeys) is var processes and > 1)
-            {
-                _ = Task.Run(() => Deal(journeys, processes, sink));
-            }
-            else
-            {
-                base.RunTestCases(journeys, sink, options);
-            }
+            _ = Task.Run(() => Deal(journeys, ProcessesFor(journeys), sink));
         }
 
         private async Task Deal(List<IXunitTestCase> journeys, int processes, IMessageSink sink)
@@ -57,12 +50,17 @@ public sealed class ProcessFramework(IMessageSink diagnostics) : XunitTestFramew
 
             void Work()
             {
-                using var worker = new WorkerProcess();
+                using var worker = processes > 1 ? new WorkerProcess() : null;
                 while (waiting.TryDequeue(out var journey))
                 {
-                    var outcomes = worker.Run(discoverer.Serialize(journey), journey.DisplayName);
+                    var (outcomes, story) = worker?.Run(discoverer.Serialize(journey), journey.DisplayName) ?? Stage.Play(journey).Result;
                     lock (total)
                     {
+                        if (outcomes.TrueForAll(each => each.Failure is null) && Storybook.Difference(journey, story) is { } difference)
+                        {
+                            outcomes[^1] = outcomes[^1].FailedBy("Story", difference);
+                        }
+
                         total.Aggregate(Report(journey, outcomes, bus));
                     }
                 }

@@ -1,12 +1,11 @@
 using System.ComponentModel;
 using System.Diagnostics;
 using System.Text.Json;
-using Xunit.Abstractions;
 using Xunit.Sdk;
 
 namespace Fernhollow.Journeys.Runner;
 
-/// <summary>This assembly run as a program: it reads one journey a line, plays it, and answers with a line of outcomes.</summary>
+/// <summary>This assembly run as a program: it reads one journey a line, plays it, and answers with a line on how it went.</summary>
 internal sealed class WorkerProcess : IDisposable
 {
     private const int LastWordsKept = 60;
@@ -24,30 +23,26 @@ internal sealed class WorkerProcess : IDisposable
         var executor = framework.GetExecutor(typeof(WorkerProcess).Assembly.GetName());
         while (Console.ReadLine() is { } line)
         {
-            var results = new Results();
-            var journey = (IXunitTestCase)executor.Deserialize(line);
-            var assembly = journey.TestMethod.TestClass.TestCollection.TestAssembly;
-            using var runner = new XunitTestAssemblyRunner(assembly, [journey], diagnostics, results, results);
-            await runner.RunAsync();
-            await answers.WriteLineAsync(JsonSerializer.Serialize(results.Outcomes));
+            await answers.WriteLineAsync(JsonSerializer.Serialize(await Stage.Play((IXunitTestCase)executor.Deserialize(line))));
         }
     }
 
     /// <summary>Has a journey played. One that takes its process down fails, and the next gets a new process.</summary>
-    public List<Outcome> Run(string journey, string name)
+    public Performance Run(string journey, string name)
     {
         try
         {
             _process ??= Start();
             _process.StandardInput.WriteLine(journey);
-            return JsonSerializer.Deserialize<List<Outcome>>(_process.StandardOutput.ReadLine() ?? "") is [_, ..] outcomes
-                ? outcomes
+            return JsonSerializer.Deserialize<Performance>(_process.StandardOutput.ReadLine() ?? "") is { Outcomes: [_, ..] } performance
+                ? performance
                 : throw new IOException("The journey was not run.");
         }
         catch (Exception fault) when (fault is IOException or JsonException or Win32Exception)
         {
             Dispose();
-            return [Outcome.Crashed(name, $"Its process gave no answer ({fault.Message}). It last said:\n{string.Join('\n', _lastWords)}")];
+            var lastWords = string.Join('\n', _lastWords);
+            return new([Outcome.Crashed(name, $"Its process gave no answer ({fault.Message}). It last said:\n{lastWords}")], []);
         }
     }
 
@@ -78,25 +73,5 @@ internal sealed class WorkerProcess : IDisposable
         };
         process.BeginErrorReadLine();
         return process;
-    }
-
-    /// <summary>Collects the outcomes of one run, which takes the default of every option.</summary>
-    private sealed class Results : LongLivedMarshalByRefObject, IMessageSink, ITestFrameworkExecutionOptions
-    {
-        public List<Outcome> Outcomes { get; } = [];
-
-        public bool OnMessage(IMessageSinkMessage message)
-        {
-            if (message is ITestResultMessage result)
-            {
-                Outcomes.Add(Outcome.Of(result));
-            }
-
-            return true;
-        }
-
-        public TValue GetValue<TValue>(string name) => default!;
-
-        public void SetValue<TValue>(string name, TValue value) => throw new NotSupportedException();
     }
 }

@@ -22,6 +22,7 @@ public sealed class TourJourneys
         GoRound(game, shows: stop =>
         {
             shown.UnionWith(game.FindAll<Screen>().Where(screen => !screen.IsClosing).Select(screen => screen.GetType()));
+            game.Tell(stop.Name);
             Node[] scenery = [.. game.FindAll<PanZoomView>(), .. game.FindAll<GardenStage>()];
             faults.AddRange(game.PictureFaults(scenery).Distinct().Select(fault => $"{stop.Name}: {fault}"));
         });

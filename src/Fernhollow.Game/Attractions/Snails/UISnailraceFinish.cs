@@ -1,4 +1,5 @@
 using Fernhollow.Foundation.Ui.Popups;
+using Fernhollow.Game.Core;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Model.Core;
 
@@ -43,7 +44,7 @@ public sealed class UISnailraceFinish : Screen<SnailRaceFinishPopUpData>
         _snail.ChangeSkin(Data.SnailId);
         _beams.Active = Data.IsWon;
         _verdict.Text = (Data.IsWon ? "Snailrace_Won" : "Snailrace_Lost").Translate();
-        _distanceText.Text = $"{Data.Distance:0.##} m";
+        _distanceText.Text = Data.Distance.ToString("0.## m", GameManager.CurrentCulture);
         _coins.Label.Text = $"{Data.SCReward}";
         _experience.Label.Text = $"{Data.XPReward}";
     }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Fernhollow.Game.Core.Timing;
 
 /// <summary>Writes durations as the short texts of the screens, in the player's language.</summary>
@@ -106,7 +104,7 @@ public static class TimeHelper
 
     private static TimeSpan Span(float seconds) => TimeSpan.FromMilliseconds(Math.Round(seconds * 1000.0));
 
-    private static string Fraction(float value) => value.ToString("G7", CultureInfo.CurrentCulture);
+    private static string Fraction(float value) => value.ToString("G7", GameManager.CurrentCulture);
 
     /// <summary>Up to <paramref name="count"/> units, from the largest that is not empty downwards.</summary>
     private static string Largest(int count, TimeSpan span, bool withMilliseconds)

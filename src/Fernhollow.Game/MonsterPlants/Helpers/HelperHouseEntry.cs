@@ -1,3 +1,4 @@
+using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Premium.Adverts;
 using Fernhollow.Game.Premium.Offers;
@@ -89,6 +90,8 @@ public sealed partial class HelperHouseEntry : ListRow
         InfoButton.Clicked.Set(() => SpecialDwarfs.OpenInformation(kind, new(offer?.PackageName ?? "")));
     }
 
+    private static string Number(float value) => value.ToString("0.##", GameManager.CurrentCulture);
+
     private static string Minutes(int minutes) => TimeHelper.GetTimeString(TimeType.HMS, TimeSpan.FromMinutes(minutes)).TrimEnd();
 
     private static void ShowHighest(CurrencyButton button, HelperGain gain)
@@ -105,11 +108,11 @@ public sealed partial class HelperHouseEntry : ListRow
         (_strength.Icon.Sprite, _strength.Label.Text) = useCase switch
         {
             HelperUseCase.Snailrace =>
-                (Art.Get("MainElementsAtlas/icon_speed"), $"{strength / RaceDivisor:0.##}{"snailrace_speedmeasurement".Translate()}"),
+                (Art.Get("MainElementsAtlas/icon_speed"), $"{Number(strength / RaceDivisor)}{"snailrace_speedmeasurement".Translate()}"),
             HelperUseCase.Mine =>
-                (Art.Get("MainElementsAtlas/icon_speed"), $"{strength / MineDivisor}{"mine_dwarfmeasurement".Translate()}"),
+                (Art.Get("MainElementsAtlas/icon_speed"), $"{Number(strength / MineDivisor)}{"mine_dwarfmeasurement".Translate()}"),
             HelperUseCase.GuildContest =>
-                (Art.Get("MainElementsAtlas/icon_wettbewerbspunkte"), $"{strength / BoardRules.StrengthForPercent}%"),
+                (Art.Get("MainElementsAtlas/icon_wettbewerbspunkte"), $"{Number(strength / BoardRules.StrengthForPercent)}%"),
             _ => (Art.Get("MainElementsAtlas/rarity_gold"), $"{strength}"),
         };
         (_period.Active, _period.Label.Text) = (useCase == HelperUseCase.Monstergarden, Minutes((int)helper.Period(Config).TotalMinutes));

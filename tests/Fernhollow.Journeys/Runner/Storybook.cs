@@ -1,0 +1,73 @@
+using Fernhollow.Testing;
+using Xunit.Sdk;
+
+namespace Fernhollow.Journeys.Runner;
+
+/// <summary>Holds the story that a journey tells against the one kept in the file beside its class.</summary>
+/// <remarks>With STORIES=renew the file is written anew, and the difference is there to be read before it is committed.</remarks>
+internal static class Storybook
+{
+    private const string Heading = "## ";
+    private const int MostLinesShown = 30;
+
+    private static readonly bool s_isRenewed = Environment.GetEnvironmentVariable("STORIES") == "renew";
+
+    /// <summary>What happened otherwise than it is told, if anything did.</summary>
+    public static string? Difference(IXunitTestCase journey, List<string> story)
+    {
+        var type = journey.TestMethod.TestClass.Class;
+        var file = Path.Combine([TestHost.RepositoryFolder, "tests", "Fernhollow.Journeys", .. type.Name.Split('.')[2..]]) + ".txt";
+        var title = journey.DisplayName[(type.Name.Length + 1)..];
+        var kept = Read(file);
+        var told = kept.GetValueOrDefault(title, []);
+        if (told.SequenceEqual(story))
+        {
+            return null;
+        }
+
+        if (s_isRenewed)
+        {
+            kept[title] = story;
+            Write(file, kept, [.. type.GetMethods(includePrivateMethods: false).Select(method => method.Name)]);
+            return null;
+        }
+
+        var lines = told.Except(story).Select(line => $"- {line}").Concat(story.Except(told).Select(line => $"+ {line}")).DefaultIfEmpty("The order differs.");
+        return $"Not what {file} tells. If it is meant, run this journey with STORIES=renew.\n{string.Join('\n', lines.Take(MostLinesShown))}";
+    }
+
+    private static SortedDictionary<string, List<string>> Read(string file)
+    {
+        var stories = new SortedDictionary<string, List<string>>(StringComparer.Ordinal);
+        List<string> story = [];
+        foreach (var line in File.Exists(file) ? File.ReadLines(file) : [])
+        {
+            if (line.StartsWith(Heading, StringComparison.Ordinal))
+            {
+                stories[line[Heading.Length..]] = story = [];
+            }
+            else
+            {
+                story.Add(line);
+            }
+        }
+
+        return stories;
+    }
+
+    private static void Write(string file, SortedDictionary<string, List<string>> stories, HashSet<string> journeys)
+    {
+        var lines = stories
+            .Where(story => story.Value is not [] && journeys.Contains(story.Key.Split('(')[0]))
+            .SelectMany(story => story.Value.Prepend(Heading + story.Key))
+            .ToList();
+        if (lines is [])
+        {
+            File.Delete(file);
+        }
+        else
+        {
+            File.WriteAllText(file, string.Join('\n', lines) + '\n');
+        }
+    }
+}

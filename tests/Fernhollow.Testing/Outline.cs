@@ -1,0 +1,64 @@
+using System.Text.RegularExpressions;
+
+namespace Fernhollow.Testing;
+
+/// <summary>
+/// What a picture shows, in words. Texts are quoted, pictures have their names, and a slash leads to what stands below. Controls are in
+/// brackets, with a star if they are on and a dash if they can't be used.
+/// </summary>
+public static partial class Outline
+{
+    private const int LineLength = 110;
+
+    public static List<string> Of(Node node)
+    {
+        if (!node.Active || !PictureCheck.IsVisible(node))
+        {
+            return [];
+        }
+
+        var parts = Counted([.. Word(node), .. node.Children.SelectMany(Of)]);
+        return node is Control control ? [$"{Mark(control)}[{string.Join(' ', parts)}]"]
+            : Filled(parts, node is LinearGroup { Direction: Axis.Vertical } or Grid ? " / " : " ");
+    }
+
+    [GeneratedRegex(@"\s+")]
+    private static partial Regex Blanks();
+
+    private static IEnumerable<string> Word(Node node) => node switch
+    {
+        TextNode { PlainText.Length: > 0 } text => [$"\"{Blanks().Replace(text.PlainText, " ").Trim()}\""],
+        Image { Sprite: { } sprite } => [sprite.Name],
+        _ => [],
+    };
+
+    private static string Mark(Control control) => (control.IsUsable ? "" : "-") + (control is Toggle { IsOn: true } ? "*" : "");
+
+    private static IEnumerable<string> Counted(List<string> words)
+    {
+        for (int i = 0, next; i < words.Count; i = next)
+        {
+            next = words.FindIndex(i, word => word != words[i]);
+            next = next < 0 ? words.Count : next;
+            yield return next - i > 1 ? $"{next - i} x {words[i]}" : words[i];
+        }
+    }
+
+    private static List<string> Filled(IEnumerable<string> parts, string separator)
+    {
+        List<string> lines = [];
+        foreach (var part in parts)
+        {
+            if (lines is [.., var last] && last.Length + part.Length < LineLength)
+            {
+                lines[^1] = last + separator + part;
+            }
+            else
+            {
+                lines.Add(part);
+            }
+        }
+
+        return lines;
+    }
+}
