@@ -19,7 +19,7 @@ public sealed class TimeTextJourneys
         ];
         (TimeType Type, float Seconds, string Text)[] fractional =
         [
-            (TimeType.OnlyOne, 0.25f, "250ms"), (TimeType.OnlyOne, 90, $"{1.5}m"), (TimeType.OnlyTwo, 1.5f, "1s 500ms"),
+            (TimeType.OnlyOne, 0.25f, "250ms"), (TimeType.OnlyOne, 90, "1.5m"), (TimeType.OnlyTwo, 1.5f, "1s 500ms"),
             (TimeType.OnlyThree, 61.5f, "1m 1s 500ms"), (TimeType.HMSMSfloat, 86401.5f, "24h 1s 500ms"),
             (TimeType.DHMSMSfloat, 86401.5f, "1d 1s 500ms"),
         ];

@@ -56,7 +56,15 @@ public sealed partial class Play
     {
         if (_settings.Landscape)
         {
-            Story.Show(name, Root);
+            Story.Show(name, Story.Front(Root));
+        }
+    }
+
+    private static void TellScreen(IPopup popup)
+    {
+        if (popup is Screen screen and not Game.Community.City.UICity)
+        {
+            Story.Show($"{screen.GetType().Name} closes", screen);
         }
     }
 

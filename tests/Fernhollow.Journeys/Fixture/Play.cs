@@ -170,6 +170,12 @@ public sealed partial class Play : TestHost
     public void WaitUntilPlaying()
     {
         WaitUntil(() => IsPlaying);
+        if (_settings.Landscape)
+        {
+            GameManager.PopUpModule.EventPopupClosing -= TellScreen;
+            GameManager.PopUpModule.EventPopupClosing += TellScreen;
+        }
+
         Settle();
     }
 
@@ -249,6 +255,8 @@ public sealed partial class Play : TestHost
 
     protected override void OnDisposing()
     {
+        Tell("at the end");
+
         // A failure in here would hide the one that ended the journey.
         if (_isRunning && !_hasFailed)
         {

@@ -26,6 +26,7 @@ public sealed partial class Story(GameServer server)
         [.. DeclaredCalls.ByName.Values.Select(call => (string)((dynamic)call).Path).Except(DeclaredCalls.Refreshes).Except([ApiCalls_Player.UpdateBlobs.Path])];
 
     private static readonly List<string> s_ids = [], s_codes = [];
+    private static readonly HashSet<string> s_seen = [];
     private static List<string>? s_lines;
 
     private JObject _state = [];
@@ -36,23 +37,25 @@ public sealed partial class Story(GameServer server)
         List<string> lines = [];
         s_ids.Clear();
         s_codes.Clear();
+        s_seen.Clear();
         s_lines = isTold ? lines : null;
         return lines;
     }
 
     public static void Tell(params IEnumerable<string> lines) => s_lines?.AddRange(lines.Select(Lasting));
 
-    /// <summary>Tells a picture.</summary>
-    public static void Show(string name, Node root)
+    /// <summary>Tells what a picture shows that the journey has not shown before.</summary>
+    public static void Show(string name, Node node)
     {
         if (s_lines is not null)
         {
-            Tell(Front(root).Select(line => $"  {line}").Prepend($"[{name}]"));
+            Tell($"[{name}]");
+            Tell(Outline.Of(node).Select(Lasting).Where(s_seen.Add).Select(line => $"  {line}"));
         }
     }
 
     /// <summary>The screen in front or, if none is open, the place.</summary>
-    public static List<string> Front(Node root) => Outline.Of(root.FindAll<Screen>().FindLast(screen => !screen.IsClosing) ?? root);
+    public static Node Front(Node root) => root.FindAll<Screen>().FindLast(screen => !screen.IsClosing) ?? root;
 
     /// <summary>Tells what a call has changed since the last one, or how it was refused.</summary>
     public void Hear(string path, HttpRequestMessage request, HttpResponseMessage response, bool isPlaying)

@@ -45,7 +45,6 @@ public sealed class ButtonJourneys
     {
         var (game, difference, before) = (visit.Game, visit.Game.Difference(), Look(visit.Game));
         var isOfUse = false;
-        var shown = Story.Front(game.Root);
         var screen = door.Button.FindAbove<Screen>();
         Story.Tell($"{screen?.GetType().Name} {string.Join(' ', Fernhollow.Testing.Outline.Of(door.Button))}");
         var calls = visit.CallsOf(() =>
@@ -55,8 +54,7 @@ public sealed class ButtonJourneys
             game.ClickAt(door.Point);
         });
 
-        var front = game.FindAll<Screen>().FindLast(screen => !screen.IsClosing);
-        Story.Tell(front == screen ? Story.Front(game.Root).Except(shown).Select(line => $"  {line}") : [$"  leads to {front?.GetType().Name ?? "the place"}"]);
+        Story.Show("then", Story.Front(game.Root));
 
         // A choice of amounts may be at its limit already.
         if (door.Button is TextButton { ActiveInScene: true } and not AmountButton && calls.Count == 0 && !isOfUse
