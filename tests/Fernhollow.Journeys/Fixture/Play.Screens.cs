@@ -51,22 +51,5 @@ public sealed partial class Play
         Assert.All(FindAll<Dialog>(), static dialog => Assert.InRange(dialog.Frame.Height, 0, dialog.Height - dialog.Padding.Vertical + 1));
     }
 
-    /// <summary>Adds the picture to the journey's story, in words. Upright it would be the same story.</summary>
-    public void Tell(string name)
-    {
-        if (_settings.Landscape)
-        {
-            Story.Show(name, Story.Front(Root));
-        }
-    }
-
-    private static void TellScreen(IPopup popup)
-    {
-        if (popup is Screen screen and not Game.Community.City.UICity)
-        {
-            Story.Show($"{screen.GetType().Name} closes", screen);
-        }
-    }
-
     private static bool HasArrived(Screen screen) => !screen.IsClosing && !screen.Animation.IsPlaying(Game.Ui.Screens.Screen.OpenClip);
 }

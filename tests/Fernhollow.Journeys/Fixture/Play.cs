@@ -81,12 +81,7 @@ public sealed partial class Play : TestHost
 
         network.InnerHandler = new InProcessHandler(Server);
         Network = network;
-        if (landscape)
-        {
-            var story = new Story(Server);
-            network.Answered += (path, request, response) => story.Hear(path, request, response, IsPlaying);
-        }
-
+        network.Answered += TellCall;
         _settings = new GameSettings { ServerUrl = "http://fernhollow.test/", UseLive = !dev, Landscape = landscape };
         LocalizationService.KeyMissing += FailOnMissingText;
         Art.Missing += FailOnMissingSprite;
@@ -170,12 +165,7 @@ public sealed partial class Play : TestHost
     public void WaitUntilPlaying()
     {
         WaitUntil(() => IsPlaying);
-        if (_settings.Landscape)
-        {
-            GameManager.PopUpModule.EventPopupClosing -= TellScreen;
-            GameManager.PopUpModule.EventPopupClosing += TellScreen;
-        }
-
+        TellScreens();
         Settle();
     }
 

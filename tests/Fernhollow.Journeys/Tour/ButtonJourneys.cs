@@ -3,6 +3,7 @@ using Fernhollow.Game.Core.Backend.Requests;
 using Fernhollow.Game.Ui.Kit;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Game.Ui.Selection;
+using Fernhollow.Testing;
 using Newtonsoft.Json.Linq;
 using Xunit.Sdk;
 
@@ -45,8 +46,7 @@ public sealed class ButtonJourneys
     {
         var (game, difference, before) = (visit.Game, visit.Game.Difference(), Look(visit.Game));
         var isOfUse = false;
-        var screen = door.Button.FindAbove<Screen>();
-        Story.Tell($"{screen?.GetType().Name} {string.Join(' ', Fernhollow.Testing.Outline.Of(door.Button))}");
+        Story.Tell($"{door.Button.FindAbove<Screen>()?.GetType().Name} {string.Join(' ', Outline.Of(door.Button))}");
         var calls = visit.CallsOf(() =>
         {
             game.ClickAt(door.Point);
@@ -54,7 +54,7 @@ public sealed class ButtonJourneys
             game.ClickAt(door.Point);
         });
 
-        Story.Show("then", Story.Front(game.Root));
+        game.Tell("then");
 
         // A choice of amounts may be at its limit already.
         if (door.Button is TextButton { ActiveInScene: true } and not AmountButton && calls.Count == 0 && !isOfUse
