@@ -5,5 +5,4 @@ global using Fernhollow.Engine.Scenes;
 global using Fernhollow.Foundation.Localization;
 global using Fernhollow.Game.Core;
 global using Fernhollow.Journeys.Fixture;
-global using Fernhollow.Journeys.Runner;
 global using Fernhollow.Model.Core;

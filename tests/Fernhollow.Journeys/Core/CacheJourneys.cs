@@ -68,8 +68,8 @@ public class CacheJourneys
 
     [Theory]
     [InlineData(0)]
-    [InlineData(0.5)]
-    public void The_game_starts_with_every_cache_and_save_file_cut_short(double kept)
+    [InlineData(50)]
+    public void The_game_starts_with_every_cache_and_save_file_cut_short(int percentKept)
     {
         using var game = Play.AfterTutorial(player => player.User.Level = Level);
         game.Quit();
@@ -77,7 +77,7 @@ public class CacheJourneys
         foreach (var file in Directory.GetFiles(Application.DataFolder, "*", SearchOption.AllDirectories))
         {
             using var stream = File.OpenWrite(file);
-            stream.SetLength((long)(stream.Length * kept));
+            stream.SetLength(stream.Length * percentKept / 100);
         }
 
         game.Start();

@@ -39,11 +39,11 @@ public sealed class ClockJourneys
     }
 
     [Theory]
-    [InlineData(370)]
-    [InlineData(-0.3)]
-    [InlineData(-370)]
-    [InlineData(-50 * 365)]
-    public void A_start_with_a_wrong_clock_costs_nothing_that_was_bought_or_earned(double days)
+    [InlineData(370 * 24)]
+    [InlineData(-7)]
+    [InlineData(-370 * 24)]
+    [InlineData(-50 * 365 * 24)]
+    public void A_start_with_a_wrong_clock_costs_nothing_that_was_bought_or_earned(int hours)
     {
         using var game = Play.AsShipped(
             player =>
@@ -55,11 +55,11 @@ public sealed class ClockJourneys
             landscape: true, days: 1);
         var before = game.OnServer(Belongings);
         game.Quit();
-        game.Clock.Jump(TimeSpan.FromDays(days));
+        game.Clock.Jump(TimeSpan.FromHours(hours));
         game.Start();
         game.Quit();
 
-        game.Clock.Jump(TimeSpan.FromDays(-days));
+        game.Clock.Jump(TimeSpan.FromHours(-hours));
         game.Start();
         Assert.Equal(before, game.OnServer(Belongings));
 

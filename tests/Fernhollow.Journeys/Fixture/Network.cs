@@ -9,8 +9,8 @@ public sealed class Network : DelegatingHandler
 {
     private readonly List<(string Prefix, Rule Apply)> _rules = [];
 
-    /// <summary>Raised when the server has answered a call, whatever becomes of the answer.</summary>
-    public event Action<string, HttpRequestMessage, HttpResponseMessage>? Answered;
+    /// <summary>Stands beside the server and sees each call by its path, whatever becomes of the answer.</summary>
+    public Func<string, HttpRequestMessage, Func<HttpResponseMessage>, HttpResponseMessage>? Witness { get; set; }
 
     /// <summary>Decides a request's answer, asking the server or not.</summary>
     public delegate HttpResponseMessage Rule(HttpRequestMessage request, Func<HttpResponseMessage> askServer);
@@ -50,11 +50,7 @@ public sealed class Network : DelegatingHandler
         var rule = _rules.FindLast(rule => path.StartsWith(rule.Prefix, StringComparison.Ordinal)).Apply;
         return Task.FromResult(rule is null ? AskServer() : rule(request, AskServer));
 
-        HttpResponseMessage AskServer()
-        {
-            var response = Send(request, cancellationToken);
-            Answered?.Invoke(path, request, response);
-            return response;
-        }
+        HttpResponseMessage AskServer() => Witness?.Invoke(path, request, Ask) ?? Ask();
+        HttpResponseMessage Ask() => Send(request, cancellationToken);
     }
 }

@@ -81,7 +81,7 @@ public sealed partial class Play : TestHost
 
         network.InnerHandler = new InProcessHandler(Server);
         Network = network;
-        network.Answered += TellCall;
+        network.Witness = TellCall;
         _settings = new GameSettings { ServerUrl = "http://fernhollow.test/", UseLive = !dev, Landscape = landscape };
         LocalizationService.KeyMissing += FailOnMissingText;
         Art.Missing += FailOnMissingSprite;

@@ -10,7 +10,7 @@ public sealed class GuildQuestTests : GuildTest
 
     private GuildQuestData Quest => Leader.Call(GuildQuestLoad, new(Id)).InProgress!;
 
-    [Fact]
+    [Fact, Untold]
     public async Task Two_who_finish_at_once_lose_nothing_and_each_share_is_paid_once()
     {
         ProtocolClient[] donors = [NewMember("Ann"), NewMember("Bob")];

@@ -63,7 +63,7 @@ public sealed class GuildRightsTests : GuildTest
 
     private string DefaultRank => OnGuild(guild => guild.Charter.DefaultRank().Id);
 
-    [Theory, MemberData(nameof(Names))]
+    [Theory, Untold, MemberData(nameof(Names))]
     public void A_call_is_answered_only_for_those_who_may_make_it(string name)
     {
         var (right, namesGuild, prepare) = Cases[name];

@@ -7,6 +7,7 @@ using Newtonsoft.Json.Linq;
 namespace Fernhollow.Server.Tests.Hosting;
 
 /// <summary>Runs over every call that exists, so a new feature's calls are covered without a line being added here.</summary>
+[Untold]
 public sealed class HostileInputTests : IDisposable
 {
     private static readonly JToken[] HostileValues =

@@ -47,7 +47,7 @@ public sealed class ProtocolClient(GameServer server, string id, string passphra
     /// <summary>Makes a call that must succeed.</summary>
     public TAnswer Call<TRequest, TAnswer>(Call<TRequest, TAnswer> call, TRequest request)
         where TRequest : class
-        where TAnswer : class => Send(server, call.Path, Body(call, request)).As<TAnswer>();
+        where TAnswer : class => Post(call, request).As<TAnswer>();
 
     /// <inheritdoc cref="Call{TRequest, TAnswer}"/>
     public TAnswer Call<TAnswer>(Call<None, TAnswer> call)
@@ -59,7 +59,7 @@ public sealed class ProtocolClient(GameServer server, string id, string passphra
         where TAnswer : class
     {
         var before = StoredState();
-        var error = Send(server, call.Path, Body(call, request)).AsRefusal();
+        var error = Post(call, request).AsRefusal();
         Assert.Equal(before, StoredState());
         return error;
     }
@@ -89,6 +89,16 @@ public sealed class ProtocolClient(GameServer server, string id, string passphra
     {
         var payload = call.Payload(request);
         return Body(payload, call.SignedText(payload));
+    }
+
+    private Answer Post<TRequest, TAnswer>(Call<TRequest, TAnswer> call, TRequest request)
+        where TRequest : class
+        where TAnswer : class
+    {
+        var before = Story.Stored(server, id);
+        var answer = Send(server, call.Path, Body(call, request));
+        Story.TellCall(server, id, $"{id} {call.Path}", $"{call.Payload(request)}", before, answer.Text, answer.Status != HttpStatusCode.OK);
+        return answer;
     }
 
     public byte[] Body(JObject payload, string signedText)

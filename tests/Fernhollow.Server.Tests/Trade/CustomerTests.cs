@@ -87,7 +87,7 @@ public sealed class CustomerTests : IDisposable
         static (int? Count, int Cooldown) Line(OverviewData data) => (data.Customers?.Length, data.Cooldown);
     }
 
-    [Theory]
+    [Theory, Untold]
     [InlineData(false, new[] { Carrot })]
     [InlineData(true, new[] { Carrot, Lettuce, Radish, PremiumPlant })]
     public void Orders_name_what_can_be_grown_here_or_is_a_rare_treat_at_fair_prices(bool hasStorage, int[] expected)
@@ -113,7 +113,7 @@ public sealed class CustomerTests : IDisposable
         });
     }
 
-    [Fact]
+    [Fact, Untold]
     public void An_order_that_cannot_be_filled_is_followed_by_one_that_can()
     {
         _ada.Arrange(player =>

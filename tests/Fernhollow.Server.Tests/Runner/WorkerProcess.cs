@@ -3,7 +3,7 @@ using System.Diagnostics;
 using System.Text.Json;
 using Xunit.Sdk;
 
-namespace Fernhollow.Journeys.Runner;
+namespace Fernhollow.Server.Tests.Runner;
 
 /// <summary>This assembly run as a program: it reads one journey a line, plays it, and answers with a line on how it went.</summary>
 internal sealed class WorkerProcess : IDisposable

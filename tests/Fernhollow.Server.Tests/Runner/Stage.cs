@@ -1,7 +1,7 @@
 using Xunit.Abstractions;
 using Xunit.Sdk;
 
-namespace Fernhollow.Journeys.Runner;
+namespace Fernhollow.Server.Tests.Runner;
 
 /// <summary>How a journey went: its outcomes and, if it tells one, its story.</summary>
 internal sealed record Performance(List<Outcome> Outcomes, List<string> Story);
@@ -11,7 +11,9 @@ internal static class Stage
 {
     public static async Task<Performance> Play(IXunitTestCase journey)
     {
-        var story = Story.Begin(isTold: !journey.TestMethod.TestClass.Class.GetCustomAttributes(typeof(UntoldAttribute)).Any());
+        var marks = journey.TestMethod.TestClass.Class.GetCustomAttributes(typeof(UntoldAttribute))
+            .Concat(journey.TestMethod.Method.GetCustomAttributes(typeof(UntoldAttribute)));
+        var story = Story.Begin(isTold: !marks.Any());
         var results = new Results();
         var assembly = journey.TestMethod.TestClass.TestCollection.TestAssembly;
         var diagnostics = new NullMessageSink();

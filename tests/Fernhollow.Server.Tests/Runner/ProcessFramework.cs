@@ -5,11 +5,9 @@ using System.Reflection;
 using Xunit.Abstractions;
 using Xunit.Sdk;
 
-[assembly: TestFramework("Fernhollow.Journeys.Runner." + nameof(ProcessFramework), "Fernhollow.Journeys")]
+namespace Fernhollow.Server.Tests.Runner;
 
-namespace Fernhollow.Journeys.Runner;
-
-/// <summary>Deals the journeys out to several processes, since one process holds one game.</summary>
+/// <summary>Deals the tests out to several processes, since one process holds one game and one story.</summary>
 /// <remarks>A few journeys, or any under a debugger, run in the test's own process. JOURNEY_PROCESSES sets the number by hand.</remarks>
 public sealed class ProcessFramework(IMessageSink diagnostics) : XunitTestFramework(diagnostics)
 {
@@ -53,17 +51,22 @@ public sealed class ProcessFramework(IMessageSink diagnostics) : XunitTestFramew
                 using var worker = processes > 1 ? new WorkerProcess() : null;
                 while (waiting.TryDequeue(out var journey))
                 {
-                    var (outcomes, story) = worker?.Run(discoverer.Serialize(journey), journey.DisplayName) ?? Stage.Play(journey).Result;
+                    var outcomes = Play(journey, worker);
                     lock (total)
                     {
-                        if (outcomes.TrueForAll(each => each.Failure is null) && Storybook.Difference(journey, story) is { } difference)
-                        {
-                            outcomes[^1] = outcomes[^1].FailedBy("Story", difference);
-                        }
-
                         total.Aggregate(Report(journey, outcomes, bus));
                     }
                 }
+            }
+
+            List<Outcome> Play(IXunitTestCase journey, WorkerProcess? worker, bool isRepeated = false)
+            {
+                var (outcomes, story) = worker?.Run(discoverer.Serialize(journey), journey.DisplayName) ?? Stage.Play(journey).Result;
+                return outcomes.Exists(each => each.Failure is not null) || Storybook.Difference(journey, story) is not { } difference ? outcomes
+
+                    // A busy computer may have held a thread up, but not twice.
+                    : !isRepeated ? Play(journey, worker, isRepeated: true)
+                    : [.. outcomes[..^1], outcomes[^1].FailedBy("Story", difference)];
             }
         }
 

@@ -1,14 +1,21 @@
-using Fernhollow.Testing;
+using System.Reflection;
 using Xunit.Sdk;
 
-namespace Fernhollow.Journeys.Runner;
+namespace Fernhollow.Server.Tests.Runner;
 
-/// <summary>Holds the story that a journey tells against the one kept in the file beside its class.</summary>
+/// <summary>Holds the story that a test tells against the one kept in the file beside its class.</summary>
 /// <remarks>With STORIES=renew the file is written anew, and the difference is there to be read before it is committed.</remarks>
 internal static class Storybook
 {
     private const string Heading = "## ";
     private const int MostLinesShown = 30;
+
+    private static readonly Lock s_files = new();
+    private static readonly Assembly s_assembly = typeof(Storybook).Assembly;
+
+    /// <summary>The project's, which the build has noted.</summary>
+    private static readonly string s_folder =
+        s_assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(note => note.Key == "Folder").Value!;
 
     private static readonly bool s_isRenewed = Environment.GetEnvironmentVariable("STORIES") == "renew";
 
@@ -16,8 +23,9 @@ internal static class Storybook
     public static string? Difference(IXunitTestCase journey, List<string> story)
     {
         var type = journey.TestMethod.TestClass.Class;
-        var file = Path.Combine([TestHost.RepositoryFolder, "tests", "Fernhollow.Journeys", .. type.Name.Split('.')[2..]]) + ".txt";
+        var file = Path.Combine([s_folder, .. type.Name[(s_assembly.GetName().Name!.Length + 1)..].Split('.')]) + ".txt";
         var title = journey.DisplayName[(type.Name.Length + 1)..];
+        using var turn = s_files.EnterScope();
         var kept = Read(file);
         var told = kept.GetValueOrDefault(title, []);
         if (told.SequenceEqual(story))
@@ -32,8 +40,9 @@ internal static class Storybook
             return null;
         }
 
-        var lines = told.Except(story).Select(line => $"- {line}").Concat(story.Except(told).Select(line => $"+ {line}")).DefaultIfEmpty("The order differs.");
-        return $"Not what {file} tells. If it is meant, run this journey with STORIES=renew.\n{string.Join('\n', lines.Take(MostLinesShown))}";
+        var lines = told.Except(story).Select(line => $"- {line}").Concat(story.Except(told).Select(line => $"+ {line}"));
+        return $"This is not what {file} tells. If it is meant, run the test with STORIES=renew.\n"
+            + string.Join('\n', lines.DefaultIfEmpty("The same lines come in another order.").Take(MostLinesShown));
     }
 
     private static SortedDictionary<string, List<string>> Read(string file)

@@ -1,7 +1,7 @@
 using Xunit.Abstractions;
 using Xunit.Sdk;
 
-namespace Fernhollow.Journeys.Runner;
+namespace Fernhollow.Server.Tests.Runner;
 
 /// <summary>How one test ended, as it travels from a worker to the test's own process.</summary>
 internal sealed record Outcome(string Name, decimal Seconds, string Output, Failure? Failure = null, string? SkipReason = null)

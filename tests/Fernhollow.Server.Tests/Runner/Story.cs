@@ -1,12 +1,8 @@
 using System.Text.RegularExpressions;
-using Fernhollow.Testing;
 
-namespace Fernhollow.Journeys.Fixture;
+namespace Fernhollow.Server.Tests.Runner;
 
-/// <summary>
-/// What happens in a journey, in words: each call that changes the player, each picture, and each screen as it closes. It is the same in
-/// every run, and kept beside the journey.
-/// </summary>
+/// <summary>What happens in a test, in words, above all what each call changes. It is the same in every run, and kept beside the test.</summary>
 public static partial class Story
 {
     private static readonly List<string> s_ids = [], s_secrets = [];
@@ -16,7 +12,7 @@ public static partial class Story
     /// <summary>Whether anybody listens.</summary>
     public static bool IsTold => s_lines is not null;
 
-    /// <summary>Begins the story of the next journey, which fills the list as it goes.</summary>
+    /// <summary>Begins the story of the next test, which fills the list as it goes.</summary>
     public static List<string> Begin(bool isTold)
     {
         s_ids.Clear();
@@ -29,18 +25,19 @@ public static partial class Story
 
     public static void Tell(params IEnumerable<string> lines) => s_lines?.AddRange(lines.Select(Lasting));
 
-    /// <summary>Tells what a part of the scene shows that the journey has not shown before.</summary>
-    public static void Show(string name, Node part)
+    /// <summary>Tells what a picture shows that the test has not shown before.</summary>
+    public static void Show(string name, IEnumerable<string> picture)
     {
-        if (IsTold)
+        if (FirstTold(picture.Select(line => $"  {line}")) is [_, ..] news)
         {
-            Tell($"[{name}]");
-            Tell(Outline.Of(part).Select(Lasting).Where(s_shown.Add).Select(line => $"  {line}"));
+            Tell(news.Prepend($"[{name}]"));
         }
     }
 
+    private static List<string> FirstTold(params IEnumerable<string> lines) => [.. lines.Select(Lasting).Where(s_shown.Add)];
+
     /// <summary>Leaves out a text that chance writes anew in every run.</summary>
-    public static void Conceal(string secret) => s_secrets.Add(secret);
+    private static void Conceal(string secret) => s_secrets.Add(secret);
 
     /// <summary>The line with numbers for ids, and without the last part of a time, which only tells how long the animations take.</summary>
     private static string Lasting(string line)

@@ -1,0 +1,5 @@
+namespace Fernhollow.Server.Tests.Runner;
+
+/// <summary>Marks tests whose story is not kept, because chance writes it or it would fill a book.</summary>
+[AttributeUsage(AttributeTargets.Class | AttributeTargets.Method)]
+public sealed class UntoldAttribute : Attribute;
