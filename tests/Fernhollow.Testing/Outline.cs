@@ -9,6 +9,7 @@ namespace Fernhollow.Testing;
 public static partial class Outline
 {
     private const int LineLength = 110;
+    private const float PlainHue = 0.35f;
 
     public static List<string> Of(Node node)
     {
@@ -27,10 +28,14 @@ public static partial class Outline
 
     private static IEnumerable<string> Word(Node node) => node switch
     {
-        TextNode { PlainText.Length: > 0 } text => [$"\"{Blanks().Replace(text.PlainText, " ").Trim()}\""],
-        Image { Sprite: { } sprite } => [sprite.Name],
+        TextNode { PlainText.Length: > 0 } text => [$"\"{Blanks().Replace(text.PlainText, " ").Trim()}\"{Hue(text.Color)}"],
+        Image { Sprite: { } sprite } image => [sprite.Name + Hue(image.Color)],
         _ => [],
     };
+
+    /// <summary>A colour that says something, as red does under a price. Ink, white and greys say nothing.</summary>
+    private static string Hue(Color color) =>
+        MathF.Max(color.R, MathF.Max(color.G, color.B)) - MathF.Min(color.R, MathF.Min(color.G, color.B)) > PlainHue ? color.ToHtml() : "";
 
     private static string Mark(Control control) => (control.IsUsable ? "" : "-") + (control is Toggle { IsOn: true } ? "*" : "");
 

@@ -2,6 +2,8 @@ using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Game.Community.City;
 using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Core.Backend.Requests;
+using Fernhollow.Game.Services.Reminders;
+using Fernhollow.Server.Services;
 using Fernhollow.Server.Tests.Protocol;
 using Fernhollow.Testing;
 
@@ -12,6 +14,8 @@ public sealed partial class Play
 {
     /// <summary>The game's own saves say nothing of what the player did.</summary>
     private static readonly HashSet<string> s_untoldCalls = [.. DeclaredCalls.Refreshes, ApiCalls_Player.UpdateBlobs.Path];
+
+    private static readonly string[] s_noted = ["action", "target", "item", "value", "money", "currency"];
 
     private const string PaymentPath = "mobile/directPay";
 
@@ -39,6 +43,22 @@ public sealed partial class Play
         using var body = new MemoryStream();
         content?.CopyTo(body, null, CancellationToken.None);
         return new BackendModuleGZipCompressor().Decompress(body.ToArray());
+    }
+
+    /// <summary>Adds the last picture, what the player is to be reminded of, and what the statistics have noted.</summary>
+    private void TellTheEnd()
+    {
+        Tell("at the end");
+        if (IsTold && IsPlaying)
+        {
+            Host.SetFocus(false);
+            var reminders = PushNotificationManager.Instance.Notifications.Scheduled;
+            Story.Tell($"reminders: {string.Join(", ", reminders.Select(due => $"\"{due.Title}\" in {(due.DeliveryTime - Clock.GetUtcNow().UtcDateTime).TotalMinutes:0} min"))}");
+            Settle();
+            Story.Show("statistics", OnServer(StatisticsFeature.Kept)
+                .Where(record => record["action"] is { } action && $"{action}" != "FeatureUnlock")
+                .Select(record => string.Join(' ', s_noted.Select(member => record[member]))));
+        }
     }
 
     private void TellScreens()

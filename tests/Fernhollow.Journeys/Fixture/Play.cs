@@ -245,11 +245,10 @@ public sealed partial class Play : TestHost
 
     protected override void OnDisposing()
     {
-        Tell("at the end");
-
         // A failure in here would hide the one that ended the journey.
         if (_isRunning && !_hasFailed)
         {
+            TellTheEnd();
             Quit();
         }
     }
