@@ -46,11 +46,12 @@ public sealed partial class Play
     }
 
     /// <summary>Adds the last picture, what the player is to be reminded of, and what the statistics have noted.</summary>
+    /// <remarks>A tour of the screens begins many games, and no end of theirs says anything.</remarks>
     private void TellTheEnd()
     {
-        Tell("at the end");
-        if (IsTold && IsPlaying)
+        if (IsTold && IsPlaying && BooksMustAgree)
         {
+            Tell("at the end");
             Host.SetFocus(false);
             var reminders = PushNotificationManager.Instance.Notifications.Scheduled;
             Story.Tell($"reminders: {string.Join(", ", reminders.Select(due => $"\"{due.Title}\" in {(due.DeliveryTime - Clock.GetUtcNow().UtcDateTime).TotalMinutes:0} min"))}");

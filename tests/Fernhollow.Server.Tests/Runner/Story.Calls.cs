@@ -78,7 +78,7 @@ public static partial class Story
         string Value(JToken? value)
         {
             var text = Date().Replace(value?.ToString(Formatting.None) ?? "nothing", date => FromNow(Wire.Read<DateTime>(date.Value)));
-            text = text.Replace("\"", "");
+            text = Numbered(text.Replace("\"", ""));
             return text.Length > LongestValue ? $"{text[..LongestValue]}…" : text;
         }
 

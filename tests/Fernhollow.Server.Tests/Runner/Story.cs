@@ -39,12 +39,18 @@ public static partial class Story
     /// <summary>Leaves out a text that chance writes anew in every run.</summary>
     private static void Conceal(string secret) => s_secrets.Add(secret);
 
-    /// <summary>The line with numbers for ids, and without the last part of a time, which only tells how long the animations take.</summary>
+    /// <summary>The line without what differs from run to run, and without the last part of a time, which only tells how long animations take.</summary>
     private static string Lasting(string line)
     {
         s_secrets.ForEach(secret => line = line.Replace(secret, "(secret)", StringComparison.OrdinalIgnoreCase));
+        return Countdown().Replace(Numbered(line), "$1");
+    }
+
+    /// <summary>Has the ids numbered as they come.</summary>
+    private static string Numbered(string line)
+    {
         s_ids.AddRange(Id().Matches(line).Select(id => id.Value).Distinct().Except(s_ids));
-        return Countdown().Replace(Id().Replace(line, id => $"#{s_ids.IndexOf(id.Value) + 1}"), "$1");
+        return Id().Replace(line, id => $"#{s_ids.IndexOf(id.Value) + 1}");
     }
 
     [GeneratedRegex("[0-9a-f]{24}")]
