@@ -18,7 +18,8 @@ public partial class TestHost
     /// <summary>Saves the scene as artifacts/screens/NAME.png, then fails on cut-off text and on controls outside the window.</summary>
     /// <param name="name">The file's name, without its ending.</param>
     /// <param name="except">Branches that may leave the window, such as a figure that walks in.</param>
-    public void Snapshot(string name, params Node[] except)
+    /// <returns>The file's path.</returns>
+    public string Snapshot(string name, params Node[] except)
     {
         Step(TimeSpan.Zero);
         var path = SavePicture(name);
@@ -28,6 +29,8 @@ public partial class TestHost
         {
             throw new XunitException($"{path} has faults:\n{string.Join('\n', faults)}");
         }
+
+        return path;
     }
 
     /// <summary>What is wrong with the scene as it is shown, without taking a picture.</summary>

@@ -48,7 +48,7 @@ public sealed class WandererJourneys
         game.Snapshot("Wanderers-offer");
         game.Click(dwarf.Button);
         var offer = game.Screen<UIDwarfPremiumOfferTrigger>();
-        game.Snapshot(nameof(UIDwarfPremiumOfferTrigger));
+        game.Snapshot($"{nameof(UIDwarfPremiumOfferTrigger)}-wanderer");
         game.Order(game.Find<CurrencyButton>(within: offer));
         Assert.Equal(gems - 15, game.Premium);
 

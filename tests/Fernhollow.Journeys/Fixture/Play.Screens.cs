@@ -12,6 +12,8 @@ public sealed partial class Play
 {
     private const double ScreenPatience = 5;
 
+    private readonly List<string> _pictures = [];
+
     public bool IsOpen<T>() where T : class, IPopup => GameManager.PopUpModule.IsPopupActive<T>();
 
     /// <summary>Waits until a screen is open and has finished springing up.</summary>
@@ -40,15 +42,18 @@ public sealed partial class Play
     /// <summary>Clicks what shows the text of a key.</summary>
     public void ClickText(string key, Node? within = null) => Click(key.Translate(), within);
 
-    /// <summary>Saves a picture whose name ends in the layout, unless that is landscape.</summary>
+    /// <summary>Saves a picture whose name ends in the layout, unless that is landscape, and in a number if the journey has taken it before.</summary>
     /// <remarks>Customers and the toast may be on their way in, and the town is wider than the window.</remarks>
     public new void Snapshot(string name, params Node[] except)
     {
+        _pictures.Add(name);
+        name += _pictures.Count(taken => taken == name) is var times and > 1 ? $"-{times}" : "";
         Tell(name);
-        base.Snapshot(
+        var path = base.Snapshot(
             _settings.Landscape ? name : $"{name}-portrait",
             [.. except, .. Root.FindAll<CustomerMono>(), .. Root.FindAll<NewAchievementInfo>(includeInactive: true), .. Root.FindAll<PanZoomView>()]);
         Assert.All(FindAll<Dialog>(), static dialog => Assert.InRange(dialog.Frame.Height, 0, dialog.Height - dialog.Padding.Vertical + 1));
+        TellLook(path, except);
     }
 
     private static bool HasArrived(Screen screen) => !screen.IsClosing && !screen.Animation.IsPlaying(Game.Ui.Screens.Screen.OpenClip);

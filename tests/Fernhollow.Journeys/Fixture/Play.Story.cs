@@ -6,6 +6,7 @@ using Fernhollow.Game.Services.Reminders;
 using Fernhollow.Server.Services;
 using Fernhollow.Server.Tests.Protocol;
 using Fernhollow.Testing;
+using SkiaSharp;
 
 namespace Fernhollow.Journeys.Fixture;
 
@@ -17,6 +18,9 @@ public sealed partial class Play
 
     private static readonly string[] s_noted = ["action", "target", "item", "value", "money", "currency"];
 
+    /// <summary>Runs differ by a fiftieth at most, in the leaves of the town.</summary>
+    private const float UnseenDifference = 0.08f;
+
     private const string PaymentPath = "mobile/directPay";
 
     private bool IsTold => Story.IsTold && _settings.Landscape;
@@ -27,6 +31,29 @@ public sealed partial class Play
         if (IsTold)
         {
             Story.Show(name, Outline.Of(FindAll<Game.Ui.Screens.Screen>().FindLast(screen => !screen.IsClosing) ?? Root));
+        }
+    }
+
+    /// <summary>Adds that a picture looks different from the small one that is kept of it, if it does.</summary>
+    private void TellLook(string picture, Node[] except)
+    {
+        if (!Story.IsTold)
+        {
+            return;
+        }
+
+        var blanks = except.Select(node => (From: Host.Viewport.ToPixels(node.WorldBounds.Min), To: Host.Viewport.ToPixels(node.WorldBounds.Max)))
+            .Select(corners => new SKRect(corners.From.X, corners.To.Y, corners.To.X, corners.From.Y));
+        var seen = Thumbnail.Of(picture, blanks);
+        var kept = Path.Combine(Storybook.Folder, "Pictures", Path.GetFileNameWithoutExtension(picture) + ".webp");
+        var difference = File.Exists(kept) ? Thumbnail.Difference(File.ReadAllBytes(kept), seen) : 1;
+        if (difference > UnseenDifference && Storybook.IsRenewed)
+        {
+            File.WriteAllBytes(kept, seen);
+        }
+        else if (difference > UnseenDifference)
+        {
+            Story.Tell($"  {picture} looks different from {kept} by {difference:0%}");
         }
     }
 

@@ -335,7 +335,7 @@ public sealed class ChoirJourneys
         game.EnterChoir(MonsterGarden);
         game.Click(Stage.Fields[0]);
         var offer = game.Screen<UIMonsterBlockerOffer>();
-        game.Snapshot(nameof(UIMonsterBlockerOffer));
+        game.Snapshot($"{nameof(UIMonsterBlockerOffer)}-{tentId}");
         game.Click("Buy", offer);
         if (tentId == 1)
         {

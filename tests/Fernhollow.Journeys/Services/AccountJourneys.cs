@@ -24,8 +24,8 @@ public sealed class AccountJourneys
         game.ClickText("Transfer_OpenSendAccountButton");
         game.ClickText("Transfer_Back");
         game.ClickText("Transfer_OpenSendAccountButton");
-        game.Snapshot($"{nameof(UIAccountTransfer)}-send");
         var code = game.Find<Label>("ReceivedCode").Text;
+        game.Snapshot($"{nameof(UIAccountTransfer)}-send", except: game.Find<Label>("ReceivedCode").Parent!);
         Assert.Single(game.Network.Calls, ApiCalls.GetTransferCode.Path);
         game.ClickText("Transfer_Back");
         game.Clock.Advance(GetTransferCodeResponse.Lifetime);
@@ -39,7 +39,7 @@ public sealed class AccountJourneys
         game.ClickText("Transfer_OpenReceiveAccountButton");
         game.Type(game.Find<TextInput>("Transfer_UsernamePlaceholder"), Play.PlayerName);
         game.Type(game.Find<TextInput>("Transfer_TransfercodePlaceholder"), $" {code.ToUpperInvariant()}");
-        game.Snapshot($"{nameof(UIAccountTransfer)}-receive");
+        game.Snapshot($"{nameof(UIAccountTransfer)}-receive", except: game.Find<TextInput>("Transfer_TransfercodePlaceholder"));
 
         // An impatient second click must not cost the passphrase that the first one brings.
         var transfer = game.Find<Button>("Transfer_TransferAccountButton");

@@ -14,16 +14,16 @@ internal static class Storybook
     private static readonly Assembly s_assembly = typeof(Storybook).Assembly;
 
     /// <summary>The project's, which the build has noted.</summary>
-    private static readonly string s_folder =
+    public static readonly string Folder =
         s_assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(note => note.Key == "Folder").Value!;
 
-    private static readonly bool s_isRenewed = Environment.GetEnvironmentVariable("STORIES") == "renew";
+    public static readonly bool IsRenewed = Environment.GetEnvironmentVariable("STORIES") == "renew";
 
     /// <summary>What happened otherwise than it is told, if anything did.</summary>
     public static string? Difference(IXunitTestCase journey, List<string> story)
     {
         var type = journey.TestMethod.TestClass.Class;
-        var file = Path.Combine([s_folder, .. type.Name[(s_assembly.GetName().Name!.Length + 1)..].Split('.')]) + ".txt";
+        var file = Path.Combine([Folder, .. type.Name[(s_assembly.GetName().Name!.Length + 1)..].Split('.')]) + ".txt";
         var title = journey.DisplayName[(type.Name.Length + 1)..];
         using var turn = s_files.EnterScope();
         var kept = Read(file);
@@ -33,7 +33,7 @@ internal static class Storybook
             return null;
         }
 
-        if (s_isRenewed)
+        if (IsRenewed)
         {
             kept[title] = story;
             Write(file, kept, [.. type.GetMethods(includePrivateMethods: false).Select(method => method.Name)]);
