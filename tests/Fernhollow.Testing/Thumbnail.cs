@@ -8,15 +8,18 @@ public static class Thumbnail
     private const int LongSide = 64, Quality = 80;
 
     /// <param name="picture">The file of a whole picture.</param>
-    /// <param name="blanks">What chance draws anew in every run, in pixels.</param>
-    public static byte[] Of(string picture, IEnumerable<SKRect> blanks)
+    /// <param name="viewport">What the picture shows.</param>
+    /// <param name="blanks">What chance draws anew in every run.</param>
+    public static byte[] Of(string picture, Viewport viewport, IEnumerable<Node> blanks)
     {
         using var whole = SKBitmap.Decode(picture);
-        using (var canvas = new SKCanvas(whole))
+        using var canvas = new SKCanvas(whole);
+        using var paint = new SKPaint();
+        paint.Color = SKColors.Gray;
+        foreach (var bounds in blanks.Select(node => node.WorldBounds))
         {
-            using var paint = new SKPaint();
-            paint.Color = SKColors.Gray;
-            blanks.ToList().ForEach(blank => canvas.DrawRect(blank, paint));
+            var (from, to) = (viewport.ToPixels(bounds.Min), viewport.ToPixels(bounds.Max));
+            canvas.DrawRect(new SKRect(from.X, to.Y, to.X, from.Y), paint);
         }
 
         var scale = (float)LongSide / Math.Max(whole.Width, whole.Height);

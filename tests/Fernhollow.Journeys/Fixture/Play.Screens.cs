@@ -42,7 +42,7 @@ public sealed partial class Play
     /// <summary>Clicks what shows the text of a key.</summary>
     public void ClickText(string key, Node? within = null) => Click(key.Translate(), within);
 
-    /// <summary>Saves a picture whose name ends in the layout, unless that is landscape, and in a number if the journey has taken it before.</summary>
+    /// <summary>Saves a picture whose name ends in the layout, unless that is landscape. A second one of a name gets a number.</summary>
     /// <remarks>Customers and the toast may be on their way in, and the town is wider than the window.</remarks>
     public new void Snapshot(string name, params Node[] except)
     {

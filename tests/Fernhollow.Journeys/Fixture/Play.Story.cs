@@ -6,22 +6,22 @@ using Fernhollow.Game.Services.Reminders;
 using Fernhollow.Server.Services;
 using Fernhollow.Server.Tests.Protocol;
 using Fernhollow.Testing;
-using SkiaSharp;
 
 namespace Fernhollow.Journeys.Fixture;
 
-// What the journey's story tells: calls, pictures, and each screen as it closes. Upright it would be the same story.
+// What the journey's story tells. Upright it would be the same, so of an upright one only the looks are told.
 public sealed partial class Play
 {
+    private const string PaymentPath = "mobile/directPay";
+
+    /// <summary>Two runs differ by a fiftieth at most, in the leaves of the town.</summary>
+    private const float UnseenDifference = 0.08f;
+
     /// <summary>The game's own saves say nothing of what the player did.</summary>
     private static readonly HashSet<string> s_untoldCalls = [.. DeclaredCalls.Refreshes, ApiCalls_Player.UpdateBlobs.Path];
 
+    /// <summary>The members of a statistics record that make its line.</summary>
     private static readonly string[] s_noted = ["action", "target", "item", "value", "money", "currency"];
-
-    /// <summary>Runs differ by a fiftieth at most, in the leaves of the town.</summary>
-    private const float UnseenDifference = 0.08f;
-
-    private const string PaymentPath = "mobile/directPay";
 
     private bool IsTold => Story.IsTold && _settings.Landscape;
 
@@ -42,9 +42,7 @@ public sealed partial class Play
             return;
         }
 
-        var blanks = except.Select(node => (From: Host.Viewport.ToPixels(node.WorldBounds.Min), To: Host.Viewport.ToPixels(node.WorldBounds.Max)))
-            .Select(corners => new SKRect(corners.From.X, corners.To.Y, corners.To.X, corners.From.Y));
-        var seen = Thumbnail.Of(picture, blanks);
+        var seen = Thumbnail.Of(picture, Host.Viewport, except);
         var kept = Path.Combine(Storybook.Folder, "Pictures", Path.GetFileNameWithoutExtension(picture) + ".webp");
         var difference = File.Exists(kept) ? Thumbnail.Difference(File.ReadAllBytes(kept), seen) : 1;
         if (difference > UnseenDifference && Storybook.IsRenewed)
@@ -80,8 +78,9 @@ public sealed partial class Play
         {
             Tell("at the end");
             Host.SetFocus(false);
-            var reminders = PushNotificationManager.Instance.Notifications.Scheduled;
-            Story.Tell($"reminders: {string.Join(", ", reminders.Select(due => $"\"{due.Title}\" in {(due.DeliveryTime - Clock.GetUtcNow().UtcDateTime).TotalMinutes:0} min"))}");
+            var reminders = PushNotificationManager.Instance.Notifications.Scheduled
+                .Select(due => $"\"{due.Title}\" in {(due.DeliveryTime - Clock.GetUtcNow().UtcDateTime).TotalMinutes:0} min");
+            Story.Tell($"reminders: {string.Join(", ", reminders)}");
             Settle();
             Story.Show("statistics", OnServer(StatisticsFeature.Kept)
                 .Where(record => record["action"] is { } action && $"{action}" != "FeatureUnlock")
@@ -108,8 +107,13 @@ public sealed partial class Play
 
         var (player, before) = (Credentials.PlayerId, Story.Stored(Server, Credentials.PlayerId));
         var response = send();
-        var answer = path == ApiCalls.GetTransferCode.Path || (isSigned && !response.IsSuccessStatusCode) ? Unpacked(response.Content) : null;
-        Story.TellCall(Server, player, path, isSigned ? Unpacked(request.Content) : "{}", before, answer, isRefused: !response.IsSuccessStatusCode);
+        var isRefused = isSigned && !response.IsSuccessStatusCode;
+        Story.TellCall(
+            Server, player, path,
+            request: isSigned ? Unpacked(request.Content) : "{}",
+            before,
+            answer: isRefused || path == ApiCalls.GetTransferCode.Path ? Unpacked(response.Content) : null,
+            isRefused);
         return response;
     }
 }

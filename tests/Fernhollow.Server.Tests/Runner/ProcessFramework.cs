@@ -62,11 +62,15 @@ public sealed class ProcessFramework(IMessageSink diagnostics) : XunitTestFramew
             List<Outcome> Play(IXunitTestCase journey, WorkerProcess? worker, bool isRepeated = false)
             {
                 var (outcomes, story) = worker?.Run(discoverer.Serialize(journey), journey.DisplayName) ?? Stage.Play(journey).Result;
-                return outcomes.Exists(each => each.Failure is not null) || Storybook.Difference(journey, story) is not { } difference ? outcomes
+                if (outcomes.Exists(each => each.Failure is not null) || Storybook.Difference(journey, story) is not { } difference)
+                {
+                    return outcomes;
+                }
 
-                    // A busy computer may have held a thread up, but not twice.
-                    : !isRepeated ? Play(journey, worker, isRepeated: true)
-                    : [.. outcomes[..^1], outcomes[^1].FailedBy("Story", difference)];
+                // A busy computer may have held a thread up, but not twice.
+                return isRepeated
+                    ? [.. outcomes[..^1], outcomes[^1].FailedBy("Story", difference)]
+                    : Play(journey, worker, isRepeated: true);
             }
         }
 

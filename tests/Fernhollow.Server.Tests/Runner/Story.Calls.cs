@@ -30,7 +30,8 @@ public static partial class Story
     /// <summary>Tells a call that was refused or has changed the player.</summary>
     /// <param name="call">Its path, and who else than the journey's player made it.</param>
     /// <param name="answer">Told of a call that has changed nothing; null for a call that is of no interest then.</param>
-    public static void TellCall(GameServer server, string player, string call, string request, JObject before, string? answer, bool isRefused)
+    public static void TellCall(
+        GameServer server, string player, string call, string request, JObject before, string? answer, bool isRefused)
     {
         if (!IsTold)
         {
@@ -71,7 +72,10 @@ public static partial class Story
             (JArray was, JArray it) when was.Count == it.Count =>
                 was.Zip(it).SelectMany((pair, index) => Changes(pair.First, pair.Second, $"{path}.{index}")),
             (JArray was, JArray it) when (was.Select(Value).ToList(), it.Select(Value).ToList()) is var (lost, gained) =>
-                [.. lost.Except(gained).Select(item => $"{path}: without {item}"), .. gained.Except(lost).Select(item => $"{path}: with {item}")],
+            [
+                .. lost.Except(gained).Select(item => $"{path}: without {item}"),
+                .. gained.Except(lost).Select(item => $"{path}: with {item}"),
+            ],
             _ => Value(old) is var was && Value(now) is var it && was != it ? [$"{path}: {was} -> {it}"] : [],
         };
 

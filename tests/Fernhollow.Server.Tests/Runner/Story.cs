@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Fernhollow.Server.Tests.Runner;
 
-/// <summary>What happens in a test, in words, above all what each call changes. It is the same in every run, and kept beside the test.</summary>
+/// <summary>What happens in a test, in words: above all what each call changes. It is the same in every run, so it can be kept.</summary>
 public static partial class Story
 {
     private static readonly List<string> s_ids = [], s_secrets = [];
@@ -39,7 +39,7 @@ public static partial class Story
     /// <summary>Leaves out a text that chance writes anew in every run.</summary>
     private static void Conceal(string secret) => s_secrets.Add(secret);
 
-    /// <summary>The line without what differs from run to run, and without the last part of a time, which only tells how long animations take.</summary>
+    /// <summary>The line without what differs from run to run, and without the last part of a time, which animations change.</summary>
     private static string Lasting(string line)
     {
         s_secrets.ForEach(secret => line = line.Replace(secret, "(secret)", StringComparison.OrdinalIgnoreCase));

@@ -10,20 +10,19 @@ internal static class Storybook
     private const string Heading = "## ";
     private const int MostLinesShown = 30;
 
-    private static readonly Lock s_files = new();
-    private static readonly Assembly s_assembly = typeof(Storybook).Assembly;
-
-    /// <summary>The project's, which the build has noted.</summary>
-    public static readonly string Folder =
-        s_assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(note => note.Key == "Folder").Value!;
-
     public static readonly bool IsRenewed = Environment.GetEnvironmentVariable("STORIES") == "renew";
+
+    /// <summary>The folder of the test project, which the build has noted.</summary>
+    public static readonly string Folder =
+        typeof(Storybook).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(note => note.Key == "Folder").Value!;
+
+    private static readonly Lock s_files = new();
 
     /// <summary>What happened otherwise than it is told, if anything did.</summary>
     public static string? Difference(IXunitTestCase journey, List<string> story)
     {
         var type = journey.TestMethod.TestClass.Class;
-        var file = Path.Combine([Folder, .. type.Name[(s_assembly.GetName().Name!.Length + 1)..].Split('.')]) + ".txt";
+        var file = Path.Combine([Folder, .. type.Name[(typeof(Storybook).Assembly.GetName().Name!.Length + 1)..].Split('.')]) + ".txt";
         var title = journey.DisplayName[(type.Name.Length + 1)..];
         using var turn = s_files.EnterScope();
         var kept = Read(file);
