@@ -57,7 +57,6 @@ public sealed partial class GameManager : Manager<GameManager>
         SaveModule.RepeatReports();
         if (save)
         {
-            SaveModule.SendFieldBulks();
             SaveModule.Save();
         }
 
@@ -90,17 +89,6 @@ public sealed partial class GameManager : Manager<GameManager>
         PrepareQuitScreen();
         CurrentCulture = LanguageHelper.GetDefaultCultureInfo(LanguageHelper.DeviceLanguage);
     }
-
-    protected override void OnApplicationPause(bool paused)
-    {
-        if (paused && Loaded)
-        {
-            SaveModule.SendFieldBulks();
-        }
-    }
-
-    // The backend hears of the end after this manager, and then sends its whole queue.
-    protected override void OnApplicationQuit() => OnApplicationPause(paused: true);
 
     private IEnumerator<Wait> Reload()
     {

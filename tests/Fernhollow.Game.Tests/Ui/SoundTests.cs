@@ -51,20 +51,24 @@ public sealed class SoundTests : IDisposable
     }
 
     [Theory]
-    [InlineData(Channel.Master, -20, 0.1f)]
-    [InlineData(Channel.Effects, -80, 0)]
-    [InlineData(Channel.Music, -80, 1)]
-    public void An_effect_is_scaled_by_the_channels_above_it_only(string channel, float decibels, float share)
+    [InlineData(Channel.Master, -20, 0.1f, 0.1f)]
+    [InlineData(Channel.Effects, -80, 0, 1)]
+    [InlineData(Channel.Music, -80, 1, 0)]
+    public void An_effect_and_a_dwarfs_song_are_scaled_by_the_channels_above_them_only(
+        string channel, float decibels, float effect, float song)
     {
-        Synthesise(SoundBank.Current.Takes("ButtonPay")[0]);
-        var full = Peak();
+        var clip = SoundBank.Current.Takes("ButtonPay")[0];
+        Synthesise(clip);
+        _mixer["Harp"] = _mixer[Channel.Stems] = 0;
+        Action[] sounds = [() => _sound.PlayNormalSound(SoundName.ButtonPay), () => _mixer.CreateVoice("Harp").Play(clip)];
+        var full = sounds.Select(Peak).ToList();
         _mixer[channel] = decibels;
-        Assert.Equal(share, Peak() / full, 3);
+        Assert.Equal([effect, song], sounds.Zip(full, (play, before) => MathF.Round(Peak(play) / before, 3)));
 
-        float Peak()
+        float Peak(Action play)
         {
             var block = new float[2 * Mixer.SampleRate * Mixer.Channels];
-            _sound.PlayNormalSound(SoundName.ButtonPay);
+            play();
             _mixer.Render(block);
             return block.Max();
         }

@@ -151,16 +151,18 @@ public class FriendJourneys
     }
 
     [Fact]
-    public void Full_slots_lead_to_the_shop_which_sells_more()
+    public void Full_slots_lead_past_the_lesson_to_the_shop_which_sells_more()
     {
         using var game = Play.AfterTutorial(
             player =>
             {
                 Sociable(player);
                 player.Wallet.Add(CurrencyIds.Premium, 100);
+                player.KnowAllLessons(but: [TutorialStep.Friends]);
             },
             data: data => data.With("community/Tuning", tuning => tuning["MaxFriendsCount"] = 1));
         game.Friend("Bob");
+        game.Restart();
         game.Click(game.OpenFriends().DialogOrFriendButton);
         game.Click(game.Find<CurrencyButton>(within: game.Entry("FriendSlots")));
         game.Settle();

@@ -218,15 +218,18 @@ public sealed class QuestJourneys
     public void The_only_line_opens_directly_and_its_target_leads_back_to_the_garden()
     {
         using var game = Play.AfterTutorial(player => player.StandAt(level: 2));
-        game.Click(MainUI.Instance.QuestButton);
-        var detail = game.Screen<UIQuestDetail>();
-        Assert.False(game.Find<TextButton>(Solve, detail).Interactable);
+        for (var visit = 0; visit < 2; visit++)
+        {
+            game.Click(MainUI.Instance.QuestButton);
+            var detail = game.Screen<UIQuestDetail>();
+            Assert.False(game.Find<TextButton>(Solve, detail).Interactable);
 
-        game.Click(game.Find<QuestGiver>().Bubble);
-        game.AssertShows("...", detail);
-        game.Click(detail.GetProductRect());
+            game.Click(game.Find<QuestGiver>().Bubble);
+            game.AssertShows("...", detail);
+            game.Click(detail.GetProductRect());
+            game.WaitUntilClosed<UIQuestDetail>();
+        }
 
-        game.WaitUntilClosed<UIQuestDetail>();
         Assert.Equal(Lettuce, FieldManager.SelectedProduct?.Id);
     }
 

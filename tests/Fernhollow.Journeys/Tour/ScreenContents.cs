@@ -18,6 +18,7 @@ internal static class ScreenContents
         TextNode { PlainText.Length: > 0 } text => $"\"{text.PlainText}\"",
         Image { Sprite: { } sprite } => $"{sprite}",
         Toggle toggle => $"{toggle.Name} {(toggle.Interactable ? "" : "locked")} {toggle.IsOn}",
+        ScrollView list => $"{list.GetType().Name} from {list.Offset:F0}",
         Control control => $"{control.Name} {(control.Interactable ? "" : "locked")}",
         _ => null,
     };

@@ -157,7 +157,7 @@ internal static class ScreenSamples
         yield return new SkipMedicineProductionPopupData(new(1) { MedicineId = 1, Start = Time.UtcNow, End = Time.UtcNow.AddHours(1) });
         yield return Special("Conductor");
         yield return new PremiumDwarfPopUpData(PremiumDwarfType.Conductor);
-        yield return new FullscreenPopUpData(Time.UtcNow, Time.UtcNow.AddDays(2), "#74b843", Texture: null, IsEnd: false);
+        yield return new FullscreenPopUpData(Time.UtcNow, Time.UtcNow.AddDays(2), "#74b843", Texture: null, IsEnd: true);
         yield return new CrossPromotionPopupData([], _ => { }, () => { });
         if (UICity.Shown is { } city)
         {

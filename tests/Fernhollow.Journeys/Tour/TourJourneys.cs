@@ -36,7 +36,7 @@ public sealed class TourJourneys
     public void A_screen_that_is_opened_again_shows_what_a_new_one_shows()
     {
         using var game = Start(landscape: true);
-        GoRound(game);
+        GoRound(game, shows: _ => game.FindAll<ScrollView>().ForEach(list => list.ScrollToEnd()));
 
         // Meanwhile the player comes by some of everything that is for sale.
         foreach (var offer in SubModule_Premium.Instance.Offers.Values.SelectMany(offers => offers))

@@ -150,14 +150,16 @@ public sealed class GuildTests : GuildTest
         Assert.True(cara.Call(GuildOverview) is { Guild: { RankId: null, MemberCount: 2 }, Messages: [] });
 
         cara.Call(ApiCalls.DeleteUser);
-        Assert.Contains(bob.Poll<GuildBaseNotification>("guild"), told => told.Leader == bob.Id);
+        var heard = bob.Poll<GuildBaseNotification>("guild");
+        Assert.Contains(heard, told => told.Leader == bob.Id);
+        Assert.Contains(heard, told => told.Name == GuildEvents.MemberLeft && told.MemberId == cara.Id);
 
         bob.Call(ApiCalls.DeleteUser);
         Assert.Empty(NewPlayer("Dan").Call(ApiCalls_Guild.GuildSearch, new("rose")).Guilds);
     }
 
     [Fact]
-    public void Neighbours_never_lead_a_persons_guild()
+    public void Neighbours_talk_in_a_persons_guild_but_never_lead_it()
     {
         using var town = new TestServer(options => options with { Neighbours = true });
         var ada = town.NewPlayer("Ada", FeatureType.Guild);
@@ -171,6 +173,19 @@ public sealed class GuildTests : GuildTest
         var rivals = ada.Call(
             ApiCalls_Highscore.HighscoreIndexed, new(HighscoreType.Active_GuildContest.WireName(), Top: true, $"{Contest}")).Highscores;
         Assert.Equal([1, 2], rivals.Select(rival => rival.Rank));
+
+        // The first of them has lost the right to chat, and leaves the answer to the other.
+        var wilbur = Assert.Single(ada.Call(ApiCalls.SearchUser, new("Wilbur-Bot", null)).Users).Id;
+        ada.Arrange(player =>
+        {
+            var guild = player.MemberOf(id);
+            guild.Admit(player.Session.Players.Known(wilbur));
+            guild.SetRank(wilbur, guild.Charter.Ranks[0].Id);
+            guild.Amend(charter => charter.DefaultRank().MemberRights.Clear());
+        });
+        ada.Call(GuildChatSend, new("Hello", id));
+        ada.Poll<GuildBaseNotification>("guildchat");
+        Assert.Contains(ada.Call(GuildChatLoad, new(id)).Messages, message => message.UserId == wilbur);
 
         Assert.Equal("guild_neighbour_cannot_lead", ada.Refused(GuildEdit, new(null, null, application.UserId, id)));
         ada.Call(ApiCalls.DeleteUser);

@@ -47,19 +47,20 @@ public sealed class ContractTests : IDisposable
     }
 
     [Fact]
-    public void A_block_stops_new_contracts_and_leaves_open_ones_to_be_declined()
+    public void A_block_stops_new_contracts_and_leaves_open_ones_to_be_declined_or_revoked()
     {
-        var id = _ada.Call(AddContract, Ten).ContractId;
+        var (id, other) = (_ada.Call(AddContract, Ten).ContractId, _ada.Call(AddContract, Ten).ContractId);
         _bob.Call(ApiCalls_Relationship.RelationshipsBlock, new(_ada.Id));
 
         Assert.Equal("user_blocked", _ada.Refused(AddContract, Ten));
         Assert.Equal("user_blocked", _bob.Refused(ConfirmContract, new("accept", id)));
         _bob.Call(ConfirmContract, new("decline", id));
+        _ada.Call(RevokeContract, new(other));
 
-        Assert.Empty(_bob.Poll<ContractBaseNotification>("contract"));
+        Assert.Equal(other, Assert.Single(_bob.Poll<ContractBaseNotification>("contract")).ContractId);
         Assert.Equal(10, _ada.Call(GetContracts).ProductsToReturn[Tomato]);
         Assert.Empty(_ada.Call(GetContracts).ProductsToReturn);
-        Assert.Equal((Coins - Fee, Units, 0), _ada.Book);
+        Assert.Equal((Coins - (2 * Fee), Units, 0), _ada.Book);
     }
 
     [Fact]

@@ -48,7 +48,6 @@ public sealed class UIGuildless : Screen
     {
         SetRequestNotification();
         RefreshTopGuild();
-        _guilds.ScrollToStart();
 
         // The lists are those of the start, when the guild hall may still have been locked.
         Guilds.LoadGuildlessMethods();

@@ -49,7 +49,6 @@ public sealed class UIGuildEditRank : Screen<GuildEditRankPopupData>, IMemberScr
         _whyNot.Active = !MayEdit || !GuildRules.MayGive(Guilds.HasRight, _rank.MemberRights, rights);
         _whyNot.Text = (_rank.Protected ? "Guild_Rank_Protected" : MayEdit ? "guild_right_not_held" : "Guild_No_Right").Translate();
         _rights.Show(rights, (row, right) => row.SetEntry(_rank, right, MayEdit));
-        _rights.ScrollToStart();
     }
 
     private void ApplyChanges()

@@ -35,11 +35,7 @@ public sealed class UIGuildMember : Screen, IMemberScreen
         SubModule_Premium.Instance.OnBuy += (_, _, _) => refill();
     }
 
-    protected override void OnOpened()
-    {
-        SetView();
-        _list.ScrollToStart();
-    }
+    protected override void OnOpened() => SetView();
 
     private static bool Leads(GuildMember member) =>
         member.RankId is null || Guilds.GetRank(member.RankId) is { Protected: true, Name: GuildRank.CoLeader };

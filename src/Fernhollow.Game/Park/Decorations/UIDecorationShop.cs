@@ -43,11 +43,7 @@ public sealed class UIDecorationShop : Screen
         SubModule_Park.Instance.EventIncrease += List.Reload;
     }
 
-    protected override void OnOpened()
-    {
-        Filter.SelectFirst();
-        List.ScrollToStart();
-    }
+    protected override void OnOpened() => Filter.SelectFirst();
 
     private static bool IsOnSaleInContest(DataParkDecoration data) => GameManager.User.IsInternal
         || (FeatureManager.IsUnlocked(FeatureType.ParkContests) && ContestManager.GetActiveContest()?.Id == data.ContestId);

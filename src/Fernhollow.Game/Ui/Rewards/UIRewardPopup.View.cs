@@ -17,6 +17,6 @@ public sealed partial class UIRewardPopup
     private void FitList()
     {
         _dialog.RebuildLayout();
-        _list.High(Math.Min(_rewards.Height, HighestList)).ScrollToStart();
+        _list.High(Math.Min(_rewards.Height, HighestList));
     }
 }

@@ -53,7 +53,7 @@ public abstract class Screen : Node, IFernPopup
     /// <summary>Whether closing gives the garden its input back.</summary>
     protected virtual bool AllowsInputOnClose => true;
 
-    /// <summary>Shows the screen, or refills it when it is open already.</summary>
+    /// <summary>Shows the screen, or refills it when it is open already. Its lists begin at their start.</summary>
     public void OnOpen(IPopupData? data)
     {
         Receive(data);
@@ -69,6 +69,7 @@ public abstract class Screen : Node, IFernPopup
             Animation.Play(OpenClip);
         }
 
+        FindAll<ScrollView>(includeInactive: true).FindAll(list => list.Offset > 0).ForEach(list => list.ScrollToStart());
         ReOpen = true;
         Interactable = !IsClosing;
         IsAwaiting = false;
