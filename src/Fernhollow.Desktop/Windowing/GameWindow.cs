@@ -32,6 +32,12 @@ internal sealed unsafe class GameWindow : IDisposable
             throw new StartException("there is no display to open a window on.");
         }
 
+        if (TakesPlainPixels)
+        {
+            // Or SDL would bring them into the window by way of OpenGL.
+            SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+        }
+
         var size = FitDesktop(UsualSize(portrait));
         OpenGlSurface.RequestFormat();
         _window = TakesPlainPixels && !OpenGlSurface.MayHaveCard ? null : Create(size, SDL_WindowFlags.SDL_WINDOW_OPENGL);
@@ -42,7 +48,6 @@ internal sealed unsafe class GameWindow : IDisposable
         else
         {
             SDL_DestroyWindow(_window);
-            DrawWithoutOpenGl();
             _window = Create(size, 0);
             _surface = _window is null ? throw new StartException($"no window opens. {SDL_GetError()}") : new SoftwareSurface(_window);
 
@@ -149,15 +154,6 @@ internal sealed unsafe class GameWindow : IDisposable
     private static SDL_Window* Create(SKSizeI size, SDL_WindowFlags flags) => SDL_CreateWindow(Title, size.Width, size.Height,
         flags | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
 
-    /// <summary>Keeps SDL from bringing plain pixels into the window by way of OpenGL.</summary>
-    private static void DrawWithoutOpenGl()
-    {
-        if (TakesPlainPixels)
-        {
-            SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
-        }
-    }
-
     private IWindowSurface ChooseSurface(OpenGlSurface openGl)
     {
         if (!openGl.IsEmulated || !TakesPlainPixels)
@@ -166,7 +162,6 @@ internal sealed unsafe class GameWindow : IDisposable
         }
 
         openGl.Dispose();
-        DrawWithoutOpenGl();
         return new SoftwareSurface(_window);
     }
 

@@ -67,13 +67,7 @@ public sealed class GameData
     /// <exception cref="ContentException">The data is broken.</exception>
     public static GameData Load(string contentFolder, DateTime? today = null)
     {
-        var folder = Path.Combine(contentFolder, "data");
-        if (!Directory.Exists(folder))
-        {
-            throw new ContentException(folder, "the folder is missing");
-        }
-
-        var files = Directory.EnumerateFiles(folder, "*.json", SearchOption.AllDirectories)
+        var files = Directory.EnumerateFiles(Path.Combine(contentFolder, "data"), "*.json", SearchOption.AllDirectories)
             .Select(path => DataFile.Parse(Path.GetRelativePath(contentFolder, path).Replace('\\', '/'), File.ReadAllText(path)))
             .OrderBy(file => file.Path, StringComparer.Ordinal);
         return new GameData([.. files], today is { } day ? EventCalendar.MondayOf(day) : null);

@@ -25,18 +25,21 @@ public sealed class AnimationTests : IDisposable
     }
 
     [Fact]
-    public void A_delayed_tween_takes_its_property_over_when_it_begins()
+    public void A_delayed_tween_takes_its_property_over_when_it_begins_from_where_it_then_is()
     {
         var node = _host.Add(new Node());
         var ended = new List<string>();
         node.MoveTo(new Vector2(100, 0), 2, Ease.Linear).Then(() => ended.Add("first"));
-        node.MoveTo(Vector2.Zero, 1).Delayed(1).Then(() => ended.Add("second"));
+        node.MoveTo(Vector2.Zero, 1, Ease.Linear).Delayed(1).Then(() => ended.Add("second"));
+        node.ShiftTo(Vector2.One, 1);
 
         _host.Wait(0.9);
         Assert.Equal(45, node.Position.X, 0.5);
-        _host.Wait(2);
+        _host.Wait(0.6);
+        Assert.Equal(25, node.Position.X, 1.5);
+        _host.Wait(1);
 
-        Assert.Equal((Vector2.Zero, "second"), (node.Position, Assert.Single(ended)));
+        Assert.Equal((Vector2.Zero, Vector2.One, "second"), (node.Position, node.Shift, Assert.Single(ended)));
     }
 
     [Theory]

@@ -27,6 +27,10 @@ public sealed class ScrollTests : IDisposable
         view.CenterOn(view.Content.Children[7]);
         Assert.Equal(1100, view.Offset, 0.1);
 
+        view.Add(new Node().Sized(1000));
+        view.NormalizedPosition = end;
+        Assert.Equal(4200, view.Offset);
+
         view.Content.DestroyChildren();
         _host.Step();
         Assert.Equal((0, false), (view.Offset, bar.Active));

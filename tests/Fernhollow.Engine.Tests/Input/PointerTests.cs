@@ -53,6 +53,7 @@ public sealed class PointerTests : IDisposable
         (button.Active, button.Enabled, button.Interactable) = (how != "hidden", how != "disabled", how != "not interactable");
         group.Interactable = how != "locked";
         _host.Add(new Node { HitTarget = how == "covered" }.Fill());
+        Assert.Equal(look, button.State);
         _host.PressKey(Key.Enter);
         _host.ClickAt(button.WorldCenter);
         Assert.Single(_calls);

@@ -75,7 +75,7 @@ public sealed class TileTests : IDisposable
 
         var layer = _host.Add(new DepthSortedLayer { before, wall, behind });
 
-        Assert.Equal([behind, wall, before], layer.Children);
+        Assert.Equal([behind, wall, before], layer.Children, ReferenceEqualityComparer.Instance);
     }
 
     private int Brightest() => _host.Pixels().Max(pixel => pixel.Green);

@@ -86,6 +86,20 @@ public class CollectionTests
         Assert.Equal([int.MinValue, int.MinValue + 1], new Range(int.MinValue, int.MinValue + 2).ToArray());
     }
 
+    [Fact]
+    public void Ranges_and_segments_refuse_every_change()
+    {
+        Action<IList<int>>[] changes =
+        [
+            list => list.Add(1), list => list.Clear(), list => list.Remove(1), list => list.Insert(0, 1), list => list.RemoveAt(0),
+            list => list[0] = 1,
+        ];
+        foreach (var list in new IList<int>[] { new Range(1, 3), new[] { 1, 2 }.GetSegment(0, 2) })
+        {
+            Assert.All(changes, change => Assert.Throws<NotSupportedException>(() => change(list)));
+        }
+    }
+
     [Theory]
     [InlineData(8, 8)]
     [InlineData(5, 8)]

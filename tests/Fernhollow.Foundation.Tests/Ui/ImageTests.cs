@@ -135,8 +135,8 @@ public sealed class ImageTests : IDisposable
     {
         var small = TextureScale.ScalePoint(Stripes(Color.Black, Color.White), 2, 1);
         Assert.Equal("#808080", TextureScale.ScaleBilinear(small, 4, 1).GetPixel(1, 0).ToHtml());
-        var combined = TextureCombine.Combine(Stripes(s_red, s_red), Stripes(s_blue.WithAlpha(0.5f)), new Vector2(30, 0), true);
-        Assert.Equal(s_red, SpriteColorPicker.PickSpriteColor(combined, new Vector2(-1, 0)));
+        var combined = TextureCombine.Combine(Stripes(s_green, s_red), Stripes(s_blue.WithAlpha(0.5f)), new Vector2(30, 0), true);
+        Assert.Equal(s_green, SpriteColorPicker.PickSpriteColor(combined, new Vector2(-1, 0)));
         Assert.Matches("#(7.|80)00(7.|8.)", SpriteColorPicker.PickSpriteColor(combined, new Vector2(1, 0)).ToHtml());
 
         var image = new Image(combined);

@@ -111,6 +111,10 @@ public sealed class ScrollListTests : IDisposable
         _host.Step(3);
         Assert.Equal((new Vector2(300, 100), 3, false), (list.Size, dots.Children.Count, previous.Interactable));
 
+        var moreDots = new ScrollListPagination(() => new Toggle());
+        moreDots.Init(list);
+        Assert.Equal(3, moreDots.Children.Count);
+
         _host.Click(next);
         AssertRestsOn(1);
         _host.Click(dots.Children[2]);

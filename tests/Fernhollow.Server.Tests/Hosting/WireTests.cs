@@ -35,7 +35,7 @@ public sealed class WireTests : IDisposable
     {
         var created = JObject.Parse(ProtocolClient.Send(_test.Server, "api/user/create", null).Text);
         var (id, passphrase, requestId) = ($"{created["Id"]}", $"{created["Passphrase"]}", 0);
-        const string Settings = """{"MusicActive":false,"SoundVolume":0.25,"ContentTypes":{"Donate":2}}""";
+        const string Settings = """{"MusicActive":false,"SoundVolume":0.25,"MultiLayerActive":null,"ContentTypes":{"Donate":2}}""";
         const string Blobs = """{"Notes":{"When":"2026-01-02T03:04:05.60+01:00","$type":"x","Gap":null,"Twice":[1,1]}}""";
 
         Assert.Equal(
@@ -50,7 +50,8 @@ public sealed class WireTests : IDisposable
             [
                 $"\"Id\":\"{id}\"", "\"PaymentUserId\":\"1\"", "\"UserName\":\"Äda_1\"", "\"UsernameChangeCount\":0",
                 "\"Money\":{\"9000\":", "\"MaxMarketOffers\":",
-                "\"Level\":1,", "\"DropInventory\":{}", "\"SoundVolume\":0.25", "\"ContentTypes\":{\"Donate\":2}", $"\"Blobs\":{Blobs}",
+                "\"Level\":1,", "\"DropInventory\":{}", "\"SoundVolume\":0.25", "\"MultiLayerActive\":true",
+                "\"ContentTypes\":{\"Donate\":2}", $"\"Blobs\":{Blobs}",
             ],
             member => Assert.Contains(member, loaded));
         Assert.DoesNotContain(passphrase, loaded);
