@@ -62,7 +62,13 @@ internal sealed class Monkey
         Click(_game.OpenControls() is [_, ..] spots ? spots.MinBy(spot => _diary.ClicksOn(spot) + _chance.NextDouble()) : AnyControl());
 
     /// <summary>Sets the clock ahead, which looks like sleep, or back.</summary>
-    public void SetClock() => _game.Clock.Jump(_diary.Note("set the clock by", Any([AnyAbsence(), TimeSpan.FromDays(370)]) * Any([-1, 1])));
+    /// <remarks>No computer falls asleep for a year just while the loading screen is up.</remarks>
+    public void SetClock()
+    {
+        var year = TimeSpan.FromDays(370);
+        var jump = Any([AnyAbsence(), year]) * Any([-1, 1]);
+        _game.Clock.Jump(_diary.Note("set the clock by", jump.Duration() == year && !_game.IsPlaying ? jump / year.Days : jump));
+    }
 
     private T Any<T>(IReadOnlyList<T> choices) => choices[_chance.Next(choices.Count)];
 
