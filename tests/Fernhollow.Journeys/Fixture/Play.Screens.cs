@@ -42,8 +42,10 @@ public sealed partial class Play
     /// <summary>Clicks what shows the text of a key.</summary>
     public void ClickText(string key, Node? within = null) => Click(key.Translate(), within);
 
-    /// <summary>Saves a picture whose name ends in the layout, unless that is landscape. A second one of a name gets a number.</summary>
-    /// <remarks>Customers and the toast may be on their way in, and the town is wider than the window.</remarks>
+    /// <summary>Saves a picture whose name ends in the layout, unless that is landscape. The next of its name gets a number.</summary>
+    /// <remarks>
+    /// No other journey may use the name. Customers and the toast may be on their way in, and the town is wider than the window.
+    /// </remarks>
     public new void Snapshot(string name, params Node[] except)
     {
         _pictures.Add(name);

@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
-using System.Globalization;
 using System.Reflection;
 using Xunit.Abstractions;
 using Xunit.Sdk;
@@ -22,7 +21,7 @@ public sealed class ProcessFramework(IMessageSink diagnostics) : XunitTestFramew
 
     private static int ProcessesFor(List<IXunitTestCase> journeys) =>
         Debugger.IsAttached ? 1
-        : Environment.GetEnvironmentVariable("JOURNEY_PROCESSES") is { } number ? int.Parse(number, CultureInfo.InvariantCulture)
+        : int.TryParse(Environment.GetEnvironmentVariable("JOURNEY_PROCESSES"), out var number) && number > 0 ? number
         : Math.Max(1, Math.Min(Environment.ProcessorCount * 3 / 4, journeys.Count(IsLong) + journeys.Count / FewestForAProcess));
 
     private sealed class Executor(AssemblyName assembly, ISourceInformationProvider sources, IMessageSink diagnostics)
@@ -62,7 +61,8 @@ public sealed class ProcessFramework(IMessageSink diagnostics) : XunitTestFramew
             List<Outcome> Play(IXunitTestCase journey, WorkerProcess? worker, bool isRepeated = false)
             {
                 var (outcomes, story) = worker?.Run(discoverer.Serialize(journey), journey.DisplayName) ?? Stage.Play(journey).Result;
-                if (outcomes.Exists(each => each.Failure is not null) || Storybook.Difference(journey, story) is not { } difference)
+                var isWhole = outcomes.TrueForAll(each => each.Failure is null && each.SkipReason is null);
+                if (!isWhole || Difference(journey, story) is not { } difference)
                 {
                     return outcomes;
                 }
@@ -71,6 +71,19 @@ public sealed class ProcessFramework(IMessageSink diagnostics) : XunitTestFramew
                 return isRepeated
                     ? [.. outcomes[..^1], outcomes[^1].FailedBy("Story", difference)]
                     : Play(journey, worker, isRepeated: true);
+            }
+        }
+
+        // Nobody would hear of an exception here, and the run would never end.
+        private static string? Difference(IXunitTestCase journey, List<string> story)
+        {
+            try
+            {
+                return Storybook.Difference(journey, story);
+            }
+            catch (Exception fault) when (fault is IOException or ArgumentException or UnauthorizedAccessException)
+            {
+                return $"Its story could not be read or written: {fault.Message}";
             }
         }
 

@@ -83,7 +83,10 @@ public static partial class Story
         {
             var text = Date().Replace(value?.ToString(Formatting.None) ?? "nothing", date => FromNow(Wire.Read<DateTime>(date.Value)));
             text = Numbered(text.Replace("\"", ""));
-            return text.Length > LongestValue ? $"{text[..LongestValue]}…" : text;
+
+            // Not through the middle of an emoji.
+            var end = text.Length > LongestValue && char.IsHighSurrogate(text[LongestValue - 1]) ? LongestValue - 1 : LongestValue;
+            return text.Length > LongestValue ? $"{text[..end]}…" : text;
         }
 
         string FromNow(DateTime date)

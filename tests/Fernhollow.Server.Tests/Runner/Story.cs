@@ -43,7 +43,7 @@ public static partial class Story
     private static string Lasting(string line)
     {
         s_secrets.ForEach(secret => line = line.Replace(secret, "(secret)", StringComparison.OrdinalIgnoreCase));
-        return Countdown().Replace(Numbered(line), "$1");
+        return Countdown().Replace(Numbered(line), "$1").TrimEnd();
     }
 
     /// <summary>Has the ids numbered as they come.</summary>

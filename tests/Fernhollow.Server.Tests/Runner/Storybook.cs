@@ -39,9 +39,17 @@ internal static class Storybook
             return null;
         }
 
-        var lines = told.Except(story).Select(line => $"- {line}").Concat(story.Except(told).Select(line => $"+ {line}"));
+        var lines = Without(told, story).Select(line => $"- {line}").Concat(Without(story, told).Select(line => $"+ {line}"));
         return $"This is not what {file} tells. If it is meant, run the test with STORIES=renew.\n"
             + string.Join('\n', lines.DefaultIfEmpty("The same lines come in another order.").Take(MostLinesShown));
+    }
+
+    /// <summary>The lines that the other list lacks, or has fewer times.</summary>
+    private static List<string> Without(List<string> lines, List<string> others)
+    {
+        List<string> left = [.. lines];
+        others.ForEach(line => left.Remove(line));
+        return left;
     }
 
     private static SortedDictionary<string, List<string>> Read(string file)
