@@ -1,3 +1,4 @@
+using System.Collections;
 using Fernhollow.Engine.Audio;
 using Fernhollow.Game.Community.City;
 using Fernhollow.Game.Core.Player;
@@ -15,6 +16,13 @@ internal static class ContentCheck
     /// <summary>The screens that can stop a start, before there is any data.</summary>
     private static readonly string[] s_topScreens = [nameof(UIError), nameof(UINeedReload), nameof(UIAccountBanned)];
 
+    /// <summary>The game has these tables, but ships without rows of them.</summary>
+    private static readonly string[] s_maybeEmpty =
+    [
+        "ReleaseFeatures", "Feature", "Calendar", "CalendarDays", "ParkContestRewardTypes", "GuildQuestRewardCurrencyPools",
+        "DwarfBoosts", "DwarfLevels", "HoneyTents",
+    ];
+
     /// <returns>One line for each fault.</returns>
     public static List<string> Faults(string folder, CodeNeeds code)
     {
@@ -29,6 +37,7 @@ internal static class ContentCheck
             [
                 .. missing.Select(need => $"{need} is missing").Distinct().Order(),
                 .. unused.Select(key => $"Text {key} is never used"),
+                .. Emptied(data.Config),
                 .. Owners.All.Forgotten,
                 .. code.Forgotten,
                 .. Unopened(data.Config),
@@ -41,6 +50,12 @@ internal static class ContentCheck
             return [fault.Message];
         }
     }
+
+    /// <summary>The server starts without a feature's whole table, and fails only when somebody uses it.</summary>
+    private static IEnumerable<string> Emptied(FernConfigData config) =>
+        from table in typeof(FernConfigData).GetProperties()
+        where table.GetValue(config) is IDictionary { Count: 0 } && !s_maybeEmpty.Contains(table.Name)
+        select $"Table {table.Name} has no rows";
 
     private static IEnumerable<string> Unopened(FernConfigData config)
     {
