@@ -12,6 +12,7 @@ public sealed partial class UITutorialOverlay
 
     private readonly ColorFill _clickBlocker = new(Palette.Dimmer) { Name = "Click blocker", HitTarget = true, Active = false };
     private readonly Node _speech = new("Speech") { Active = false };
+    private readonly Node _speechPlace = new Node("Speech's place").Fill(), _previewPlace = new Node("Preview's place").Fill();
     private readonly SpeechBubble _bubble = new() { Padding = new Insets(Gap.Huge, Gap.Large) };
     private readonly Label _text = new(Landscape ? TextStyle.Speech : TextStyle.Body);
     private readonly Label _name = new Label(TextStyle.Caption).OneLine();
@@ -40,7 +41,10 @@ public sealed partial class UITutorialOverlay
             new Node("First") { _first }.Sized(0).At(Anchor.Bottom, x, y),
             new Node("Second") { Scale = new Vector2(-1, 1), Children = [_second] }.Sized(0).At(Anchor.Bottom, -x, y),
             BubbleButton.With(_bubble).At(Anchor.Bottom));
-        return new Node("Overlay") { _clickBlocker.Fill(), TutorialPreview, Highlight, _speech }.Fill();
+        return new Node("Overlay")
+        {
+            _clickBlocker.Fill(), _previewPlace.With(TutorialPreview), Highlight, _speechPlace.With(_speech),
+        }.Fill();
     }
 
     private void AddClips()
