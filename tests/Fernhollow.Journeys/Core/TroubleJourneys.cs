@@ -136,7 +136,7 @@ public sealed class TroubleJourneys
         Application.Settings.Set("AccountTransfer_" + moved, 1);
         game.OnServer(player => player.Session.Players.RenewPassphrase(player));
         game.Launch();
-        game.Screen<UIError>();
+        game.AssertShows("grows on your other device", game.Screen<UIError>());
         game.Click("New account");
         game.WaitForReload();
         Assert.NotEqual(moved, Credentials.PlayerId);

@@ -68,7 +68,13 @@ public sealed class ContractJourneys
         game.WaitForPoll();
         Assert.Equal(3, screen.Received.Rows.Count);
         game.Snapshot("UIContract-received");
+
+        // Withdrawn while the player thinks about it.
+        game.Click(screen.Received.Rows[2].RejectButton);
         bob.Call(RevokeContract, new(ids[2]));
+        game.Click(game.Screen<UISimplePopup>().AcceptButton);
+        game.DismissError();
+        Assert.False(game.IsOpen<UISimplePopup>());
         game.WaitForPoll();
 
         game.Click(screen.Received.Rows[0].RejectButton);
