@@ -13,7 +13,7 @@ public static class Waits
 
     extension(Player player)
     {
-        /// <summary>The day that the player's clock showed as the call was made, so that nothing taken at night counts for another.</summary>
+        /// <summary>The day that the player's clock showed as the call was made. What is to be had once a day counts for it.</summary>
         public DateTime Today
         {
             get
