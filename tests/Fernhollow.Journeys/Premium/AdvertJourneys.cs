@@ -4,6 +4,7 @@ using Fernhollow.Game.MonsterPlants.Plants;
 using Fernhollow.Game.Park;
 using Fernhollow.Game.Premium.Adverts;
 using Fernhollow.Game.Premium.OfferCalendar;
+using Fernhollow.Game.Premium.Payment.Store;
 using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Game.Premium.Shop.Entries;
 using Fernhollow.Game.Premium.Triggers;
@@ -101,6 +102,7 @@ public class AdvertJourneys
         game.Snapshot(page.Name);
 
         game.Click("Buy", information);
+        game.AssertShows($"com.tolvan.fernhollow.{package}".Translate(), game.Screen<UILocalStore>());
         game.PayInStore();
         game.SitThroughReward();
 

@@ -50,6 +50,9 @@ public sealed class QuestJourneys
         game.Click(row);
         var detail = game.Screen<UIQuestDetail>();
         game.Wait(1);
+
+        // Another line wants 36 tomatoes, and there are not enough for both.
+        game.AssertShows("Your quests want 60 of these.", detail);
         game.Snapshot(nameof(UIQuestDetail));
 
         game.Click("Next", detail);

@@ -46,14 +46,15 @@ public sealed class ContractJourneys
 
         if (landscape)
         {
-            game.CloseDialog(screen);
+            game.WaitForPoll();
+            game.AssertShows("0 / 5", screen);
         }
         else
         {
             game.Restart();
+            game.AssertShows("0 / 5", game.OpenContracts(UIContract.SentTab));
         }
 
-        game.AssertShows("0 / 5", game.OpenContracts(UIContract.SentTab));
         Assert.Equal((coins - 4 - 8 - 17 + (20 * Price), Units - 20), (game.Coins, game.Stock(Tomato)));
     }
 
