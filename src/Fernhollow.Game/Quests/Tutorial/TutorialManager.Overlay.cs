@@ -1,5 +1,6 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Loading;
+using Fernhollow.Game.Core.Screens;
 using Fernhollow.Game.Quests.Levels;
 using Fernhollow.Game.Quests.Tutorial.Overlay;
 
@@ -16,9 +17,9 @@ public sealed partial class TutorialManager
     public static bool IsScreenOpen =>
         Celebrations.AreWaiting || GameManager.PopUpModule.OpenedPopups.Any(popup => popup is not UITutorialOverlay);
 
-    /// <summary>Whether the player looks at the garden, and no screen is about to open by itself.</summary>
+    /// <summary>Whether the player looks at the garden and is not in the middle of a drag, and no screen is about to open by itself.</summary>
     public static bool IsGardenInView =>
-        LoadingManager.Instance.GetIsFinishedLoading() && !IsScreenOpen && !GameManager.AreScreensWaiting;
+        LoadingManager.Instance.GetIsFinishedLoading() && !IsScreenOpen && !Announcements.AreDue && !Pointer.IsHeld;
 
     /// <summary>Whether neither a screen nor a speech bubble has the player's attention.</summary>
     public static bool IsQuiet => !IsScreenOpen && !Instance.SpeechbubbleActive();
