@@ -1,4 +1,3 @@
-using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Model.Core;
 
 namespace Fernhollow.Game.Premium.Payment.Store;
