@@ -97,6 +97,9 @@ public class JoiningJourneys(ITestOutputHelper output)
         game.WaitUntilClosed<UISearchGuild>();
         Assert.False(game.Shows("Guild_Management".Translate(), overview) || game.Shows("Guild_Applications".Translate(), overview));
         var chat = game.EnterRoom<UIGuildChat>("Guild_Chat");
+        game.Type(game.Find<TextInput>(within: chat), "  ");
+        game.PressKey(Engine.Input.Key.Enter);
+        game.Settle();
         game.Type(game.Find<TextInput>(within: chat), "Hello, <b>all</b>!");
         game.ClickText("Button_SendMessage", chat);
         game.WaitForPoll();
@@ -108,6 +111,9 @@ public class JoiningJourneys(ITestOutputHelper output)
         game.Confirm("Button_LeaveGuildPopUp");
         game.Click("Thistle-Bots", game.Screen<UIGuildless>());
         game.ClickText("Button_JoinGuild_On", game.Screen<UIGuildApplication>());
+        game.WaitUntilClosed<UIGuildApplication>();
+        game.ClickText("Requests_Button_Guild_Guildless");
+        game.AssertShows("Thistle-Bots", game.Screen<UIGuildUserApplications>());
         game.WaitForPoll();
         game.AssertShows("Thistle-Bots", game.Screen<UIGuildOverview>());
         game.Open<UIGuildLandingPage>();

@@ -122,6 +122,8 @@ public sealed class ContestJourneys
         game.Click(pins[1]);
         game.Wait(3);
         game.Snapshot("Park-contest", ParkStage.Instance.View);
+        var countdown = game.Find<ContestCountdown>();
+        Assert.Same(countdown, Scene.HitFirst(countdown.WorldCenter));
         var focus = ParkStage.Instance.View.Focus;
         game.DragOver([pins[0], pins[2]]);
         game.Settle();

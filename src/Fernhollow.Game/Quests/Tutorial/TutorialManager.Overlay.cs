@@ -1,3 +1,4 @@
+using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Loading;
 using Fernhollow.Game.Quests.Levels;
@@ -13,8 +14,10 @@ public sealed partial class TutorialManager
     private UITutorialOverlay? _overlay;
 
     /// <summary>Whether a screen is open, or a celebration is about to be. The overlay, which stays open for good, is not counted.</summary>
-    public static bool IsScreenOpen =>
-        Celebrations.AreWaiting || GameManager.PopUpModule.OpenedPopups.Any(popup => popup is not UITutorialOverlay);
+    public static bool IsScreenOpen => Celebrations.AreWaiting || FrontScreen is not null;
+
+    /// <summary>The screen that was opened last, if any is open.</summary>
+    public static IPopup? FrontScreen => GameManager.PopUpModule.OpenedPopups.LastOrDefault(popup => popup is not UITutorialOverlay);
 
     /// <summary>Whether the player looks at the garden, and no screen is about to open by itself.</summary>
     public static bool IsGardenInView =>
