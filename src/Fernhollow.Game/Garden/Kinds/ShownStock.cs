@@ -15,7 +15,7 @@ public readonly record struct ShownStock(Sprite? Icon, float? Fill = null, bool 
         {
             var product = FieldManager.SelectedProduct ?? ConfigManager.Config.Products.Values.First();
             var stock = GameManager.User.Products.GetValueOrDefault(product.Id);
-            return Of(product.ProductIcon, stock, product.Id) with { LacksSeeds = stock is not { Amount: not 0 } && product.PlantingCost > 0 };
+            return Of(product.ProductIcon, stock, product.Id) with { LacksSeeds = stock is not { Amount: not 0 } };
         }
     }
 
