@@ -14,7 +14,7 @@ public sealed partial class PaymentManager
 
     private DateTime _pauseEnd;
 
-    private static DateTime Today => Time.UtcNow.ToLocalTime().Date;
+    private static DateTime Today => Time.Clock.GetLocalNow().Date;
 
     /// <summary>Whether a start's next advert may open now.</summary>
     public bool CanAdvertise => GameManager.Instance.Loaded && IsPlayerAtRest && Now >= _pauseEnd;
