@@ -14,8 +14,8 @@ public sealed partial class Play
 {
     private const string PaymentPath = "mobile/directPay";
 
-    /// <summary>Two runs differ by a fiftieth at most, in the leaves of the town.</summary>
-    private const float UnseenDifference = 0.08f;
+    /// <summary>Two systems differ by 0.043 at most, in the largest letters.</summary>
+    private const float UnseenDifference = 0.06f;
 
     /// <summary>The game's own saves say nothing of what the player did.</summary>
     private static readonly HashSet<string> s_untoldCalls = [.. DeclaredCalls.Refreshes, ApiCalls_Player.UpdateBlobs.Path];
@@ -43,15 +43,16 @@ public sealed partial class Play
         }
 
         var seen = Thumbnail.Of(picture, Host.Viewport, except);
-        var kept = Path.Combine(Storybook.Folder, "Pictures", Path.GetFileNameWithoutExtension(picture) + ".webp");
-        var difference = File.Exists(kept) ? Thumbnail.Difference(File.ReadAllBytes(kept), seen) : 1;
+        var kept = Storybook.Picture(Path.GetFileNameWithoutExtension(picture) + ".webp");
+        var isNew = !File.Exists(kept);
+        var difference = isNew ? 1 : Thumbnail.Difference(File.ReadAllBytes(kept), seen);
         if (difference > UnseenDifference && Storybook.IsRenewed)
         {
             File.WriteAllBytes(kept, seen);
         }
         else if (difference > UnseenDifference)
         {
-            Story.Tell($"  {picture} looks different from {kept} by {difference:0%}");
+            Story.Tell(isNew ? $"  {picture} has no small copy yet" : $"  {picture} looks different from {kept} by {difference:0%}");
         }
     }
 

@@ -29,17 +29,13 @@ public sealed partial class Play : TestHost
         .With("special-dwarfs/Offers", offers => offers.ToList().ForEach(offer => offer["MinLevel"] = int.MaxValue))
         .With("premium/Tuning", tuning => tuning["AbsenceBonusTime"] = int.MaxValue));
 
+    // Players live far from the server's time zone, so that whatever takes one for the other shows.
+    private static readonly TimeZoneInfo s_farAway = TimeZoneInfo.CreateCustomTimeZone("Far away", TimeSpan.FromHours(9), null, null);
+
     private readonly GameSettings _settings;
     private readonly Dice _serverDice = new();
     private bool _isRunning;
     private bool _hasFailed;
-
-    // Players live far from the server's time zone, so that whatever takes one for the other shows.
-    static Play()
-    {
-        Environment.SetEnvironmentVariable("TZ", "Asia/Tokyo");
-        TimeZoneInfo.ClearCachedData();
-    }
 
     /// <summary>Sets up server and device without starting the game, for a journey about the start itself.</summary>
     /// <param name="data">Changes the shipped data, as in <c>data => data.With("core/Tuning", json => …)</c>.</param>
@@ -61,6 +57,7 @@ public sealed partial class Play : TestHost
             PixelHeight = landscape ? ShortSide : LongSide,
         })
     {
+        Clock.SetLocalTimeZone(s_farAway);
         var options = new ServerOptions
         {
             Clock = remote ? Clock.Elsewhere : Clock,
