@@ -27,12 +27,14 @@ public sealed partial class Play
 
     private List<string> Display => [.. FindAll<MainUI>().SelectMany(display => Outline.Of(display))];
 
+    private List<string> Place => [.. Outline.Of(Root, without: FindAll<MainUI>().FirstOrDefault()), .. Display];
+
     /// <summary>Adds the screen in front or, if none is open, the place.</summary>
     public void Tell(string name)
     {
         if (IsTold)
         {
-            Story.Show(name, FrontScreen is { } screen ? Outline.Of(screen) : [.. Outline.Of(Root, without: FindAll<MainUI>().FirstOrDefault()), .. Display]);
+            Story.Show(name, FrontScreen is { } screen ? Outline.Of(screen) : Place);
         }
     }
 

@@ -132,7 +132,7 @@ public sealed partial class Play : TestHost
         Action<Player>? arrange = null, bool landscape = true, bool dev = false, Func<GameData, GameData>? data = null,
         bool neighbours = false)
     {
-        var game = new Play(landscape, dev, data, neighbours: neighbours).StartAfter(game => game.StorePlayer(arrange));
+        var game = new Play(landscape, dev, data, neighbours: neighbours).StartAfter(play => play.StorePlayer(arrange));
 
         // Of the buttons that always stand about the garden, a journey tells only what becomes of them.
         Story.Know(game.Display);

@@ -55,9 +55,9 @@ public static partial class Story
         {
             Tell(changes.Select(change => $"  {change}").Prepend($"{call} {Body(request)}"));
         }
-        else if (answer is not null && Body(answer) is not "{}" and var said && FirstTold($"{call} {Body(request)} says {said}") is [var news])
+        else if (answer is not null && Body(answer) is not "{}" and var said)
         {
-            Tell(news);
+            FirstTold($"{call} {Body(request)} says {said}").ForEach(news => Tell(news));
         }
 
         string Body(string json)
@@ -99,11 +99,13 @@ public static partial class Story
         }
     }
 
-    /// <summary>Each document has lines of its own, and what changed alike in several places is told once, as for "Plots.0,1.Crop".</summary>
+    /// <summary>Each document has lines of its own. What changed alike in several places is told once: "Plots.0,1.Crop".</summary>
     private static IEnumerable<string> Folded(IEnumerable<(string Path, string Change)> changes) => changes
         .GroupBy(each => (Kind: Number().Replace(each.Path, "*"), each.Change))
         .Select(alike => (Places: Places([.. alike.Select(each => each.Path.Split('.'))]), alike.Key.Change))
-        .GroupBy(each => each.Places[0], each => string.Join('.', each.Places.Skip(1)) is [_, ..] path ? $"{path}: {each.Change}" : each.Change)
+        .GroupBy(
+            each => each.Places[0],
+            each => each.Places.Length > 1 ? $"{string.Join('.', each.Places.Skip(1))}: {each.Change}" : each.Change)
         .SelectMany(document => Filled(document).Select(line => $"{document.Key} {line}"));
 
     private static string[] Places(List<string[]> paths) =>

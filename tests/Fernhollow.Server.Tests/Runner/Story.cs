@@ -30,7 +30,7 @@ public static partial class Story
     public static void Tell(params IEnumerable<string> lines)
     {
         List<string> entry = [.. lines.Select(Lasting)];
-        s_times = entry.SequenceEqual(s_last) ? s_times + 1 : 1;
+        s_times = entry is not [] && entry.SequenceEqual(s_last) ? s_times + 1 : 1;
         s_last = entry;
         if (s_times > 2)
         {
