@@ -127,7 +127,14 @@ public sealed partial class Play : TestHost
     /// <param name="arrange">Changes the stored player before the game starts.</param>
     public static Play AfterTutorial(
         Action<Player>? arrange = null, bool landscape = true, bool dev = false, Func<GameData, GameData>? data = null,
-        bool neighbours = false) => new Play(landscape, dev, data, neighbours: neighbours).StartAfter(game => game.StorePlayer(arrange));
+        bool neighbours = false)
+    {
+        var game = new Play(landscape, dev, data, neighbours: neighbours).StartAfter(play => play.StorePlayer(arrange));
+
+        // Of the buttons that always stand about the garden, a journey tells only what becomes of them.
+        Story.Know(game.Display);
+        return game;
+    }
 
     /// <summary>A stored player in the game just as it is shipped: with news, offers, contests, fairs and neighbours.</summary>
     /// <param name="days">The days between the usual Monday and the start.</param>
@@ -167,7 +174,6 @@ public sealed partial class Play : TestHost
     public void WaitUntilPlaying()
     {
         WaitWithoutDelay(() => IsPlaying);
-        TellScreens();
         Settle();
         Dice.Begin("play");
     }
