@@ -1,3 +1,4 @@
+using Fernhollow.Game.Core.Loading;
 using Fernhollow.Game.Core.Places;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Garden;
@@ -41,7 +42,9 @@ public sealed class Announcements : SaveLoadManager<Announcements>, IUpdate
 
     private static DateOnly Today => DateOnly.FromDateTime(FernDateTime.UtcNow.ToLocalTime());
 
-    private bool HasJustArrived => GardenManager.Instance.ActiveKind is not null && _workedAt < _arrivedAt && Time.Now >= _pauseEnd;
+    // At a start, all that there is to tell is known by the time that the loading screen is gone.
+    private bool HasJustArrived => GardenManager.Instance.ActiveKind is not null && LoadingManager.Instance.GetIsFinishedLoading()
+        && _workedAt < _arrivedAt && Time.Now >= _pauseEnd;
 
     /// <summary>Has something wait for its moment, in place of what waits under the same name.</summary>
     /// <param name="name">Under which news and offers are remembered.</param>
