@@ -54,13 +54,14 @@ public class JoiningJourneys(ITestOutputHelper output)
 
         var requests = game.EnterRoom<UIGuildGuildApplications>("Guild_Applications");
         game.Snapshot(nameof(UIGuildGuildApplications));
-        game.Choose("Guild_Guild_Application_Confirm", "Poppy-Bot", requests);
-        game.Confirm("popup_guild_guild_application_accept_accept");
-        game.AssertShows("Guild_No_Requests".Translate(), requests);
+        Assert.True(game.Shows("Poppy-Bot", requests));
         game.LeaveRoom<UIGuildGuildApplications>();
 
         var members = game.EnterRoom<UIGuildMember>("Guild_Member_Management");
         game.ClickText("Guild_Add_NewMember", members);
+        game.AssertShows("Guild_Request_Received".Translate(), game.Screen<UIGuildSearchUser>());
+        game.Choose("Guild_Guild_Application_Confirm", "Poppy-Bot", game.Screen<UIGuildSearchUser>());
+        game.Confirm("popup_guild_guild_application_accept_accept");
         game.Choose("Guild_Guild_Application_Send", "Wilbur-Bot", game.Screen<UIGuildSearchUser>());
         game.Confirm("popup_guild_guild_application_send_accept");
         game.AssertShows("Guild_Request_Waiting".Translate());

@@ -1,14 +1,18 @@
 using System.Net;
 using Fernhollow.Game.MonsterPlants.Bees;
 using Fernhollow.Game.MonsterPlants.Plants;
+using Fernhollow.Game.Community.City;
 using Fernhollow.Game.Park;
 using Fernhollow.Game.Premium.Adverts;
+using Fernhollow.Game.Premium.DailyLogin;
 using Fernhollow.Game.Premium.OfferCalendar;
+using Fernhollow.Game.Premium.Payment.Store;
 using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Game.Premium.Shop.Entries;
 using Fernhollow.Game.Premium.Triggers;
-using Fernhollow.Game.Quests.Tutorial.Overlay;
 using Fernhollow.Game.Ui.Screens;
+using Fernhollow.Journeys.Garden;
+using Fernhollow.Journeys.Park;
 using Fernhollow.Server.Core;
 using Fernhollow.Server.Premium;
 
@@ -101,6 +105,7 @@ public class AdvertJourneys
         game.Snapshot(page.Name);
 
         game.Click("Buy", information);
+        game.AssertShows($"com.tolvan.fernhollow.{package}".Translate(), game.Screen<UILocalStore>());
         game.PayInStore();
         game.SitThroughReward();
 
@@ -123,27 +128,40 @@ public class AdvertJourneys
     }
 
     [Fact]
-    public void After_months_away_the_gifts_come_first_and_the_adverts_one_by_one_while_the_player_gardens()
+    public void After_months_away_two_gifts_are_waiting_and_the_rest_comes_one_by_one_as_the_player_comes_home()
     {
         using var game = Play.AsShipped(LateProfile.Arrange, landscape: true, days: 3);
         game.Restart(OweGifts, away: TimeSpan.FromDays(100));
-        var (start, adverts) = (game.Clock.GetUtcNow(), new List<double>());
-        GameManager.PopUpModule.EventPopupOpened += popup =>
+        var opened = new List<Type>();
+        GameManager.PopUpModule.EventPopupOpened += popup => opened.Add(popup.GetType());
+        game.ClickText("Button_Absence", game.Screen<UIAbsenceBonus>());
+        game.ClickText("Button_Collect_DailyLoginBonus", game.Screen<UIDailyLogin>());
+        game.Wait(1.5);
+        game.ClickText("Button_Close_DailyLoginBonus");
+        var later = new List<Type>();
+        for (var trip = 0; trip < 6; trip++)
         {
-            if (popup is UIPremiumDwarfPopup or UIFullscreenPopUp or UIPremiumOfferTrigger)
-            {
-                adverts.Add((game.Clock.GetUtcNow() - start).TotalMinutes);
-            }
-        };
-
-        for (var closed = 0; closed < 4 * 60; closed++)
-        {
-            GameManager.PopUpModule.OpenedPopups.Where(popup => popup is not UITutorialOverlay).ToList().ForEach(popup => popup.OnClickClose());
+            // The longest drag is no rest, and neither is the moment after it.
+            opened.Clear();
+            game.DragOn(TimeSpan.FromMinutes(6));
+            game.Release();
             game.Wait(3);
+            Assert.Empty(opened);
+
+            game.EnterPark();
+            game.Wait(TimeSpan.FromMinutes(6));
+            game.LeavePark();
+            opened.RemoveAll(type => type == typeof(UICity));
+            game.Wait(3);
+            later.AddRange(opened);
+            Assert.InRange(opened.Count, 0, 1);
+            GameManager.PopUpModule.CloseAllPopups();
+            game.Wait(1);
         }
 
-        Assert.Equal(2, adverts.Count);
-        Assert.All(adverts.Prepend(0).Zip(adverts), pause => Assert.InRange(pause.Second - pause.First, 5, 6));
+        Assert.Equal(typeof(UIOfferCalender), later[0]);
+        Assert.Single(later, typeof(UIPremiumDwarfPopup));
+        Assert.Equal(later.Distinct(), later);
 
         static void OweGifts(Player player)
         {
