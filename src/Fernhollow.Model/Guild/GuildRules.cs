@@ -38,13 +38,16 @@ public static partial class GuildRules
     /// <summary>The empty phrase passes: it asks for the server's own choice.</summary>
     public static string? CheckSearch(string phrase) => phrase == "" ? null : Check(phrase, LongestSearch, Phrase.IsMatch(phrase));
 
-    /// <summary>Whether whoever changes somebody's rights gives only such as they hold themselves.</summary>
-    public static bool MayGive(Predicate<MemberRight> holds, IEnumerable<MemberRight> before, IEnumerable<MemberRight> after) =>
-        after.Except(before).All(right => holds(right));
+    /// <summary>Whether whoever changes somebody's rights gives and takes only such as they hold themselves.</summary>
+    public static bool MayChange(Predicate<MemberRight> holds, IReadOnlyList<MemberRight> before, IReadOnlyList<MemberRight> after) =>
+        after.Except(before).Concat(before.Except(after)).All(right => holds(right));
 
-    /// <summary>Whether a player may move a member from one rank to another. Every newcomer gets the default one, so anybody may give it.</summary>
-    public static bool MayGive(Predicate<MemberRight> holds, GuildRank before, GuildRank after) =>
-        after.Default || MayGive(holds, before.MemberRights, after.MemberRights);
+    /// <summary>
+    /// Whether a player may move members from one rank to another. Every newcomer gets the default one, so anybody may give it.
+    /// Whoever removes a member, or a rank, takes from them what they have beyond it.
+    /// </summary>
+    public static bool MayMove(Predicate<MemberRight> holds, GuildRank before, GuildRank after) =>
+        MayChange(holds, before.MemberRights, after.Default ? [.. after.MemberRights.Intersect(before.MemberRights)] : after.MemberRights);
 
     /// <summary>The member of exactly that name; a number names none.</summary>
     public static T? Named<T>(string? name)

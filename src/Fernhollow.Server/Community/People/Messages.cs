@@ -86,10 +86,15 @@ public static class Messages
             "INSERT INTO messages (owner, partner, id, is_own, sent, read, text, attachments) VALUES ($1, $2, $3, $4, $5, $6, $7, $8)",
             owner.Id, partner?.Id, message.Id, message.Sender == owner.Id, message.SentDate.Ticks, message.Read.Ticks, message.Text,
             message.Attachments is null ? null : Wire.Write(message.Attachments));
+
+        // What the game writes about contracts and the like fills no more than half, or it would push out all talk.
         database.Execute(
             """
             DELETE FROM messages WHERE number IN (
-                SELECT number FROM messages WHERE owner = $1 AND partner IS $2 ORDER BY number DESC LIMIT -1 OFFSET $3)
+                SELECT number FROM (
+                    SELECT number, attachments, row_number() OVER (PARTITION BY attachments IS NULL ORDER BY number DESC) AS place
+                    FROM messages WHERE owner = $1 AND partner IS $2)
+                ORDER BY attachments IS NULL OR place <= $3 / 2 DESC, number DESC LIMIT -1 OFFSET $3)
             """,
             owner.Id, partner?.Id, Conversation.MostMessages);
     }

@@ -78,10 +78,18 @@ internal sealed class PeopleFeature : ServerFeature
             request.ContentType, request.ContentId, player.Id, content.AuthorId, content.Text, player.Now);
         player.Session.Database.Execute(
             """
-            DELETE FROM content_reports WHERE rowid <= (SELECT max(rowid) FROM content_reports) - $3 OR rowid IN (
+            DELETE FROM content_reports WHERE rowid IN (
                 SELECT rowid FROM content_reports WHERE reporter = $1 ORDER BY rowid DESC LIMIT -1 OFFSET $2)
             """,
-            player.Id, MostReportsOfOne, MostReports);
+            player.Id, MostReportsOfOne);
+
+        // Whoever has reported most makes room, so that no number of accounts wipes out what the others have reported.
+        player.Session.Database.Execute(
+            """
+            DELETE FROM content_reports WHERE (SELECT count(*) FROM content_reports) > $1 AND rowid = (
+                SELECT min(rowid) FROM content_reports GROUP BY reporter ORDER BY count(*) DESC, min(rowid) LIMIT 1)
+            """,
+            MostReports);
         return new(new Uri(player.Session.BaseUrl, Pages.Report).AbsoluteUri);
     }
 }
