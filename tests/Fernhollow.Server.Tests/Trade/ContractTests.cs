@@ -69,8 +69,15 @@ public sealed class ContractTests : IDisposable
         _ada.Call(ApiCalls_Conversation.ConversationSend, new([new(_bob.Id, "Tea at four?", "", [])]));
         for (var contract = 0; contract < 110; contract++)
         {
+            if (contract % 10 == 0)
+            {
+                _bob.Call(ApiCalls_Conversation.ConversationRead, new(_ada.Id));
+            }
+
             _ada.Call(RevokeContract, new(_ada.Call(AddContract, Ten with { Amount = 1 }).ContractId));
         }
+
+        Assert.Equal("messages_unread", _ada.Refused(AddContract, Ten));
 
         var messages = _bob.Call(ApiCalls_Conversation.ConversationLoad, new(_ada.Id)).Messages;
         Assert.Equal(("Tea at four?", ConversationContractAttachment.Revoked), (messages[^1].Text, messages[0].Text));

@@ -57,10 +57,10 @@ public static class Messages
             "SELECT count(*) FROM messages WHERE owner = $1 AND partner = $2 AND read = 0 AND attachments IS NULL",
             player.Id, partner.Id) ?? 0;
 
-        /// <summary>Whether a player has sent this one a message with attachments whose text is still unread.</summary>
-        internal bool HasUnread(Player partner, string text) => player.Session.Database.Number(
-            "SELECT 1 FROM messages WHERE owner = $1 AND partner = $2 AND read = 0 AND attachments IS NOT NULL AND text = $3",
-            player.Id, partner.Id, text) is not null;
+        /// <summary>How many messages of one text, with attachments, this player has from another and has not read.</summary>
+        internal long UnreadNotesOf(Player partner, string text) => player.Session.Database.Number(
+            "SELECT count(*) FROM messages WHERE owner = $1 AND partner = $2 AND read = 0 AND attachments IS NOT NULL AND text = $3",
+            player.Id, partner.Id, text) ?? 0;
 
         internal void MarkRead(Player? partner) => player.Session.Database.Execute(
             "UPDATE messages SET read = $3 WHERE owner = $1 AND partner IS $2 AND read = 0", player.Id, partner?.Id, player.Now.Ticks);
