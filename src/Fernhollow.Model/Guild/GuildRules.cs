@@ -39,15 +39,17 @@ public static partial class GuildRules
     public static string? CheckSearch(string phrase) => phrase == "" ? null : Check(phrase, LongestSearch, Phrase.IsMatch(phrase));
 
     /// <summary>Whether whoever changes somebody's rights gives and takes only such as they hold themselves.</summary>
-    public static bool MayChange(Predicate<MemberRight> holds, IReadOnlyList<MemberRight> before, IReadOnlyList<MemberRight> after) =>
-        after.Except(before).Concat(before.Except(after)).All(right => holds(right));
+    public static bool MayChange(Predicate<MemberRight> holds, IEnumerable<MemberRight> before, IEnumerable<MemberRight> after) =>
+        HoldsMore(holds, after, before) && HoldsMore(holds, before, after);
 
-    /// <summary>
-    /// Whether a player may move members from one rank to another. Every newcomer gets the default one, so anybody may give it.
-    /// Whoever removes a member, or a rank, takes from them what they have beyond it.
-    /// </summary>
+    /// <summary>Whether a player may move members from one rank to another.</summary>
+    /// <remarks>
+    /// Every newcomer gets the default one, so anybody may give it, and its rights protect nobody. Removing somebody from the guild
+    /// takes as much as giving them that.
+    /// </remarks>
     public static bool MayMove(Predicate<MemberRight> holds, GuildRank before, GuildRank after) =>
-        MayChange(holds, before.MemberRights, after.Default ? [.. after.MemberRights.Intersect(before.MemberRights)] : after.MemberRights);
+        (after.Default || HoldsMore(holds, after.MemberRights, before.MemberRights))
+        && (before.Default || HoldsMore(holds, before.MemberRights, after.MemberRights));
 
     /// <summary>The member of exactly that name; a number names none.</summary>
     public static T? Named<T>(string? name)
@@ -70,6 +72,9 @@ public static partial class GuildRules
 
     public static bool HasFreeRankSlot(this Guild guild, IEnumerable<GuildRank> ranks) =>
         ranks.Count(rank => !rank.Protected) < guild.RankCount;
+
+    private static bool HoldsMore(Predicate<MemberRight> holds, IEnumerable<MemberRight> these, IEnumerable<MemberRight> thanThose) =>
+        these.Except(thanThose).All(right => holds(right));
 
     private static string? Check(string text, int longest, bool hasGoodCharacters) =>
         text.Length < ShortestText || text.Length > longest ? InvalidLength : hasGoodCharacters ? null : InvalidCharacters;

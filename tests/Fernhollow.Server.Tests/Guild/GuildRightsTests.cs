@@ -44,7 +44,7 @@ public sealed class GuildRightsTests : GuildTest
         ["add rank"] = For(manage_ranks, GuildRankAdd, test => new("Herald", 3, [], test.WithRankSlot())),
         ["edit rank"] = For(manage_ranks, GuildRankEdit, test => new("Herald", 3, [], test.Id, test.NewRank(), false)),
         ["remove rank"] = For(manage_ranks, GuildRankRemove, test => new(test.NewRank(), test.DefaultRank, test.Id)),
-        ["promote"] = For(manage_members, GuildEditMember, test => new(test.NewRank(start_quests, use_guildchat), test.NewMember("Mate").Id, test.Id)),
+        ["promote"] = For(manage_members, GuildEditMember, test => new(test.NewRank(), test.NewMember("Mate").Id, test.Id)),
         ["remove member"] = For(remove_member, GuildRemoveMember, test => new(test.Id, test.NewMember("Mate").Id)),
         ["write news"] = For(add_news, GuildNewsAdd, test => new("Title", "Text", test.Id)),
         ["read chat"] = For(use_guildchat, GuildChatLoad, test => new(test.Id)),

@@ -12,7 +12,8 @@ public static class GuildUserRows
 {
     extension(UserEntry row)
     {
-        /// <summary>With the buttons that the player's own rank allows. Nobody is offered to change or remove the leader, or whoever has rights that they lack.</summary>
+        /// <summary>With the buttons that the player's own rank allows.</summary>
+        /// <remarks>Nobody is offered to change or remove the leader, or whoever has rights that they lack.</remarks>
         public void SetToGuildMember(GuildMember member)
         {
             row.Show(new Person(member.UserId, member.UserData));

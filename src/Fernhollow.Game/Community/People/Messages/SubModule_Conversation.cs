@@ -31,7 +31,8 @@ public sealed class SubModule_Conversation : SubModule<SubModule_Conversation>
 
     private Dictionary<string, DateTime> Deleted => Backend.GetSavedData<DeletedConversationSaveData>(BlobKey)?.Conversations ?? [];
 
-    /// <summary>The conversations that are not hidden, newest first, but those with strangers last: a crowd of them would bury a friend's.</summary>
+    /// <summary>The conversations that are not hidden, newest first.</summary>
+    /// <remarks>Those with strangers come last: a crowd of them would bury a friend's.</remarks>
     public List<Conversation> GetSortedConversations()
     {
         var deleted = Deleted;
