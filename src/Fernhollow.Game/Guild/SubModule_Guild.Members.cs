@@ -38,6 +38,10 @@ public sealed partial class SubModule_Guild
 
     public bool HasRight(MemberRight right) => IsLeader || GetRank(Guild?.RankId)?.MemberRights.Contains(right) == true;
 
+    /// <summary>Whether the player holds all that a rank has beyond the default one, and so may take it from its members.</summary>
+    public bool MayDemote(GuildRank? rank) =>
+        rank is null || GuildRankDefault is null || GuildRules.MayMove(HasRight, rank, GuildRankDefault);
+
     public GuildRank? GetRank(string? rankId) => GuildRanks.Find(rank => rank.Id == rankId);
 
     public GuildMember? GetGuildMember(string? userId) => GuildMembers.Find(member => member.UserId == userId);

@@ -36,6 +36,11 @@ public static partial class PlayerNames
         ("ꓮꓐꓚꓓꓰꓝꓖꓧꓲꓙꓗꓡꓟꓠꓳꓑꓣꓢꓔꓴꓦꓪꓫꓬꓜ", "ABCDEFGHIJKIMNOPRSTUVWXYZ"),
     }.SelectMany(row => row.Letters.Zip(row.Latin)).ToDictionary(pair => pair.First, pair => pair.Second);
 
+    // Alone or with such words beside them, these would pass for whoever runs the game.
+    private static readonly Regex s_official = new(
+        $"^({Words("The", "Team", "Post", "Help", "Desk", "Staff")})*({Words("Fernhollow", "Admin", "Moderator", "Support", "System")})"
+        + $"({Words("istrator", "Team", "Post", "Help", "Desk", "Staff", "Admin", "Moderator", "Support", "System")})*$");
+
     /// <summary>The error key for a name that cannot be taken, or null.</summary>
     public static string? CheckName(string name) => Check(name, IsHonest(name));
 
@@ -57,6 +62,12 @@ public static partial class PlayerNames
         var letters = Accent.Replace(key.Normalize(NormalizationForm.FormD), "");
         return string.Concat(letters.Select(letter => s_doubles.GetValueOrDefault(letter, letter))).Normalize(NormalizationForm.FormC);
     }
+
+    /// <summary>Whether two names differ by no more than what stands between their letters.</summary>
+    public static bool AreAlike(string one, string other) => Letters(one) == Letters(other);
+
+    /// <summary>Whether a player of this name would pass for whoever runs the game.</summary>
+    public static bool IsOfficial(string name) => s_official.IsMatch(Letters(name.Trim([.. "_0123456789"])));
 
     public static bool HasOnlyNameCharacters(string text) => Name.IsMatch(text);
 
@@ -81,6 +92,10 @@ public static partial class PlayerNames
     [GeneratedRegex($"^([^{Latin}{Greek}{Cyrillic}{Others}]+"
         + $"|[{LatinInUse}{Common}]+|[{Greek}{Common}]+|[{Cyrillic}{Common}]+|[{Others}{Common}]+)\\z")]
     private static partial Regex OneScript { get; }
+
+    private static string Letters(string name) => Likeness(name).Replace("_", "");
+
+    private static string Words(params string[] words) => string.Join('|', words.Select(Likeness));
 
     private static string? Check(string text, bool hasGoodCharacters) =>
         text.Length is < MinLength or > MaxLength ? "invalid_length" : hasGoodCharacters ? null : InvalidCharacters;

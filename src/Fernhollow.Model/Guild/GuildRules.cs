@@ -38,13 +38,18 @@ public static partial class GuildRules
     /// <summary>The empty phrase passes: it asks for the server's own choice.</summary>
     public static string? CheckSearch(string phrase) => phrase == "" ? null : Check(phrase, LongestSearch, Phrase.IsMatch(phrase));
 
-    /// <summary>Whether whoever changes somebody's rights gives only such as they hold themselves.</summary>
-    public static bool MayGive(Predicate<MemberRight> holds, IEnumerable<MemberRight> before, IEnumerable<MemberRight> after) =>
-        after.Except(before).All(right => holds(right));
+    /// <summary>Whether whoever changes somebody's rights gives and takes only such as they hold themselves.</summary>
+    public static bool MayChange(Predicate<MemberRight> holds, IEnumerable<MemberRight> before, IEnumerable<MemberRight> after) =>
+        HoldsMore(holds, after, before) && HoldsMore(holds, before, after);
 
-    /// <summary>Whether a player may move a member from one rank to another. Every newcomer gets the default one, so anybody may give it.</summary>
-    public static bool MayGive(Predicate<MemberRight> holds, GuildRank before, GuildRank after) =>
-        after.Default || MayGive(holds, before.MemberRights, after.MemberRights);
+    /// <summary>Whether a player may move members from one rank to another.</summary>
+    /// <remarks>
+    /// Every newcomer gets the default one, so anybody may give it, and its rights protect nobody. Removing somebody from the guild
+    /// takes as much as giving them that.
+    /// </remarks>
+    public static bool MayMove(Predicate<MemberRight> holds, GuildRank before, GuildRank after) =>
+        (after.Default || HoldsMore(holds, after.MemberRights, before.MemberRights))
+        && (before.Default || HoldsMore(holds, before.MemberRights, after.MemberRights));
 
     /// <summary>The member of exactly that name; a number names none.</summary>
     public static T? Named<T>(string? name)
@@ -67,6 +72,9 @@ public static partial class GuildRules
 
     public static bool HasFreeRankSlot(this Guild guild, IEnumerable<GuildRank> ranks) =>
         ranks.Count(rank => !rank.Protected) < guild.RankCount;
+
+    private static bool HoldsMore(Predicate<MemberRight> holds, IEnumerable<MemberRight> these, IEnumerable<MemberRight> thanThose) =>
+        these.Except(thanThose).All(right => holds(right));
 
     private static string? Check(string text, int longest, bool hasGoodCharacters) =>
         text.Length < ShortestText || text.Length > longest ? InvalidLength : hasGoodCharacters ? null : InvalidCharacters;

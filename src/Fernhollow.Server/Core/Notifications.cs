@@ -1,3 +1,4 @@
+using Fernhollow.Server.Community.People;
 using Newtonsoft.Json.Linq;
 
 namespace Fernhollow.Server.Core;
@@ -6,7 +7,7 @@ namespace Fernhollow.Server.Core;
 public static class Notifications
 {
     /// <summary>Beyond this, whoever or whatever fills the inbox most loses its oldest entry, and so crowds out nothing else.</summary>
-    /// <remarks>An entry may therefore tell of goods, but must not be their only record.</remarks>
+    /// <remarks>All strangers count as one. An entry may tell of goods, but must not be their only record.</remarks>
     public const int MostWaiting = 200;
 
     internal const string Schema = """
@@ -61,10 +62,11 @@ public static class Notifications
             {
                 // The index knows each entry's type, which would otherwise be read from its text.
                 database.Execute(
-                    """
+                    $"""
                     DELETE FROM notifications WHERE number = (
                         SELECT min(number) FROM notifications INDEXED BY notifications_by_event WHERE player = $1
-                        GROUP BY type, about ORDER BY count(*) DESC, min(number) LIMIT 1)
+                        GROUP BY type, CASE WHEN about IS NULL OR about IN ({Acquaintances.Query}) THEN about ELSE 'stranger' END
+                        ORDER BY count(*) DESC, min(number) LIMIT 1)
                     """,
                     player.Id);
             }

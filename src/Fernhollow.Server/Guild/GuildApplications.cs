@@ -10,6 +10,19 @@ internal static class GuildApplications
     private const int MostOfAPlayer = 10, MostOfAGuild = 50;
     private const MemberRight Right = MemberRight.manage_applications;
 
+    /// <summary>Who was declined: the player who had applied, or the guild that had invited them.</summary>
+    internal const string RefusalsSchema = """
+        CREATE TABLE declined_guild_requests (
+            guild TEXT NOT NULL REFERENCES guilds (id) ON DELETE CASCADE,
+            player TEXT NOT NULL REFERENCES players (id) ON DELETE CASCADE,
+            is_invitation INTEGER NOT NULL,
+            time INTEGER NOT NULL,
+            PRIMARY KEY (guild, player, is_invitation));
+        CREATE INDEX declined_guild_requests_by_player ON declined_guild_requests (player);
+        """;
+
+    private static readonly TimeSpan s_waitAfterRefusal = TimeSpan.FromDays(1);
+
     public static List<GuildApplication> Of(StoredGuild guild) => Read(guild.Session, "guild", guild.Id);
 
     public static List<GuildApplication> Of(Player player) => Read(player.Session, "player", player.Id);
@@ -49,6 +62,13 @@ internal static class GuildApplications
         Refuse.Unless(application.IsGuildsTo(state) || actor == player, "guild_request_not_found");
 
         session.Database.Execute("DELETE FROM guild_applications WHERE id = $1", application.Id);
+        if (state == ApplicationState.decline)
+        {
+            session.Database.Execute(
+                "REPLACE INTO declined_guild_requests VALUES ($1, $2, $3, $4)",
+                guild.Id, player.Id, application.IsInvitation, session.Now.Ticks);
+        }
+
         var name = state == ApplicationState.decline ? GuildEvents.ApplicationDeclined : GuildEvents.InvitationRevoked;
         guild.Tell(new() { Name = name }, except: actor, Right);
         if (state == ApplicationState.accept)
@@ -77,11 +97,16 @@ internal static class GuildApplications
         Refuse.If(player.OwnGuild is not null, "guild_already_member");
         Refuse.If(guild.IsFull, "guild_full");
         Refuse.If(waiting.Exists(other => other.UserId == player.Id), "guild_already_requested");
+        Refuse.If(WasJustDeclined(guild, player, invitedBy is not null), "guild_request_too_soon");
         Refuse.If(waiting.Count(other => other.IsInvitation == invitedBy is not null) >= MostOfAGuild, "guild_too_many_requests");
         guild.Session.Database.Execute(
             "INSERT INTO guild_applications VALUES ($1, $2, $3, $4, $5)", id, guild.Id, player.Id, invitedBy?.Id, $"{player.Now:O}");
         return Read(guild.Session, "id", id)[0];
     }
+
+    private static bool WasJustDeclined(StoredGuild guild, Player player, bool isInvitation) => player.Session.Database.Number(
+        "SELECT 1 FROM declined_guild_requests WHERE guild = $1 AND player = $2 AND is_invitation = $3 AND time > $4",
+        guild.Id, player.Id, isInvitation, (player.Now - s_waitAfterRefusal).Ticks) is not null;
 
     private static List<GuildApplication> Read(Session session, string column, string value) => session.Database
         .Query(

@@ -50,7 +50,7 @@ internal sealed class GuildEditingFeature : ServerFeature
     private static GuildRecord BuyEdit(Player player, GuildEditBuyData request)
     {
         var guild = player.MemberOf(request.GuildId, MemberRight.edit_guild);
-        var edits = PaidEdits(request, guild.Charter.Record, player.Config).ToList();
+        var edits = PaidEdits(request, guild.Charter.Record, player).ToList();
         Refuse.If(edits.Count == 0, GuildRules.NothingChanged);
 
         // A game asks for one change at a time, so another member has changed the rest since.
@@ -64,12 +64,14 @@ internal sealed class GuildEditingFeature : ServerFeature
         return record;
     }
 
-    private static IEnumerable<PaidEdit> PaidEdits(GuildEditBuyData request, GuildRecord held, FernConfigData config)
+    private static IEnumerable<PaidEdit> PaidEdits(GuildEditBuyData request, GuildRecord held, Player player)
     {
+        var config = player.Config;
         var name = GuildInput.Name(request.Name);
         if (name != held.Name)
         {
             Refuse.With(GuildRules.CheckName(name));
+            GuildInput.CheckFree(name, player.Session);
             yield return new(config.NameEditCurrency, config.NameEditCurrencyAmount, record => record.Name = name);
         }
 

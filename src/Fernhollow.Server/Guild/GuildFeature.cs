@@ -22,8 +22,11 @@ internal sealed class GuildFeature : ServerFeature, IOwner
         routes.Map(ApiCalls_Guild.GuildSearch, Search);
     }
 
-    public override void OnClockSetBack(Session session, TimeSpan by) =>
+    public override void OnClockSetBack(Session session, TimeSpan by)
+    {
         StoredDates.MoveBack(session, "guilds", "number", "charter", by);
+        StoredDates.MoveBack(session, "declined_guild_requests", "time", by);
+    }
 
     public void Claim(Owners owners)
     {
@@ -104,6 +107,7 @@ internal sealed class GuildFeature : ServerFeature, IOwner
         var name = GuildInput.Name(request.Name);
         var description = GuildInput.Text(request.Description);
         Refuse.With(GuildRules.CheckFounding(name, description, request.Tag));
+        GuildInput.CheckFree(name, player.Session);
         GuildInput.CheckLogo(request.Logo, player.Config);
         var record = new GuildRecord
         {

@@ -24,12 +24,17 @@ internal sealed class GuildLifeFeature : ServerFeature, IReportable
 
     public Reported? Find(Player reader, string contentId) =>
         reader.OwnGuild is { } guild && guild.Allows(reader.Id, MemberRight.use_guildchat)
-        && guild.Messages.Find(message => message.Id == contentId && message.UserId != reader.Id) is { } found
+        && guild.FindLine(contentId) is { } found && found.UserId != reader.Id
             ? new(found.UserId, found.Message)
             : null;
 
-    public static void Say(Player player, string guildId, string text) =>
-        player.MemberOf(guildId, MemberRight.use_guildchat).AddMessage(player, TypedText.Line(text, GuildRules.LongestMessage));
+    public static void Say(Player player, string guildId, string text)
+    {
+        var guild = player.MemberOf(guildId, MemberRight.use_guildchat);
+        var line = TypedText.Line(text, GuildRules.LongestMessage);
+        Refuse.If(guild.IsFlooding(player), "guild_chat_too_fast");
+        guild.AddMessage(player, line);
+    }
 
     private static GuildNewsResponseData News(Player player, GuildIdData request) => new(player.MemberOf(request.GuildId).News);
 

@@ -47,6 +47,11 @@ internal sealed class GuildMemberFeature : ServerFeature
         }
 
         var guild = player.MemberOf(request.GuildId, MemberRight.remove_member);
+        if (guild.SeatOf(memberId).RankId is { } rankId)
+        {
+            RequireRights(player, guild, guild.Charter.KnownRank(rankId), guild.Charter.DefaultRank());
+        }
+
         guild.Dismiss(player.Session.Players.Known(memberId));
         return new(guild.DescribeMembers());
     }
@@ -60,7 +65,7 @@ internal sealed class GuildMemberFeature : ServerFeature
         Refuse.If(seat.RankId == request.RankId, GuildRules.NothingChanged);
         var charter = guild.Charter;
         var (before, after) = (charter.KnownRank(seat.RankId!), charter.KnownRank(request.RankId));
-        Refuse.Unless(GuildRules.MayGive(right => guild.Allows(player.Id, right), before, after), RightNotHeld);
+        RequireRights(player, guild, before, after);
         guild.SetRank(seat.PlayerId, after.Id);
         guild.AddNews(GuildNewsType.user_edited, about: player.Session.Players.Known(seat.PlayerId));
         return new(guild.DescribeMembers());
@@ -130,14 +135,18 @@ internal sealed class GuildMemberFeature : ServerFeature
 
         // Any other rank would be a promotion, which takes another right.
         Refuse.Unless(next.Default, Errors.InvalidRequest);
+        RequireRights(player, guild, removed, next);
         guild.Seats.FindAll(seat => seat.RankId == removed.Id).ForEach(seat => guild.SetRank(seat.PlayerId, next.Id));
         guild.Amend(charter => charter.Ranks.RemoveAll(rank => rank.Id == removed.Id));
         guild.AddNews(GuildNewsType.rank_deleted, new() { RankId = removed.Id, Description = removed.Name });
     }
 
-    // Or whoever may only edit ranks would come by every right.
-    private static void RequireRights(Player giver, StoredGuild guild, List<MemberRight> before, List<MemberRight> after) =>
-        Refuse.Unless(GuildRules.MayGive(right => guild.Allows(giver.Id, right), before, after), RightNotHeld);
+    // Or whoever may only edit ranks would come by every right, and could strip the officers of theirs.
+    private static void RequireRights(Player actor, StoredGuild guild, List<MemberRight> before, List<MemberRight> after) =>
+        Refuse.Unless(GuildRules.MayChange(right => guild.Allows(actor.Id, right), before, after), RightNotHeld);
+
+    private static void RequireRights(Player actor, StoredGuild guild, GuildRank before, GuildRank after) =>
+        Refuse.Unless(GuildRules.MayMove(right => guild.Allows(actor.Id, right), before, after), RightNotHeld);
 
     private static GuildRank OwnRank(GuildCharter charter, string rankId) =>
         charter.KnownRank(rankId) is { Protected: false } rank ? rank : throw new Refusal("Guild_Rank_Protected");

@@ -65,7 +65,8 @@ public static class Guilds
         """;
 
     internal static History History => new(
-        "guilds", Schema + GuildRankings.Schema, NameIndex.LikenKeys("guilds"), NameIndex.LikenKeys("guilds"));
+        "guilds", Schema + GuildRankings.Schema, NameIndex.LikenKeys("guilds"), NameIndex.LikenKeys("guilds"),
+        GuildApplications.RefusalsSchema);
 
     extension(Player player)
     {

@@ -19,6 +19,9 @@ internal sealed record NeighbourTrade(
 {
     public const string FileName = "NeighbourTrade";
 
+    /// <summary>How long a stall that was bought empty stays so.</summary>
+    public TimeSpan Pause => TimeSpan.FromMinutes(RestockMinutes);
+
     public static NeighbourTrade Of(Player player) => player.Data.Read<NeighbourTrade>(FileName);
 
     public static IEnumerable<MarketItem> GoodsFor(Player person) => person.Config.Products.Keys.Select(MarketItem.Product)
@@ -53,7 +56,9 @@ internal sealed class StallKeepingHabit : NeighbourHabit
         var offered = neighbours.SelectMany(neighbour => neighbour.OwnOffers).Select(offer => offer.Item);
         foreach (var item in NeighbourTrade.GoodsFor(person).Except(offered).ToList())
         {
-            if (Neighbourhood.TakeTurn(neighbours[0], $"offer of {item.Type} {item.Id}", TimeSpan.FromMinutes(plan.RestockMinutes)))
+            // Whoever bought it waits, and nobody else.
+            if (Neighbourhood.TakeTurn(neighbours[0], $"offer of {item.Type} {item.Id}", plan.Pause)
+                || !person.State<NeighbourPurchases>().HasJustBought(person, item))
             {
                 Restock(neighbours, item, plan);
             }

@@ -158,6 +158,47 @@ public sealed class PeopleTests : IDisposable
         Assert.Equal(20L, _ada.Read(player => player.Session.Database.Number("SELECT count(*) FROM content_reports")));
     }
 
+    [Fact, Untold]
+    public void A_crowd_of_strangers_hides_no_friend_from_the_inbox_or_the_news()
+    {
+        Befriend();
+        _ada.Call(ConversationSend, To(_bob, "Tea at four?"));
+        _bob.Arrange(bob =>
+        {
+            for (var stranger = 0; stranger < Notifications.MostWaiting + 20; stranger++)
+            {
+                bob.Session.Players.Create().Player.SendMessage(bob, "Buy my weeds!");
+            }
+        });
+
+        Assert.Contains(_bob.Call(ConversationInboxComplete).Conversations, conversation => conversation.UserId == _ada.Id);
+        Assert.Contains(_bob.Poll<ConversationBaseNotification>("conversation"), news => news.Message == "Tea at four?");
+    }
+
+    [Fact, Untold]
+    public void However_many_accounts_report_the_reports_of_the_others_are_kept()
+    {
+        const int Accounts = 52, ReportsOfEach = 20;
+        _ada.Call(ConversationSend, To(_bob, "An insult"));
+        Report(_bob, _ada);
+        for (var account = 0; account < Accounts; account++)
+        {
+            var liar = _test.NewPlayer();
+            liar.Arrange(player => Enumerable.Range(0, ReportsOfEach).ToList()
+                .ForEach(line => player.Session.Players.Known(_cleo.Id).SendMessage(player, $"Line {line}")));
+            Report(liar, _cleo);
+        }
+
+        var (all, real) = _ada.Read(player => (Count(player, "1"), Count(player, "text = 'An insult'")));
+        Assert.Equal((1000L, 1L), (all, real));
+
+        static long? Count(Player player, string condition) =>
+            player.Session.Database.Number($"SELECT count(*) FROM content_reports WHERE {condition}");
+
+        static void Report(ProtocolClient reader, ProtocolClient author) => reader.Call(ConversationLoad, new(author.Id)).Messages
+            .ForEach(message => reader.Call(ApiCalls.ReportContent, new("conversation", message.Id, "DE")));
+    }
+
     [Fact]
     public void Only_its_reader_sees_or_reports_a_message_and_the_report_outlasts_it()
     {

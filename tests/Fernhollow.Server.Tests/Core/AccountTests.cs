@@ -52,6 +52,13 @@ public sealed class AccountTests : IDisposable
     [InlineData("հսցօ", "name_already_taken")]
     [InlineData("Zoë_Đỗ", null)]
     [InlineData("庭師さん", null)]
+    [InlineData("Support", "name_already_taken")]
+    [InlineData("the_Adm1n_2", "name_already_taken")]
+    [InlineData("Fernhollow_Post", "name_already_taken")]
+    [InlineData("MabelBot", "name_already_taken")]
+    [InlineData("Mabel", null)]
+    [InlineData("FernhollowFan", null)]
+    [InlineData("Supporter", null)]
     public void A_name_may_be_of_any_script_but_not_pass_for_another(string name, string? error)
     {
         _test.NewPlayer("Admin");

@@ -147,13 +147,31 @@ public sealed class GuildRightsTests : GuildTest
         Assert.Equal("guild_right_not_held", officer.Refused(GuildRankAdd, new("Herald", 3, [$"{add_news}"], Id)));
         Assert.Equal("guild_right_not_held", officer.Refused(GuildEditMember, new(stronger, mate.Id, Id)));
 
-        // What a rank has already is not given, and what the officer has may be.
+        // What a rank keeps is not given, and what the officer has may be.
         officer.Call(GuildRankEdit, Edit(stronger, manage_members, edit_guild, manage_ranks));
         officer.Call(GuildEditMember, new(own, mate.Id, Id));
         officer.Call(GuildEditMember, new(DefaultRank, mate.Id, Id));
 
         GuildEditRankData Edit(string rankId, params MemberRight[] rights) =>
             new("Custom", 3, [.. rights.Select(right => $"{right}")], Id, rankId, false);
+    }
+
+    [Fact]
+    public void Nobody_takes_a_right_that_they_lack()
+    {
+        var officers = NewRank(manage_members, edit_guild);
+        var (officer, coLeader) = (NewMember("Officer", officers), NewMember("Second", OnGuild(guild => guild.Charter.Ranks[0].Id)));
+        var rival = NewMember("Rival", NewRank(manage_ranks, manage_members, remove_member));
+
+        Assert.Equal("guild_right_not_held", rival.Refused(GuildRankEdit, new("Custom", 3, [], Id, officers, false)));
+        Assert.Equal("guild_right_not_held", rival.Refused(GuildRankRemove, new(officers, DefaultRank, Id)));
+        Assert.Equal("guild_right_not_held", rival.Refused(GuildEditMember, new(DefaultRank, officer.Id, Id)));
+        Assert.Equal("guild_right_not_held", rival.Refused(GuildRemoveMember, new(Id, coLeader.Id)));
+
+        // What every newcomer gets protects nobody, and who holds all that another does may send them away.
+        rival.Call(GuildRemoveMember, new(Id, NewMember("Mate").Id));
+        coLeader.Call(GuildRemoveMember, new(Id, officer.Id));
+        coLeader.Call(GuildRankRemove, new(officers, DefaultRank, Id));
     }
 
     private static Case For<TRequest, TAnswer>(

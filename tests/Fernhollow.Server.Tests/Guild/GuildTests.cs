@@ -14,6 +14,7 @@ public sealed class GuildTests : GuildTest
     [InlineData("a  ", "TAG", "on", 3, "invalid_length")]
     [InlineData("Kettle-Bots", "TAG", "on", 3, "invalid_characters")]
     [InlineData("ROSEclub", "TAG", "on", 3, "guild_name_taken")]
+    [InlineData("Kettle_ Bots", "TAG", "on", 3, "guild_name_taken")]
     [InlineData("Lilies", "Tag", "on", 3, "tag_format_is_invalid")]
     [InlineData("Lilies", "TAG", "2", 3, "invalid_request")]
     [InlineData("Lilies", "TAG", "on", 2, "invalid_request")]
@@ -81,6 +82,46 @@ public sealed class GuildTests : GuildTest
 
         IEnumerable<string> Poll() => ann.Call(ApiCalls_Notification.LoadNotifications, new(false)).Notifications!
             .GetValueOrDefault("guildchat", []).Select(entry => $"{entry["Id"]}");
+    }
+
+    [Fact, Untold]
+    public void Whoever_floods_the_chat_pushes_out_no_others_and_answers_for_what_they_wrote()
+    {
+        var (ann, bob) = (NewMember("Ann"), NewMember("Bob"));
+        Leader.Call(GuildChatSend, new("Welcome, both of you", Id));
+        ann.Call(GuildChatSend, new("An insult", Id));
+        var insult = Leader.Call(GuildChatLoad, new(Id)).Messages[0].Id!;
+        for (var minute = 0; minute < 5; minute++)
+        {
+            Test.Clock.Advance(TimeSpan.FromMinutes(1));
+            for (var line = 0; line < 20; line++)
+            {
+                ann.Call(GuildChatSend, new("La", Id));
+            }
+
+            Assert.Equal("guild_chat_too_fast", ann.Refused(GuildChatSend, new("La", Id)));
+            bob.Call(GuildChatSend, new("Please stop", Id));
+        }
+
+        var shown = bob.Call(GuildChatLoad, new(Id)).Messages;
+        Assert.Equal((50, "Welcome, both of you", 5), (shown.Count, shown[^1].Message, shown.Count(line => line.UserId == bob.Id)));
+        bob.Call(ApiCalls.ReportContent, new("guild_chat", insult, "en"));
+    }
+
+    [Fact]
+    public void A_declined_application_or_invitation_comes_back_a_day_later_and_the_other_side_may_ask_at_once()
+    {
+        var (ann, bob) = (NewPlayer("Ann"), NewPlayer("Bob"));
+        Leader.Call(GuildApplicationConfirm, new(Apply(ann), "decline"));
+        bob.Call(GuildApplicationConfirm, new(Invite(bob), "decline"));
+        Assert.Equal("guild_request_too_soon", ann.Refused(GuildApplicationAdd, new(Id, ann.Id)));
+        Assert.Equal("guild_request_too_soon", Leader.Refused(GuildApplicationAdd, new(Id, bob.Id)));
+
+        ann.Call(GuildApplicationConfirm, new(Invite(ann), "decline"));
+        Leader.Call(GuildApplicationConfirm, new(Apply(bob), "decline"));
+        Test.Clock.Advance(TimeSpan.FromDays(1));
+        Apply(ann);
+        Invite(bob);
     }
 
     [Fact]

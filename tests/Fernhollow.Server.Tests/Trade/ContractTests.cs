@@ -63,6 +63,26 @@ public sealed class ContractTests : IDisposable
         Assert.Equal((Coins - (2 * Fee), Units, 0), _ada.Book);
     }
 
+    [Fact, Untold]
+    public void Contracts_sent_and_taken_back_push_no_talk_out_of_a_conversation()
+    {
+        _ada.Call(ApiCalls_Conversation.ConversationSend, new([new(_bob.Id, "Tea at four?", "", [])]));
+        for (var contract = 0; contract < 110; contract++)
+        {
+            if (contract % 10 == 0)
+            {
+                _bob.Call(ApiCalls_Conversation.ConversationRead, new(_ada.Id));
+            }
+
+            _ada.Call(RevokeContract, new(_ada.Call(AddContract, Ten with { Amount = 1 }).ContractId));
+        }
+
+        Assert.Equal("messages_unread", _ada.Refused(AddContract, Ten));
+
+        var messages = _bob.Call(ApiCalls_Conversation.ConversationLoad, new(_ada.Id)).Messages;
+        Assert.Equal(("Tea at four?", ConversationContractAttachment.Revoked), (messages[^1].Text, messages[0].Text));
+    }
+
     [Fact]
     public void A_deleted_account_returns_what_was_reserved_for_it_and_revokes_what_it_offered()
     {

@@ -1,5 +1,6 @@
 using Fernhollow.Model.Community.People;
 using Fernhollow.Model.Trade;
+using Fernhollow.Server.Trade.Market;
 using static Fernhollow.Server.Tests.Trade.Traders;
 
 namespace Fernhollow.Server.Tests.Trade;
@@ -73,6 +74,34 @@ public sealed class NeighbourTradeTests : IDisposable
         Assert.Equal((10, 7), (today.ProductsToUnlock[Tomato], today.ProductsToReturn[Tomato]));
         Wait(ada, minutes: 24 * 60);
         Assert.NotEqual(Assert.Single(today.Contracts).Id, Assert.Single(ada.Call(ApiCalls_Contract.GetContracts).Contracts).Id);
+    }
+
+    [Fact, Untold]
+    public void Whoever_buys_their_stalls_empty_leaves_enough_for_the_others()
+    {
+        var (greedy, ada) = (_test.NewTrader("Greedy"), _test.NewTrader("Ada"));
+        greedy.Arrange(player =>
+        {
+            player.User.Money[CurrencyIds.Money] = 1_000_000;
+            player.Stock.Entry(Tomato).Level = player.Config.OrderedStorage[Tomato].Keys.Max();
+        });
+        for (var raid = 0; raid < 20; raid++)
+        {
+            Wait(ada, minutes: 0);
+            foreach (var offer in OnSale(greedy))
+            {
+                greedy.Arrange(player => player.Session.Players.Attempt(() => player.BuyFrom(offer.Id, offer.ItemAmount)));
+            }
+        }
+
+        Wait(ada, minutes: 0);
+        Assert.Equal("market_left_for_others", greedy.Refused(ApiCalls_Market.Buy, new(Assert.Single(OnSale(greedy)).Id, 1)));
+        Assert.Equal(1, ada.Call(ApiCalls_Market.Buy, new(Assert.Single(OnSale(ada)).Id, 1)).AmountBought);
+        Wait(greedy, minutes: 60);
+        Assert.Equal(1, greedy.Call(ApiCalls_Market.Buy, new(Assert.Single(OnSale(greedy)).Id, 1)).AmountBought);
+
+        static List<MarketOffer> OnSale(ProtocolClient buyer) =>
+            buyer.Call(ApiCalls_Market.Search, MarketSearchData.For(MarketItem.Product(Tomato))).Entries;
     }
 
     private void Wait(ProtocolClient person, int minutes)

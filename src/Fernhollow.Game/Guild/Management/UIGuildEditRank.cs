@@ -46,7 +46,7 @@ public sealed class UIGuildEditRank : Screen<GuildEditRankPopupData>, IMemberScr
         _name.Interactable = _pen.Active = _apply.Active = MayEdit;
         _name.Text = _rank.ShownName;
         var rights = Enum.GetValues<MemberRight>();
-        _whyNot.Active = !MayEdit || !GuildRules.MayGive(Guilds.HasRight, _rank.MemberRights, rights);
+        _whyNot.Active = !MayEdit || !rights.All(Guilds.HasRight);
         _whyNot.Text = (_rank.Protected ? "Guild_Rank_Protected" : MayEdit ? "guild_right_not_held" : "Guild_No_Right").Translate();
         _rights.Show(rights, (row, right) => row.SetEntry(_rank, right, MayEdit));
     }
@@ -59,7 +59,7 @@ public sealed class UIGuildEditRank : Screen<GuildEditRankPopupData>, IMemberScr
     }
 }
 
-/// <summary>One right, with the switch that gives it to a rank.</summary>
+/// <summary>One right, with the switch that gives it to a rank or takes it away.</summary>
 public sealed class GuildRightEntry : ListRow
 {
     private readonly Label _name = new Label(TextStyle.Strong).Left(), _description = new Label(TextStyle.Hint).Left();
@@ -70,7 +70,7 @@ public sealed class GuildRightEntry : ListRow
     public void SetEntry(GuildRank rank, MemberRight right, bool mayEdit)
     {
         (_name.Text, _description.Text) = ($"{right}".Translate(), $"{right}_description".Translate());
-        (_switch.Name, _switch.Interactable) = ($"{right}", mayEdit && GuildRules.MayGive(Guilds.HasRight, rank.MemberRights, [right]));
+        (_switch.Name, _switch.Interactable) = ($"{right}", mayEdit && Guilds.HasRight(right));
         _switch.SetIsOnWithoutNotify(rank.MemberRights.Contains(right));
         _switch.ValueChanged.Set(isOn =>
             rank.MemberRights = [.. isOn ? rank.MemberRights.Union([right]) : rank.MemberRights.Except([right])]);

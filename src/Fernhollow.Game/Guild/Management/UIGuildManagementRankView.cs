@@ -54,7 +54,7 @@ public sealed class GuildRankEntry : ListRow
         var mayEdit = !rank.Protected && Guilds.HasRight(MemberRight.manage_ranks);
         _name.SetEntry(rank);
         _open.Text = (mayEdit ? "Guild_Edit_Rank" : "Guild_Show_Rank").Translate();
-        _remove.Active = mayEdit;
+        _remove.Active = mayEdit && Guilds.MayDemote(rank);
         _open.SetButton(mayEdit ? ButtonStyle.Green : ButtonStyle.Blue, () => GuildManager.OpenEditRanks(rank));
         _remove.Clicked.Set(() => GuildManager.OpenRemoveRank(rank.Id, Guilds.GuildRankDefault?.Id ?? ""));
     }

@@ -12,7 +12,8 @@ public static class GuildUserRows
 {
     extension(UserEntry row)
     {
-        /// <summary>With the buttons that the player's own rank allows. Nobody is offered to change or remove the leader.</summary>
+        /// <summary>With the buttons that the player's own rank allows.</summary>
+        /// <remarks>Nobody is offered to change or remove the leader, or whoever has rights that they lack.</remarks>
         public void SetToGuildMember(GuildMember member)
         {
             row.Show(new Person(member.UserId, member.UserData));
@@ -88,12 +89,13 @@ public static class GuildUserRows
 
     private static void AddLeadersButtons(UserEntry row, GuildMember member)
     {
-        if (Guilds.HasRight(MemberRight.manage_members))
+        var isWithinReach = Guilds.MayDemote(Guilds.GetRank(member.RankId));
+        if (isWithinReach && Guilds.HasRight(MemberRight.manage_members))
         {
             row.AddButton("Button_EditMember", "icon_stift", () => GuildManager.OpenEditMember(member));
         }
 
-        if (Guilds.HasRight(MemberRight.remove_member))
+        if (isWithinReach && Guilds.HasRight(MemberRight.remove_member))
         {
             row.AddButton("Button_RemoveMember", "icon_block", () => GuildManager.OpenRemoveMember(row.UserName, member.UserId));
         }

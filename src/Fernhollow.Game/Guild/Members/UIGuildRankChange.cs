@@ -10,7 +10,7 @@ namespace Fernhollow.Game.Guild.Members;
 /// <summary>The member who is to get another rank.</summary>
 public sealed record GuildEditMemberPopupData(GuildMember GuildMember) : IPopupData;
 
-/// <summary>Offers the other ranks, as far as their rights are the player's to give.</summary>
+/// <summary>Offers the other ranks, as far as the change of rights is the player's to make.</summary>
 public sealed class UIGuildRankChange : Screen<GuildEditMemberPopupData>, IMemberScreen
 {
     private readonly RowList<GuildChangeRankEntry> _ranks = new();
@@ -35,7 +35,7 @@ public sealed class UIGuildRankChange : Screen<GuildEditMemberPopupData>, IMembe
     {
         var held = Guilds.GetRank(Data.GuildMember.RankId) ?? new();
         _ranks.Show(
-            Guilds.GuildRanks.Where(rank => rank != held && GuildRules.MayGive(Guilds.HasRight, held, rank)),
+            Guilds.GuildRanks.Where(rank => rank != held && GuildRules.MayMove(Guilds.HasRight, held, rank)),
             (row, rank) => row.SetEntry(rank, HandleButtonClick));
     }
 

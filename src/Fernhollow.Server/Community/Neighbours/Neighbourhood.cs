@@ -31,6 +31,10 @@ internal sealed class Neighbourhood : IReadOnlyList<Player>
         ? Array.Find(NeighbourPlan.Of(player.Session).People, profile => profile.Name == player.User.UserName)
         : null;
 
+    /// <summary>Whether a person of that name would pass for one of the neighbours.</summary>
+    public static bool HasNameLike(Session session, string name) =>
+        Array.Exists(NeighbourPlan.Of(session).People, profile => PlayerNames.AreAlike(profile.Name, name));
+
     /// <summary>Whether it is time to do something for a person again; if so, the wait starts anew. Missed turns are not made up.</summary>
     /// <param name="what">Names the wait in the store.</param>
     /// <param name="pause"><see cref="TimeSpan.MaxValue"/> for what happens only once.</param>

@@ -31,9 +31,12 @@ internal sealed class ConversationFeature : ServerFeature, IReportable
 
     private static ConversationInboxResponseData Inbox(Player player)
     {
-        // Beside max(), the bare columns are those of the newest row.
+        // Beside max(), the bare columns are those of the newest row. Strangers get the places that are left.
         var rows = player.Session.Database.Query(
-            "SELECT partner, sum(read = 0), id, sent, max(number) FROM messages WHERE owner = $1 GROUP BY partner ORDER BY 5 DESC LIMIT $2",
+            $"""
+            SELECT partner, sum(read = 0), id, sent, max(number) FROM messages WHERE owner = $1 GROUP BY partner
+            ORDER BY partner IS NULL OR partner IN ({Acquaintances.Query}) DESC, 5 DESC LIMIT $2
+            """,
             row => (Partner: row.IsDBNull(0) ? Conversation.System : row.GetString(0), Unread: row.GetInt32(1), Id: row.GetString(2),
                 Sent: row.GetInt64(3)),
             player.Id, MostConversations);

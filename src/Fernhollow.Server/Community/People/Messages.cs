@@ -57,10 +57,10 @@ public static class Messages
             "SELECT count(*) FROM messages WHERE owner = $1 AND partner = $2 AND read = 0 AND attachments IS NULL",
             player.Id, partner.Id) ?? 0;
 
-        /// <summary>Whether a player has sent this one a message with attachments whose text is still unread.</summary>
-        internal bool HasUnread(Player partner, string text) => player.Session.Database.Number(
-            "SELECT 1 FROM messages WHERE owner = $1 AND partner = $2 AND read = 0 AND attachments IS NOT NULL AND text = $3",
-            player.Id, partner.Id, text) is not null;
+        /// <summary>How many messages of one text, with attachments, this player has from another and has not read.</summary>
+        internal long UnreadNotesOf(Player partner, string text) => player.Session.Database.Number(
+            "SELECT count(*) FROM messages WHERE owner = $1 AND partner = $2 AND read = 0 AND attachments IS NOT NULL AND text = $3",
+            player.Id, partner.Id, text) ?? 0;
 
         internal void MarkRead(Player? partner) => player.Session.Database.Execute(
             "UPDATE messages SET read = $3 WHERE owner = $1 AND partner IS $2 AND read = 0", player.Id, partner?.Id, player.Now.Ticks);
@@ -86,10 +86,15 @@ public static class Messages
             "INSERT INTO messages (owner, partner, id, is_own, sent, read, text, attachments) VALUES ($1, $2, $3, $4, $5, $6, $7, $8)",
             owner.Id, partner?.Id, message.Id, message.Sender == owner.Id, message.SentDate.Ticks, message.Read.Ticks, message.Text,
             message.Attachments is null ? null : Wire.Write(message.Attachments));
+
+        // What the game writes about contracts and the like fills no more than half, or it would push out all talk.
         database.Execute(
             """
             DELETE FROM messages WHERE number IN (
-                SELECT number FROM messages WHERE owner = $1 AND partner IS $2 ORDER BY number DESC LIMIT -1 OFFSET $3)
+                SELECT number FROM (
+                    SELECT number, attachments, row_number() OVER (PARTITION BY attachments IS NULL ORDER BY number DESC) AS place
+                    FROM messages WHERE owner = $1 AND partner IS $2)
+                ORDER BY attachments IS NULL OR place <= $3 / 2 DESC, number DESC LIMIT -1 OFFSET $3)
             """,
             owner.Id, partner?.Id, Conversation.MostMessages);
     }

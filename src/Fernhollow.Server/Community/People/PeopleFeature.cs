@@ -73,15 +73,31 @@ internal sealed class PeopleFeature : ServerFeature
     {
         var content = Reportable.Value.GetValueOrDefault(request.ContentType)?.Find(player, request.ContentId);
         Refuse.If(content is null, "message_not_found");
-        player.Session.Database.Execute(
+        var isNew = player.Session.Database.Execute(
             "INSERT OR IGNORE INTO content_reports VALUES ($1, $2, $3, $4, $5, $6)",
-            request.ContentType, request.ContentId, player.Id, content.AuthorId, content.Text, player.Now);
-        player.Session.Database.Execute(
+            request.ContentType, request.ContentId, player.Id, content.AuthorId, content.Text, player.Now) > 0;
+        if (isNew)
+        {
+            MakeRoom(player);
+        }
+
+        return new(new Uri(player.Session.BaseUrl, Pages.Report).AbsoluteUri);
+    }
+
+    // Whoever has reported most gives way, so that no number of accounts wipes out what the others have reported.
+    private static void MakeRoom(Player reporter)
+    {
+        reporter.Session.Database.Execute(
             """
-            DELETE FROM content_reports WHERE rowid <= (SELECT max(rowid) FROM content_reports) - $3 OR rowid IN (
+            DELETE FROM content_reports WHERE rowid IN (
                 SELECT rowid FROM content_reports WHERE reporter = $1 ORDER BY rowid DESC LIMIT -1 OFFSET $2)
             """,
-            player.Id, MostReportsOfOne, MostReports);
-        return new(new Uri(player.Session.BaseUrl, Pages.Report).AbsoluteUri);
+            reporter.Id, MostReportsOfOne);
+        reporter.Session.Database.Execute(
+            """
+            DELETE FROM content_reports WHERE (SELECT count(*) FROM content_reports) > $1 AND rowid = (
+                SELECT min(rowid) FROM content_reports GROUP BY reporter ORDER BY count(*) DESC, min(rowid) LIMIT 1)
+            """,
+            MostReports);
     }
 }

@@ -92,7 +92,7 @@ public static class Relationships
             Announce(player, other, Relationship.NewRequest);
 
             // Whoever takes requests back and asks again would fill the other's inbox.
-            if (!other.HasUnread(player, Relationship.NewRequest))
+            if (other.UnreadNotesOf(player, Relationship.NewRequest) == 0)
             {
                 player.SendMessage(other, Relationship.NewRequest, new() { Relationship = new(player.Id, Relationship.Pending) });
             }

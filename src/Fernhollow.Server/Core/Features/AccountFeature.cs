@@ -1,3 +1,4 @@
+using Fernhollow.Server.Community.Neighbours;
 using Fernhollow.Server.Storage;
 
 namespace Fernhollow.Server.Core.Features;
@@ -76,7 +77,10 @@ internal sealed class AccountFeature : ServerFeature
             throw new Refusal(error);
         }
 
-        Refuse.If(request.UserName == player.User.UserName, "name_already_taken");
+        Refuse.If(
+            request.UserName == player.User.UserName || PlayerNames.IsOfficial(request.UserName)
+            || Neighbourhood.HasNameLike(player.Session, request.UserName),
+            "name_already_taken");
         player.Session.Players.Rename(player, request.UserName);
         player.Wallet.Pay(CurrencyIds.Premium, player.Config.NameChangePrice(player.User.UsernameChangeCount));
         player.User.UsernameChangeCount--;

@@ -1,5 +1,7 @@
+using Fernhollow.Model.Community.People;
 using Fernhollow.Model.Trade;
 using Fernhollow.Server.Community.Honours;
+using Fernhollow.Server.Community.People;
 using Fernhollow.Server.Storage;
 
 namespace Fernhollow.Server.Trade.Contracts;
@@ -7,12 +9,14 @@ namespace Fernhollow.Server.Trade.Contracts;
 /// <summary>The calls about contracts.</summary>
 internal sealed class ContractFeature : ServerFeature
 {
+    private const int MostUnreadRevocations = 10;
+
     public override History History => new("contracts", ContractBook.Schema);
 
     public override void Map(Routes routes)
     {
         routes.Map(ApiCalls_Contract.GetContracts, List);
-        routes.Map(ApiCalls_Contract.AddContract, (player, request) => new ContractIdData(player.SendContract(request)));
+        routes.Map(ApiCalls_Contract.AddContract, Add);
         routes.Map(ApiCalls_Contract.ConfirmContract, Confirm);
         routes.Map(
             ApiCalls_Contract.RevokeContract,
@@ -38,6 +42,14 @@ internal sealed class ContractFeature : ServerFeature
                 PartnerData = players.Known(contract.PartnerId).PublicFace,
             }),
         };
+    }
+
+    // Whoever sends contracts and takes them back all day would bury the other in news of it.
+    private static ContractIdData Add(Player player, ContractAddData request)
+    {
+        var unread = player.Session.Players.Known(request.PartnerId).UnreadNotesOf(player, ConversationContractAttachment.Revoked);
+        Refuse.If(unread >= MostUnreadRevocations, "messages_unread");
+        return new(player.SendContract(request));
     }
 
     private static ContractIdData Confirm(Player player, ContractConfirmData request)

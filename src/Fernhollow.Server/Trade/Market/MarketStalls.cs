@@ -1,5 +1,6 @@
 using Fernhollow.Model.Community.People;
 using Fernhollow.Model.Trade;
+using Fernhollow.Server.Community.Neighbours;
 using Fernhollow.Server.Community.People;
 using Fernhollow.Server.Storage;
 
@@ -66,10 +67,18 @@ public static class MarketStalls
             }
 
             Refuse.If(offer.UserId == player.Id, "market_own_offer");
-            var amount = Math.Min(wanted, offer.ItemAmount);
+            var (seller, amount) = (player.Session.Players.Known(offer.UserId), Math.Min(wanted, offer.ItemAmount));
+            if (Neighbourhood.ProfileOf(seller) is not null)
+            {
+                var purchases = player.State<NeighbourPurchases>();
+                amount = Math.Min(amount, purchases.Left(player, offer.Item));
+                Refuse.If(amount == 0, "market_left_for_others");
+                purchases.Note(player, offer.Item, amount);
+            }
+
             new Holding(player, offer.Item).Purchase(amount, offer.PriceAmount);
             Reduce(player.Session, offer, amount);
-            NoteSale(player.Session.Players.Known(offer.UserId), offer, amount, player);
+            NoteSale(seller, offer, amount, player);
             return amount;
         }
 
