@@ -26,16 +26,24 @@ internal sealed class MusicLayer(Mixer mixer, string channel, string twinChannel
             return;
         }
 
-        _startsAt = _voice.IsPlaying ? Time.Now + pause : _startsAt;
+        if (_voice.IsPlaying)
+        {
+            _startsAt = Time.Now + pause;
+        }
+
         if (_voice.IsPlaying || Plays(_twin, song))
         {
             (_voice, _twin) = (_twin, _voice);
         }
 
         // What has not faded out yet only has to grow again.
-        _next = Plays(_voice, song) ? null : song;
-        if (_next is not null)
+        if (Plays(_voice, song))
         {
+            _next = null;
+        }
+        else
+        {
+            _next = song;
             Leave(_voice);
         }
     }

@@ -1,4 +1,3 @@
-using Fernhollow.Engine.Audio;
 using Fernhollow.Game.Core.Places;
 using Fernhollow.Game.Ui.Screens;
 
