@@ -35,7 +35,7 @@ public sealed class Voice
             End();
             Clip = clip;
             IsPlaying = true;
-            _frame = Math.Clamp(position * Mixer.SampleRate, 0, clip.Frames);
+            _frame = Math.Clamp(Math.Round(position * Mixer.SampleRate), 0, clip.Frames);
             _gain = Volume * _channel.Gain;
             _isUnbroken = false;
             _mixer.Enlist(this);

@@ -139,6 +139,27 @@ public sealed class SoundTests : IDisposable
         Assert.InRange(sides.Average(side => MathF.Abs(side[0])) / sides.Average(side => MathF.Abs(side[1])), 0.7f, 1.4f);
     }
 
+    [Theory]
+    [InlineData(0.2, 20 + 0.2 + 3)]
+    [InlineData(5, 87.27 / 4 + 3 - 0.5)]
+    public void After_a_trip_to_town_the_garden_goes_on_with_its_own_theme_and_a_melody_in_step(double stay, double place)
+    {
+        foreach (var (theme, seconds) in new[] { (SoundNameBGM.First, 20), (SoundNameBGM.Second, stay), (SoundNameBGM.First, 3) })
+        {
+            _sound.PlayBGM(theme, 0.5f);
+            _sound.PlayBGMLayerSong(0.5f);
+            _host.Wait(seconds);
+        }
+
+        var song = Synthesise(SoundBank.Current.Takes("First")[0]);
+        var melodies = SoundBank.Current.Takes("FirstLayer").Select(Synthesise).ToList();
+        var block = new float[Mixer.SampleRate / 10 * Mixer.Channels];
+        _mixer.Render(block);
+        var heard = block.Chunk(Mixer.Channels).TakeLast(100).Select(sides => sides.Average() * short.MaxValue).ToList();
+        Assert.Contains(Enumerable.Range((int)(place * Mixer.SampleRate), Mixer.SampleRate / 5), start => melodies.Exists(melody =>
+            heard.Index().All(sample => MathF.Abs(song[start + sample.Index] + melody[start + sample.Index] - sample.Item) < 10)));
+    }
+
     [Fact]
     public void A_sixth_sound_cuts_off_the_fifth_and_a_stopped_loop_frees_its_voice()
     {
@@ -195,6 +216,23 @@ public sealed class SoundTests : IDisposable
             _host.Wait(2);
             Assert.Equal(harp, _mixer["Harp"]);
         }
+    }
+
+    [Fact]
+    public void Between_theme_and_song_there_is_no_hole_and_the_song_is_let_go_of()
+    {
+        var samples = Synthesise(SoundBank.Current.Takes("Bass")[0]);
+        foreach (var change in new[] { () => _sound.StartDwarfEvent(GardenType.Bee), _sound.StopDwarfEvent })
+        {
+            change();
+            for (var frame = 0; frame < 100; frame++)
+            {
+                _host.Step();
+                Assert.InRange(MathF.Max(_mixer[Channel.Theme], _mixer[Channel.Stems]), -10, 0);
+            }
+        }
+
+        Assert.NotSame(samples, Synthesise(SoundBank.Current.Takes("Bass")[0]));
     }
 
     [Fact]

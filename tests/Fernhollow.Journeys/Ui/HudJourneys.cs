@@ -1,10 +1,12 @@
 using Fernhollow.Game.Community.People.Friends;
 using Fernhollow.Game.Core.Config;
 using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Quests;
 using Fernhollow.Game.Quests.Pages;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Kit;
+using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Journeys.Quests;
 using Fernhollow.Server.Quests;
 
@@ -93,6 +95,11 @@ public class HudJourneys
         Assert.Equal((true, "100 %"), (Hud.QuestBubble.IsOpen, Hud.QuestBubble.Slider.Label.Text));
         game.AssertShows("All done!");
         Assert.True(Hud.QuestMarker.Active, "Nothing marks the quest that was ready when the game started.");
+
+        // Each sound takes the next of the voices.
+        var voice = SoundManager.Instance.PlayNormalSound(SoundName.Tab);
+        QuestManager.Instance.CheckForQuestsReady();
+        Assert.True(SoundManager.Instance.PlayNormalSound(SoundName.Timer) == (voice + 1) % 5, "The bell rings for a quest that is marked.");
     }
 
     [Theory, BothLayouts]

@@ -123,7 +123,7 @@ public sealed partial class MainUI
         }
         else
         {
-            Alert(QuestMarker);
+            AlertOnce(QuestMarker, isNews: true);
         }
 
         RefreshText();

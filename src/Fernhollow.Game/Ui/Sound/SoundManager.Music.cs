@@ -1,17 +1,18 @@
-using Fernhollow.Engine.Audio;
 using Fernhollow.Game.Core.Places;
 using Fernhollow.Game.Ui.Screens;
 
 namespace Fernhollow.Game.Ui.Sound;
 
-// The music: a base song, and a second layer that keeps in step with it.
+// The music: a theme, and on top of it a melody that keeps in step.
 public sealed partial class SoundManager
 {
     private const float CrossFadeDelay = 0.25f, ThemePause = 0.5f;
 
+    /// <summary>What is softer than this is drowned, so a channel that comes in begins here, or there would be a hole before it.</summary>
+    private const float Drowned = -30;
+
     private readonly MusicLayer _base, _second;
     private readonly List<Screen> _mutingScreens = [];
-    private Routine? _themeChange;
     private double _outgoingStaysUntil;
 
     public SoundNameBGM Theme { get; private set; }
@@ -20,23 +21,10 @@ public sealed partial class SoundManager
 
     public void PlayBGM(SoundNameBGM name, float changeDuration)
     {
-        if (name == SoundNameBGM.None || Pick($"{name}") is not { } song)
+        if (name != SoundNameBGM.None && Pick($"{name}") is { } song)
         {
-            return;
-        }
-
-        Theme = name;
-
-        // Also while the layer is silent between two songs, or the earlier choice would come in after this one.
-        _themeChange?.Stop();
-        if (_base.Voice.IsPlaying)
-        {
-            _themeChange = StartRoutine(ChangeSong(_base, song, changeDuration));
-        }
-        else
-        {
-            FadeIn(_base.Voice);
-            _base.Voice.Play(song);
+            Theme = name;
+            _base.Change(song, changeDuration);
         }
     }
 
@@ -53,25 +41,34 @@ public sealed partial class SoundManager
         }
     }
 
+    private static float Approach(float decibels, float target)
+    {
+        var step = -Silent / FadeSeconds * Time.Delta;
+        return Math.Clamp(target, decibels - step, decibels + step);
+    }
+
     private void PlayThemeOfPlace()
     {
         if (Whereabouts.Instance.InView is { } place && place.Theme != Theme)
         {
+            if (_mixer[Channel.Theme] == Silent)
+            {
+                // Where the dwarfs' song gives way to another theme, the old one would come up before it fades.
+                _base.Stop();
+                _second.Stop();
+            }
+
             PlayBGM(place.Theme, ThemePause);
             PlayBGMLayerSong(ThemePause);
         }
     }
 
-    private static IEnumerator<Wait> FadeOut(Voice voice)
+    private void PlayOnSecondLayer(string kind, float changeDuration)
     {
-        yield return Wait.For(Fade(FadeSeconds, t => voice.Volume = 1 - t));
-        voice.Stop();
-    }
-
-    private static float Approach(float decibels, float target)
-    {
-        var step = -Silent / FadeSeconds * Time.Delta;
-        return Math.Clamp(target, decibels - step, decibels + step);
+        if (Theme != SoundNameBGM.None && Pick($"{Theme}{kind}") is { } song)
+        {
+            _second.Change(song, changeDuration);
+        }
     }
 
     /// <summary>
@@ -82,82 +79,22 @@ public sealed partial class SoundManager
         var song = _singing is null ? Silent : BusDecibelsPerStem * BalanceStems(_singing);
         Balance(Channel.Theme, IsMuted || _singing is not null ? Silent : 0);
         Balance(Channel.Stems, IsMuted ? Silent : song);
+        if (_singing is null && _mixer[Channel.Stems] == Silent && _stems.Exists(static stem => stem.Voice.IsPlaying))
+        {
+            _stems.ForEach(static stem => stem.Voice.Stop());
+        }
     }
 
     private void Balance(string channel, float target)
     {
-        // What comes in has a short start on what goes out, or there would be a hole between them.
-        if (target > _mixer[channel] || Time.Now >= _outgoingStaysUntil)
+        var decibels = _mixer[channel];
+        if (target > decibels)
         {
-            _mixer[channel] = Approach(_mixer[channel], target);
+            _mixer[channel] = Approach(Math.Max(decibels, Drowned), target);
         }
-    }
-
-    private void FadeIn(Voice voice) => StartRoutine(Fade(FadeSeconds, t => voice.Volume = t));
-
-    private void PlayOnSecondLayer(string kind, float changeDuration)
-    {
-        if (Theme == SoundNameBGM.None || Pick($"{Theme}{kind}") is not { } song)
+        else if (Time.Now >= _outgoingStaysUntil)
         {
-            return;
+            _mixer[channel] = Approach(decibels, target);
         }
-
-        if (_second.Voice.IsPlaying)
-        {
-            StartRoutine(ChangeSong(_second, song, changeDuration));
-        }
-        else
-        {
-            _second.Voice.PlayInStepWith(_base.Voice, song);
-        }
-    }
-
-    private IEnumerator<Wait> ChangeSong(MusicLayer layer, AudioClip song, float pause)
-    {
-        StartRoutine(FadeOut(layer.Twin));
-        lock (_mixer.Gate)
-        {
-            layer.Twin.PlayInStepWith(layer.Voice, layer.Voice.Clip ?? song);
-            layer.Voice.Stop();
-        }
-
-        yield return Wait.Seconds(pause);
-
-        layer.Voice.Volume = 1;
-        if (layer == _base)
-        {
-            layer.Voice.Play(song);
-            KeepSecondLayerInStep();
-        }
-        else
-        {
-            FadeIn(layer.Voice);
-            layer.Voice.PlayInStepWith(_base.Voice, song);
-        }
-    }
-
-    /// <summary>A melody that came in while the base was silent took its place from the old song, and would stay off the beat.</summary>
-    private void KeepSecondLayerInStep()
-    {
-        if (_second.Voice is { IsPlaying: true, Clip: { } melody })
-        {
-            _second.Voice.PlayInStepWith(_base.Voice, melody);
-        }
-    }
-
-    /// <summary>A voice, and the twin that takes over its old song to fade it out.</summary>
-    private sealed class MusicLayer
-    {
-        public MusicLayer(Voice voice, Voice twin)
-        {
-            Voice = voice;
-            Twin = twin;
-            voice.Loop = true;
-            twin.Loop = true;
-        }
-
-        public Voice Voice { get; }
-
-        public Voice Twin { get; }
     }
 }

@@ -26,8 +26,8 @@ public sealed partial class SoundManager : SaveLoadManager<SoundManager>, IUpdat
         _mixer.AddChannel(Channel.Stems, Channel.Music, Silent);
         _normal = new VoicePool(_mixer, Channel.Normal, NormalVoices);
         _special = new VoicePool(_mixer, Channel.Effects, SpecialVoices);
-        _base = new MusicLayer(_mixer.CreateVoice(Channel.Theme), _mixer.CreateVoice(Channel.Theme));
-        _second = new MusicLayer(_mixer.CreateVoice(Channel.Layer), _mixer.CreateVoice(Channel.LayerFade));
+        _base = new MusicLayer(_mixer, Channel.Theme, Channel.Theme);
+        _second = new MusicLayer(_mixer, Channel.Layer, Channel.LayerFade, _base);
         foreach (var stem in Enum.GetNames<SoundNameDwarf>())
         {
             _stems.Add(new Stem(stem, _mixer.AddChannel(stem, Channel.Stems, Silent), _mixer.CreateVoice(stem)));
@@ -36,7 +36,12 @@ public sealed partial class SoundManager : SaveLoadManager<SoundManager>, IUpdat
 
     public Mixer GetAudioMixer() => _mixer;
 
-    public void Update() => BalanceMusic();
+    public void Update()
+    {
+        _base.Update();
+        _second.Update();
+        BalanceMusic();
+    }
 
     public override void Initialize()
     {
