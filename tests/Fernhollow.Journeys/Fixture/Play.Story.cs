@@ -1,8 +1,6 @@
-using Fernhollow.Foundation.Ui.Popups;
-using Fernhollow.Game.Community.City;
 using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Core.Backend.Requests;
-using Fernhollow.Game.Services.Reminders;
+using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Server.Services;
 using Fernhollow.Server.Testing.Protocol;
 using Fernhollow.Testing;
@@ -25,12 +23,18 @@ public sealed partial class Play
 
     private bool IsTold => Story.IsTold && _settings.Landscape;
 
+    private Game.Ui.Screens.Screen? FrontScreen => FindAll<Game.Ui.Screens.Screen>().FindLast(screen => !screen.IsClosing);
+
+    private List<string> Display => [.. FindAll<MainUI>().SelectMany(display => Outline.Of(display))];
+
+    private List<string> Place => [.. Outline.Of(Root, without: FindAll<MainUI>().FirstOrDefault()), .. Display];
+
     /// <summary>Adds the screen in front or, if none is open, the place.</summary>
     public void Tell(string name)
     {
         if (IsTold)
         {
-            Story.Show(name, Outline.Of(FindAll<Game.Ui.Screens.Screen>().FindLast(screen => !screen.IsClosing) ?? Root));
+            Story.Show(name, FrontScreen is { } screen ? Outline.Of(screen) : Place);
         }
     }
 
@@ -56,14 +60,6 @@ public sealed partial class Play
         }
     }
 
-    private static void TellClosing(IPopup popup)
-    {
-        if (popup is Game.Ui.Screens.Screen screen and not UICity)
-        {
-            Story.Show($"{screen.GetType().Name} closes", Outline.Of(screen));
-        }
-    }
-
     private static string Unpacked(HttpContent? content)
     {
         using var body = new MemoryStream();
@@ -71,30 +67,22 @@ public sealed partial class Play
         return new BackendModuleGZipCompressor().Decompress(body.ToArray());
     }
 
-    /// <summary>Adds the last picture, what the player is to be reminded of, and what the statistics have noted.</summary>
+    /// <summary>Adds the screen that is open last, if any, and what the statistics have noted.</summary>
     /// <remarks>A tour of the screens begins many games, and no end of theirs says anything.</remarks>
     private void TellTheEnd()
     {
         if (IsTold && IsPlaying && BooksMustAgree)
         {
-            Tell("at the end");
+            if (FrontScreen is not null)
+            {
+                Tell("at the end");
+            }
+
             Host.SetFocus(false);
-            var reminders = PushNotificationManager.Instance.Notifications.Scheduled
-                .Select(due => $"\"{due.Title}\" in {(due.DeliveryTime - Clock.GetUtcNow().UtcDateTime).TotalMinutes:0} min");
-            Story.Tell($"reminders: {string.Join(", ", reminders)}");
             Settle();
             Story.Show("statistics", OnServer(StatisticsFeature.Kept)
                 .Where(record => record["action"] is { } action && $"{action}" != "FeatureUnlock")
                 .Select(record => string.Join(' ', s_noted.Select(member => record[member]))));
-        }
-    }
-
-    private void TellScreens()
-    {
-        if (IsTold)
-        {
-            GameManager.PopUpModule.EventPopupClosing -= TellClosing;
-            GameManager.PopUpModule.EventPopupClosing += TellClosing;
         }
     }
 
