@@ -40,7 +40,7 @@ public sealed class Announcements : SaveLoadManager<Announcements>, IUpdate
     /// <summary>Whether the player has let go of the garden for a moment: in the midst of a row of drags a window would take the next one.</summary>
     public static bool IsPlayerAtRest => Time.Now - Instance._workedAt >= RestSeconds;
 
-    private static DateOnly Today => DateOnly.FromDateTime(FernDateTime.UtcNow.ToLocalTime());
+    private static DateOnly Today => DateOnly.FromDateTime(Time.ToLocal(FernDateTime.UtcNow));
 
     // At a start, all that there is to tell is known by the time that the loading screen is gone.
     private bool HasJustArrived => GardenManager.Instance.ActiveKind is not null && LoadingManager.Instance.GetIsFinishedLoading()
