@@ -10,11 +10,14 @@ public sealed class ZipTests : IDisposable
 
     public ZipTests() => File.WriteAllBytes(Archive, Fixture.Bytes("system.zip"));
 
+    public static bool HasUnzip => Environment.GetEnvironmentVariable("PATH")?.Split(Path.PathSeparator)
+        .Any(folder => File.Exists(Path.Combine(folder, "unzip"))) ?? false;
+
     private string Archive => Path.Combine(_folder.FullName, "archive.zip");
 
     public void Dispose() => _folder.Delete(recursive: true);
 
-    [UnzipFact]
+    [Fact(Skip = "unzip is not installed.", SkipUnless = nameof(HasUnzip))]
     public void What_we_add_to_an_archive_is_read_by_the_systems_unzip()
     {
         using (var files = ZipFileProvider.FromPath(Archive))
@@ -91,14 +94,5 @@ public sealed class ZipTests : IDisposable
     {
         using var files = ZipFileProvider.FromPath(Archive);
         use(files);
-    }
-
-    private sealed class UnzipFactAttribute : FactAttribute
-    {
-        public UnzipFactAttribute()
-        {
-            var folders = Environment.GetEnvironmentVariable("PATH")?.Split(Path.PathSeparator) ?? [];
-            Skip = folders.Any(folder => File.Exists(Path.Combine(folder, "unzip"))) ? null : "unzip is not installed.";
-        }
     }
 }

@@ -7,7 +7,7 @@ using Fernhollow.Journeys.Quests.Tutorial;
 using Fernhollow.Model.Community.People;
 using Fernhollow.Model.Trade;
 using Fernhollow.Server.Community.People;
-using Fernhollow.Server.Tests.Protocol;
+using Fernhollow.Server.Testing.Protocol;
 using static Fernhollow.Model.Community.People.ApiCalls_Conversation;
 
 namespace Fernhollow.Journeys.Community;

@@ -6,7 +6,7 @@ using Fernhollow.Game.Ui.Prompts;
 using Fernhollow.Game.Ui.Selection;
 using Fernhollow.Game.Ui.Widgets;
 using Fernhollow.Server.Community.People;
-using Fernhollow.Server.Tests.Protocol;
+using Fernhollow.Server.Testing.Protocol;
 
 namespace Fernhollow.Journeys.Community;
 

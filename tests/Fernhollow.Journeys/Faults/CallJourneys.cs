@@ -3,7 +3,6 @@ using Fernhollow.Game.Ui.Kit;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Game.Ui.Selection;
 using Fernhollow.Journeys.Tour;
-using Xunit.Abstractions;
 using Xunit.Sdk;
 
 namespace Fernhollow.Journeys.Faults;

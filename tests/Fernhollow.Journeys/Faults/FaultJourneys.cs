@@ -2,7 +2,6 @@ using Fernhollow.Game.Garden;
 using Fernhollow.Journeys.Quests;
 using Fernhollow.Server.Core;
 using Fernhollow.Server.Garden;
-using Xunit.Abstractions;
 using Xunit.Sdk;
 
 namespace Fernhollow.Journeys.Faults;

@@ -5,7 +5,6 @@ using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Journeys.Quests;
 using Fernhollow.Journeys.Services;
 using Fernhollow.Journeys.Trade;
-using Xunit.Abstractions;
 
 namespace Fernhollow.Journeys.Faults;
 

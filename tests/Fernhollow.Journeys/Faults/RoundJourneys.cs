@@ -1,7 +1,6 @@
 using System.Runtime.CompilerServices;
 using Fernhollow.Game.Garden;
 using Fernhollow.Journeys.Park;
-using Xunit.Abstractions;
 
 namespace Fernhollow.Journeys.Faults;
 

@@ -1,4 +1,4 @@
-using Fernhollow.Server.Tests.Protocol;
+using Fernhollow.Server.Testing.Protocol;
 
 namespace Fernhollow.Journeys.Fixture;
 

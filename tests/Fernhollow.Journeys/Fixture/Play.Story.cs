@@ -2,7 +2,7 @@ using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Core.Backend.Requests;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Server.Services;
-using Fernhollow.Server.Tests.Protocol;
+using Fernhollow.Server.Testing.Protocol;
 using Fernhollow.Testing;
 
 namespace Fernhollow.Journeys.Fixture;

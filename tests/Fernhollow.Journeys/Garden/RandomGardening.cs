@@ -12,7 +12,6 @@ using Fernhollow.Model.Garden;
 using Fernhollow.Model.Garden.Rules;
 using Fernhollow.Server.Core;
 using Fernhollow.Server.Garden;
-using Xunit.Abstractions;
 
 namespace Fernhollow.Journeys.Garden;
 

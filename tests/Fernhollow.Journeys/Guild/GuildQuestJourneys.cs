@@ -7,7 +7,7 @@ using Fernhollow.Game.Guild.Quests;
 using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Model.Guild;
 using Fernhollow.Server.Guild;
-using Fernhollow.Server.Tests.Protocol;
+using Fernhollow.Server.Testing.Protocol;
 
 namespace Fernhollow.Journeys.Guild;
 

@@ -7,7 +7,7 @@ using Fernhollow.Journeys.Quests.Tutorial;
 using Fernhollow.Model.Guild;
 using Fernhollow.Server.Core;
 using Fernhollow.Server.Guild;
-using Fernhollow.Server.Tests.Protocol;
+using Fernhollow.Server.Testing.Protocol;
 using Screen = Fernhollow.Game.Ui.Screens.Screen;
 
 namespace Fernhollow.Journeys.Guild;

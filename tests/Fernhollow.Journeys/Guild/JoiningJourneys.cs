@@ -11,7 +11,6 @@ using Fernhollow.Journeys.Playthrough;
 using Fernhollow.Model.Community.People;
 using Fernhollow.Model.Guild;
 using Fernhollow.Server.Guild;
-using Xunit.Abstractions;
 
 namespace Fernhollow.Journeys.Guild;
 

@@ -12,7 +12,7 @@ using Fernhollow.Model.Park;
 using Fernhollow.Server.Community.People;
 using Fernhollow.Server.Core;
 using Fernhollow.Server.Park;
-using Fernhollow.Server.Tests.Protocol;
+using Fernhollow.Server.Testing.Protocol;
 
 namespace Fernhollow.Journeys.Park;
 

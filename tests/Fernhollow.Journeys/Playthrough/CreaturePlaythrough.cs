@@ -1,7 +1,6 @@
 using Fernhollow.Journeys.Attractions;
 using Fernhollow.Server.Community.Honours;
 using Fernhollow.Server.Core;
-using Xunit.Abstractions;
 
 namespace Fernhollow.Journeys.Playthrough;
 

@@ -11,7 +11,6 @@ using Fernhollow.Server.Community.People;
 using Fernhollow.Server.Content;
 using Fernhollow.Server.Core;
 using Fernhollow.Server.Hosting;
-using Xunit.Abstractions;
 
 namespace Fernhollow.Journeys.Playthrough;
 

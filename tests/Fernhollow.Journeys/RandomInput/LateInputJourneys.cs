@@ -3,7 +3,6 @@ using Fernhollow.Journeys.Faults;
 using Fernhollow.Journeys.Quests.Tutorial;
 using Fernhollow.Server.Core;
 using Fernhollow.Server.Premium;
-using Xunit.Abstractions;
 using Xunit.Sdk;
 
 namespace Fernhollow.Journeys.RandomInput;

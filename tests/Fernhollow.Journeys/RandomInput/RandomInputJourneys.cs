@@ -1,7 +1,6 @@
 using Fernhollow.Journeys.Quests;
 using Fernhollow.Journeys.Quests.Tutorial;
 using Fernhollow.Server.Core;
-using Xunit.Abstractions;
 using Xunit.Sdk;
 
 namespace Fernhollow.Journeys.RandomInput;

@@ -1,6 +1,6 @@
 using Fernhollow.Game.Ui.Prompts;
 using Fernhollow.Game.Ui.Screens;
-using Fernhollow.Server.Tests.Protocol;
+using Fernhollow.Server.Testing.Protocol;
 
 namespace Fernhollow.Journeys.Tour;
 

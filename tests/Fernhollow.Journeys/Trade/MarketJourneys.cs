@@ -7,7 +7,7 @@ using Fernhollow.Journeys.Community;
 using Fernhollow.Journeys.Premium;
 using Fernhollow.Journeys.Quests.Tutorial;
 using Fernhollow.Model.Trade;
-using Fernhollow.Server.Tests.Protocol;
+using Fernhollow.Server.Testing.Protocol;
 using Fernhollow.Server.Trade.Contracts;
 using static Fernhollow.Journeys.Trade.MarketVerbs;
 

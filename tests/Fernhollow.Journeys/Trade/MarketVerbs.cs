@@ -6,7 +6,7 @@ using Fernhollow.Game.Trade.Goods;
 using Fernhollow.Game.Trade.Market;
 using Fernhollow.Journeys.Community;
 using Fernhollow.Server.Core;
-using Fernhollow.Server.Tests.Protocol;
+using Fernhollow.Server.Testing.Protocol;
 
 namespace Fernhollow.Journeys.Trade;
 

@@ -1,7 +1,6 @@
 using System.Net;
 using Fernhollow.Model.Trade;
 using Fernhollow.Server.Tests.Hosting;
-using Xunit.Abstractions;
 using static Fernhollow.Server.Tests.Trade.Traders;
 
 namespace Fernhollow.Server.Tests.Trade;

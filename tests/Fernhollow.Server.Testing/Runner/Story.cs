@@ -1,6 +1,6 @@
 using System.Text.RegularExpressions;
 
-namespace Fernhollow.Server.Tests.Runner;
+namespace Fernhollow.Server.Testing.Runner;
 
 /// <summary>What happens in a test, in words: above all what each call changes. It is the same in every run, so it can be kept.</summary>
 public static partial class Story

@@ -1,26 +1,28 @@
 using System.Reflection;
-using Xunit.Sdk;
+using Xunit.v3;
 
-namespace Fernhollow.Server.Tests.Runner;
+namespace Fernhollow.Server.Testing.Runner;
 
 /// <summary>Holds the story that a test tells against the one kept in the file beside its class.</summary>
 /// <remarks>With STORIES=renew the file is written anew, and the difference is there to be read before it is committed.</remarks>
-internal static class Storybook
+public static class Storybook
 {
     private const string Heading = "## ";
     private const int MostLinesShown = 30;
 
     public static readonly bool IsRenewed = Environment.GetEnvironmentVariable("STORIES") == "renew";
 
+    private static readonly Assembly s_tests = Assembly.GetEntryAssembly()!;
+
     /// <summary>The folder of the test project, which the build has noted.</summary>
     private static readonly string s_folder =
-        typeof(Storybook).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(note => note.Key == "Folder").Value!;
+        s_tests.GetCustomAttributes<AssemblyMetadataAttribute>().Single(note => note.Key == "Folder").Value!;
 
     private static readonly string s_pictures = Path.Combine(s_folder, "Pictures");
     private static readonly Lock s_files = new();
 
     /// <summary>The small pictures that the tests of this process have asked for.</summary>
-    public static HashSet<string> PicturesUsed { get; } = [];
+    internal static HashSet<string> PicturesUsed { get; } = [];
 
     /// <summary>The file that keeps a small copy of a picture.</summary>
     public static string Picture(string name)
@@ -30,7 +32,7 @@ internal static class Storybook
     }
 
     /// <summary>What happened otherwise than it is told, if anything did.</summary>
-    public static string? Difference(IXunitTestCase journey, List<string> story)
+    internal static string? Difference(IXunitTestCase journey, List<string> story)
     {
         var (file, title) = Place(journey);
         using var turn = s_files.EnterScope();
@@ -57,7 +59,7 @@ internal static class Storybook
 
     /// <summary>Removes the stories of tests that are gone.</summary>
     /// <param name="journeys">All that there are.</param>
-    public static void RemoveOtherStories(IEnumerable<IXunitTestCase> journeys)
+    internal static void RemoveOtherStories(IEnumerable<IXunitTestCase> journeys)
     {
         var titles = journeys.Select(Place).ToHashSet();
         foreach (var file in Directory.EnumerateFiles(s_folder, "*.txt", SearchOption.AllDirectories).Where(IsStory).ToList())
@@ -75,7 +77,7 @@ internal static class Storybook
     }
 
     /// <summary>Removes the small pictures that no test has asked for.</summary>
-    public static void RemoveOtherPictures(HashSet<string> used)
+    internal static void RemoveOtherPictures(HashSet<string> used)
     {
         foreach (var file in Directory.Exists(s_pictures) ? Directory.GetFiles(s_pictures) : [])
         {
@@ -88,9 +90,9 @@ internal static class Storybook
 
     private static (string File, string Title) Place(IXunitTestCase journey)
     {
-        var type = journey.TestMethod.TestClass.Class.Name;
-        var path = type[(typeof(Storybook).Assembly.GetName().Name!.Length + 1)..].Split('.');
-        return (Path.Combine([s_folder, .. path]) + ".txt", journey.DisplayName[(type.Length + 1)..]);
+        var type = journey.TestClass.TestClassName;
+        var path = type[(s_tests.GetName().Name!.Length + 1)..].Split('.');
+        return (Path.Combine([s_folder, .. path]) + ".txt", journey.TestCaseDisplayName[(type.Length + 1)..]);
     }
 
     /// <summary>The lines that the other list lacks, or has fewer times.</summary>

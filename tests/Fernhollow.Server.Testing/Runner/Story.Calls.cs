@@ -4,7 +4,7 @@ using Fernhollow.Server.Hosting;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
-namespace Fernhollow.Server.Tests.Runner;
+namespace Fernhollow.Server.Testing.Runner;
 
 // Calls, and what they change in the player's stored documents.
 public static partial class Story

@@ -1,4 +1,4 @@
-namespace Fernhollow.Server.Tests.Runner;
+namespace Fernhollow.Server.Testing.Runner;
 
 /// <summary>Marks tests whose story is not kept, because chance writes it or it would fill a book.</summary>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Method)]

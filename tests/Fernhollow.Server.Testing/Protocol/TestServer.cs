@@ -2,7 +2,7 @@ using Fernhollow.Server.Content;
 using Fernhollow.Server.Hosting;
 using Microsoft.Extensions.Time.Testing;
 
-namespace Fernhollow.Server.Tests.Protocol;
+namespace Fernhollow.Server.Testing.Protocol;
 
 /// <summary>A real server in memory, on a virtual clock and with seeded chance. A fault that it logs fails the test.</summary>
 public sealed class TestServer : IDisposable

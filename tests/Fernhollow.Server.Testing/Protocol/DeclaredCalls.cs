@@ -1,7 +1,7 @@
 using System.Reflection;
 using Fernhollow.Model.Quests;
 
-namespace Fernhollow.Server.Tests.Protocol;
+namespace Fernhollow.Server.Testing.Protocol;
 
 /// <summary>Every call that exists, so that a new feature's calls are covered without being named in a test.</summary>
 public static class DeclaredCalls

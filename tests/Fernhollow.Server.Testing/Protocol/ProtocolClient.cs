@@ -4,7 +4,7 @@ using Fernhollow.Server.Core;
 using Fernhollow.Server.Hosting;
 using Newtonsoft.Json.Linq;
 
-namespace Fernhollow.Server.Tests.Protocol;
+namespace Fernhollow.Server.Testing.Protocol;
 
 /// <summary>A player who speaks the wire without a game around it.</summary>
 public sealed class ProtocolClient(GameServer server, string id, string passphrase)

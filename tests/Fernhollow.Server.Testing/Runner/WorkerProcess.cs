@@ -2,10 +2,11 @@ using System.ComponentModel;
 using System.Diagnostics;
 using System.Text.Json;
 using Xunit.Sdk;
+using Xunit.v3;
 
-namespace Fernhollow.Server.Tests.Runner;
+namespace Fernhollow.Server.Testing.Runner;
 
-/// <summary>This assembly run as a program: it reads one journey a line, plays it, and answers with a line on how it went.</summary>
+/// <summary>The test project run once more: it reads one journey a line, plays it, and answers with a line on how it went.</summary>
 internal sealed class WorkerProcess : IDisposable
 {
     private const int LastWordsKept = 60;
@@ -14,27 +15,26 @@ internal sealed class WorkerProcess : IDisposable
     private Process? _process;
 
     /// <summary>The worker's side.</summary>
-    public static async Task Main()
+    public static async Task Work()
     {
         var answers = Console.Out;
         Console.SetOut(Console.Error);
-        var diagnostics = new NullMessageSink();
-        using var framework = new XunitTestFramework(diagnostics);
-        var executor = framework.GetExecutor(typeof(WorkerProcess).Assembly.GetName());
+        TestContext.SetForInitialization(diagnosticMessageSink: null, diagnosticMessages: false, internalDiagnosticMessages: false);
         while (Console.ReadLine() is { } line)
         {
-            await answers.WriteLineAsync(JsonSerializer.Serialize(await Stage.Play((IXunitTestCase)executor.Deserialize(line))));
+            var journey = SerializationHelper.Instance.Deserialize<IXunitTestCase>(line)!;
+            await answers.WriteLineAsync(JsonSerializer.Serialize(await Stage.Play(journey)));
         }
     }
 
     /// <summary>Has a journey played. One that takes its process down fails, and the next gets a new process.</summary>
-    public Performance Run(string journey, string name)
+    public Performance Run(IXunitTestCase journey)
     {
         try
         {
             _process ??= Start();
-            _process.StandardInput.WriteLine(journey);
-            return JsonSerializer.Deserialize<Performance>(_process.StandardOutput.ReadLine() ?? "") is { Outcomes: [_, ..] } performance
+            _process.StandardInput.WriteLine(SerializationHelper.Instance.Serialize(journey));
+            return JsonSerializer.Deserialize<Performance>(_process.StandardOutput.ReadLine() ?? "") is { Reports: [_, ..] } performance
                 ? performance
                 : throw new IOException("The journey was not run.");
         }
@@ -42,7 +42,7 @@ internal sealed class WorkerProcess : IDisposable
         {
             Dispose();
             var lastWords = string.Join('\n', _lastWords);
-            return new([Outcome.Crashed(name, $"Its process gave no answer ({fault.Message}). It last said:\n{lastWords}")], [], []);
+            return Performance.Failed(journey, $"Its process gave no answer ({fault.Message}). It last said:\n{lastWords}");
         }
     }
 
@@ -56,8 +56,7 @@ internal sealed class WorkerProcess : IDisposable
 
     private Process Start()
     {
-        var dotnet = Environment.GetEnvironmentVariable("DOTNET_HOST_PATH") ?? "dotnet";
-        var process = Process.Start(new ProcessStartInfo(dotnet, [typeof(WorkerProcess).Assembly.Location])
+        var process = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [TestProgram.WorkerOption])
         {
             RedirectStandardInput = true,
             RedirectStandardOutput = true,

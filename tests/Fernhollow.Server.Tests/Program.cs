@@ -1,0 +1,1 @@
+return await TestProgram.Run(args);
