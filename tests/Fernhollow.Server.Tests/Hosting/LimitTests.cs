@@ -123,7 +123,8 @@ public sealed class LimitTests : IDisposable
 
     [Theory]
     [InlineData("192.0.2.1")]
-    [InlineData("2001:db8:0:1::{0:x}")]
+    [InlineData("192.0.2.1:{0}")]
+    [InlineData("2001:db8:0:1{0:x2}::1")]
     public async Task One_home_gets_only_so_many_accounts_and_the_others_still_get_theirs(string address)
     {
         await using var host = await HttpHost.StartAsync(Task.FromResult(_test.Server), new LoopbackPort());
@@ -138,7 +139,7 @@ public sealed class LimitTests : IDisposable
         // Only the last sender named is a proxy's word; those before it are the caller's own.
         Assert.Equal(HttpStatusCode.TooManyRequests, (await CreateFrom($"192.0.2.8, {Address(0)}")).StatusCode);
         Assert.Equal(HttpStatusCode.OK, (await CreateFrom("192.0.2.7")).StatusCode);
-        Assert.Equal(HttpStatusCode.OK, (await CreateFrom("2001:db8:0:2::1")).StatusCode);
+        Assert.Equal(HttpStatusCode.OK, (await CreateFrom("2001:db8:0:200::1")).StatusCode);
 
         string Address(int number) => string.Format(CultureInfo.InvariantCulture, address, number);
 
