@@ -58,18 +58,12 @@ public sealed class HttpHost : IAsyncDisposable
     {
         using var patience = new CancellationTokenSource(LongestGoodbye);
         await _kestrel.StopAsync(patience.Token).ConfigureAwait(false);
-        _door.Dispose();
     }
 
     private static async Task Serve(GameServer server, Doorkeeper door, HttpContext context)
     {
-        var (request, response) = (context.Request, context.Response);
-        var body = await ReadBody(request);
-        request.Scheme = Forwarded(context, "X-Forwarded-Proto") is "https" ? "https" : request.Scheme;
-        var reply = Uri.TryCreate(request.GetEncodedUrl(), UriKind.Absolute, out var url)
-            ? await door.Admit(server, new Incoming(request.Method, url, name => request.Headers[name], body) { Sender = Sender(context) })
-            : Reply.Error(Errors.InvalidRequest, HttpStatusCode.BadRequest);
-
+        var (sender, response) = (Sender(context), context.Response);
+        var reply = await door.Admit(server, sender, () => Receive(context, sender), context.RequestAborted);
         response.StatusCode = (int)reply.Status;
         response.ContentType = reply.ContentType;
         response.ContentLength = reply.Body.Length;
@@ -79,6 +73,14 @@ public sealed class HttpHost : IAsyncDisposable
         }
 
         await response.Body.WriteAsync(reply.Body);
+    }
+
+    private static async Task<Incoming> Receive(HttpContext context, string sender)
+    {
+        var request = context.Request;
+        request.Scheme = Forwarded(context, "X-Forwarded-Proto") is "https" ? "https" : request.Scheme;
+        Refuse.Unless(Uri.TryCreate(request.GetEncodedUrl(), UriKind.Absolute, out var url), Errors.InvalidRequest);
+        return new(request.Method, url, name => request.Headers[name], await ReadBody(request)) { Sender = sender };
     }
 
     private static string Sender(HttpContext context) =>
@@ -96,9 +98,14 @@ public sealed class HttpHost : IAsyncDisposable
             ? Convert.ToHexString(home.GetAddressBytes()[..HomesBytes])
             : $"{end.Address.MapToIPv4()}";
 
-    // Reads just past the limit, which is enough for the server to refuse the request.
     private static async Task<byte[]> ReadBody(HttpRequest request)
     {
+        if (request.ContentLength > Incoming.MaxBodyBytes)
+        {
+            throw Incoming.TooLarge();
+        }
+
+        // One of unknown length is read just past the limit, which is enough for the server to refuse it.
         while (true)
         {
             var read = await request.BodyReader.ReadAsync();

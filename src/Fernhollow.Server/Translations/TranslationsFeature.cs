@@ -64,7 +64,7 @@ public sealed class TranslationsFeature : ServerFeature
         var language = request.Route["language"].Split('$')[0];
         var sheets = Sheets(server);
         return request.Route["version"] == Version && sheets.TryGetValue(language, out var sheet)
-            ? Reply.Json(new { content = new JRaw(sheet.Json), meta = new { last_modified = LastModified(server, sheets) }, language })
+            ? Reply.Packed($"{Wire.Write(new { meta = new { last_modified = LastModified(server, sheets) }, language })[..^1]},\"content\":", sheet.PackedEnd)
             : Error("Unknown version or language", HttpStatusCode.NotFound);
     }
 

@@ -1,6 +1,6 @@
 using System.Globalization;
 using System.Net;
-using System.Text;
+using System.Threading.Channels;
 using Fernhollow.Server.Hosting;
 using Newtonsoft.Json.Linq;
 
@@ -9,7 +9,7 @@ namespace Fernhollow.Server.Tests.Hosting;
 /// <summary>What one sender can take of the server's room and time.</summary>
 public sealed class LimitTests : IDisposable
 {
-    private const int Waiting = 64, TooMany = 10;
+    private const int Waiting = 64, TooMany = 10, Places = 2;
 
     /// <summary>Then what holds the others up goes on by itself, and the test fails instead of waiting for ever.</summary>
     private static readonly TimeSpan s_longestWait = TimeSpan.FromMinutes(1);
@@ -41,6 +41,19 @@ public sealed class LimitTests : IDisposable
         long Count(string what) => _test.Server.Transact(session => session.Database.Number($"SELECT {what} FROM replays")) ?? 0;
     }
 
+    [Fact]
+    public void Accounts_that_nobody_played_make_room_for_new_ones()
+    {
+        var (unused, named, grown) = (_test.NewPlayer(), _test.NewPlayer("Ada"), _test.NewPlayer());
+        grown.Arrange(player => player.User.Level = 2);
+        _test.Clock.Advance(TimeSpan.FromDays(31));
+        var recent = _test.NewPlayer();
+        _test.NewPlayer();
+
+        string[] ids = [unused.Id, named.Id, grown.Id, recent.Id];
+        Assert.Equal([named.Id, grown.Id, recent.Id], ids.Where(id => _test.Server.Transact(session => session.Players.Find(id) is not null)));
+    }
+
     [Theory]
     [InlineData("gs/batch", 300_000)]
     [InlineData("mobile/directPay", 20_000)]
@@ -48,7 +61,7 @@ public sealed class LimitTests : IDisposable
         Assert.Equal("request_too_large", ProtocolClient.Send(_test.Server, path, Wire.Gzip(new string(' ', length))).AsRefusal());
 
     [Fact]
-    public async Task A_player_has_one_call_served_at_a_time_and_only_some_may_wait()
+    public async Task One_sender_has_only_so_many_calls_under_way()
     {
         await using var host = await HttpHost.StartAsync(Task.FromResult(_test.Server), new LoopbackPort());
         using var http = Connect(host);
@@ -66,59 +79,50 @@ public sealed class LimitTests : IDisposable
         Assert.Equal(1 + Waiting, (await Task.WhenAll(calls)).Count(answer => answer.IsSuccessStatusCode));
     }
 
-    [Theory]
-    [InlineData("{")]
-    [InlineData("{'Id':'somebody',")]
-    [InlineData("""{"Id":"somebody","Passphrase":"else",""")]
-    public void A_caller_who_would_wait_in_another_line_than_their_own_is_refused(string start)
-    {
-        var ada = _test.NewPlayer();
-        var body = start + Answer.Unpack(default, ada.Body(ApiCalls.Load, None.Value)).Text[1..];
-        var answer = ProtocolClient.Send(_test.Server, ApiCalls.Load.Path, Encoding.UTF8.GetBytes(body));
-
-        Assert.Equal(start == "{" ? null : "invalid_request", answer.Status == HttpStatusCode.OK ? null : answer.AsRefusal());
-    }
-
     [Fact]
-    public async Task Large_bodies_take_turns_which_nobody_without_an_account_joins()
+    public async Task Whoever_has_had_little_is_served_before_the_rest_of_a_flood()
     {
         await using var host = await HttpHost.StartAsync(Task.FromResult(_test.Server), new LoopbackPort());
         using var http = Connect(host);
-        var ada = _test.NewPlayer();
-        var save = new BlobData(new() { ["Large"] = new JObject { ["Text"] = new string('x', 20_000) } });
-        using var release = new ManualResetEventSlim();
-        var begun = new TaskCompletionSource();
-        _test.Server.Routes.Add(HttpMethod.Post, "slow", new((_, _) =>
+        using var goOn = new SemaphoreSlim(1);
+        var served = Channel.CreateUnbounded<string?>();
+        _test.Server.Routes.Add(HttpMethod.Get, "slow", new((_, request) =>
         {
-            begun.TrySetResult();
-            release.Wait(s_longestWait);
+            served.Writer.TryWrite(request.Header("X-Forwarded-For"));
+            goOn.Wait(s_longestWait);
             return Reply.Text("");
-        })
-        { MostBytes = Route.SignedBody });
+        }));
 
-        var slow = PostSlow();
-        await begun.Task;
-        var further = Enumerable.Range(0, Waiting + TooMany).Select(_ => PostSlow()).ToList();
-        var refused = await Task.WhenAll(await FirstOf(further, TooMany));
-        var saved = Post(ada.Body(ApiCalls_Player.UpdateBlobs, save));
-        var strangers = await Task.WhenAll(
-            Post(new ProtocolClient(_test.Server, ada.Id, "a guess").Body(ApiCalls_Player.UpdateBlobs, save)),
-            Post(Wire.Gzip(new string('[', 20_000))));
+        await GetFrom("192.0.2.7");
+        List<Task> answers = [.. Enumerable.Range(0, Waiting / 2).Select(_ => GetFrom("192.0.2.7"))];
+        await Served(1 + Places);
+        answers.Add(GetFrom("192.0.2.8"));
 
-        Assert.All(refused, answer => Assert.Equal(HttpStatusCode.TooManyRequests, answer.StatusCode));
-        Assert.All(strangers, answer => Assert.Equal(HttpStatusCode.Unauthorized, answer.StatusCode));
-        Assert.False(saved.IsCompleted);
-        release.Set();
-        Assert.Equal(HttpStatusCode.OK, (await saved).StatusCode);
-        await Task.WhenAll([slow, .. further]);
-
-        Task<HttpResponseMessage> PostSlow() => http.SendAsync(new HttpRequestMessage(HttpMethod.Post, "slow")
+        // It comes in somewhere in the middle, depending on the machine.
+        var before = 0;
+        for (goOn.Release(); await Served(1) != "192.0.2.8"; goOn.Release())
         {
-            Content = new ByteArrayContent(new byte[20_000]),
-            Headers = { { "X-Forwarded-For", "192.0.2.7" } },
-        });
+            before++;
+            await Task.Delay(50);
+        }
 
-        Task<HttpResponseMessage> Post(byte[] body) => http.PostAsync(ApiCalls_Player.UpdateBlobs.Path, new ByteArrayContent(body));
+        Assert.InRange(before, 0, Waiting / 3);
+        goOn.Release(answers.Count);
+        await Task.WhenAll(answers);
+
+        Task<HttpResponseMessage> GetFrom(string sender) =>
+            http.SendAsync(new HttpRequestMessage(HttpMethod.Get, "slow") { Headers = { { "X-Forwarded-For", sender } } });
+
+        async Task<string?> Served(int count)
+        {
+            var last = "";
+            for (; count > 0; count--)
+            {
+                last = await served.Reader.ReadAsync();
+            }
+
+            return last;
+        }
     }
 
     [Theory]

@@ -28,7 +28,7 @@ internal sealed class PortalFormFeature : ServerFeature
 
     // Hashing a password takes long on purpose, so it happens between transactions.
     public override void Map(Routes routes) => routes.Add(
-        HttpMethod.Post, ApiCalls_Portal.Form, new((server, request) => Reply.Json(Answer(server, request))) { IsRationed = true });
+        HttpMethod.Post, ApiCalls_Portal.Form, new((server, request) => Reply.Json(Answer(server, request))) { IsRationed = true, IsSlow = true });
 
     private static object Register(GameServer server, string name, string password, string email) =>
         PlayerNames.CheckName(name) is not null ? InvalidName
