@@ -33,7 +33,8 @@ internal sealed class Caller
 
     public bool TryTakeRation() => _rations.TryAdd(s_timeForRation, HttpHost.RationedBurst * s_timeForRation);
 
-    /// <summary>How long a refused request waits for its answer. Told at once, the sender could ask again thousands of times a second.</summary>
+    /// <summary>How long a refused request waits for its answer.</summary>
+    /// <remarks>Told at once, the sender could ask again thousands of times a second.</remarks>
     public TimeSpan CountRefusal()
     {
         _refusals.TryAdd(s_timeForRefusal, TimeSpan.MaxValue);

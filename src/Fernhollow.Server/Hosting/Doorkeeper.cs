@@ -9,11 +9,12 @@ namespace Fernhollow.Server.Hosting;
 /// </remarks>
 internal sealed class Doorkeeper
 {
-    // The store serves one at a time. While it does, another request can be read or answered.
-    private readonly Floor _calls = new(places: 2);
+    // The store serves one at a time; meanwhile another request can be read or answered. A household's games need less than this
+    // for their start, and far less from then on.
+    private readonly Floor _calls = new(places: 2, much: TimeSpan.FromSeconds(0.25));
 
     // A password's hash takes longer than a hundred calls, and nobody but the next log-in shall wait for it.
-    private readonly Floor _slowCalls = new(places: 1);
+    private readonly Floor _slowCalls = new(places: 1, much: TimeSpan.Zero);
 
     private readonly Dictionary<string, Caller> _callers = [];
     private int _mostCallers = 1000;

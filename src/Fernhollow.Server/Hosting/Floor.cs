@@ -2,63 +2,76 @@ using System.Diagnostics;
 
 namespace Fernhollow.Server.Hosting;
 
-/// <summary>Where requests are served, a few at a time, and first those of whoever has had least of it lately.</summary>
+/// <summary>Where requests are served: a few at a time, one of each sender, and sooner for whoever has had less of it lately.</summary>
+/// <param name="much">Whoever was served for so long lately leaves the floor to the others in between.</param>
 /// <remarks>Waiting holds no thread, and whoever hangs up meanwhile is passed over.</remarks>
-internal sealed class Floor(int places)
+internal sealed class Floor(int places, TimeSpan much)
 {
     private const int RestPerWork = 3;
 
-    // The games of a whole household need less for their start, and far less from then on.
-    private static readonly TimeSpan s_much = TimeSpan.FromSeconds(0.5);
-
-    private readonly PriorityQueue<TaskCompletionSource, TimeSpan> _waiting = new();
+    // In the order of their arrival, but the modest each as much later as they were served lately. So everybody's turn comes.
+    private readonly PriorityQueue<TaskCompletionSource, long> _modest = new(), _greedy = new();
     private int _free = places;
     private long _restEnds;
-    private bool _isResting;
+    private bool _willWake;
 
     /// <param name="share">What the sender has had of this floor.</param>
     /// <param name="gone">Tells that the sender has hung up.</param>
     public async Task<T> Serve<T>(Share share, Func<T> work, CancellationToken gone)
     {
-        await Enter(share.Lately);
-        var start = Stopwatch.GetTimestamp();
+        await share.TakeTurn(gone);
         try
         {
-            gone.ThrowIfCancellationRequested();
-            return work();
+            await Enter(share.Lately);
+            var start = Stopwatch.GetTimestamp();
+            try
+            {
+                gone.ThrowIfCancellationRequested();
+                return work();
+            }
+            finally
+            {
+                Leave(share, Stopwatch.GetElapsedTime(start));
+            }
         }
         finally
         {
-            Leave(share, Stopwatch.GetElapsedTime(start));
+            share.EndTurn();
         }
     }
 
+    private static long After(TimeSpan time) => Stopwatch.GetTimestamp() + (long)(time.TotalSeconds * Stopwatch.Frequency);
+
     private Task Enter(TimeSpan lately)
     {
-        lock (_waiting)
+        var place = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        lock (_modest)
         {
-            // Nobody needs a rest from one who waits for each answer.
-            if (_free > 0 && _waiting.Count == 0)
+            if (lately < much)
             {
-                _free--;
-                return Task.CompletedTask;
+                _modest.Enqueue(place, After(lately));
+            }
+            else
+            {
+                _greedy.Enqueue(place, After(TimeSpan.Zero));
             }
 
-            var place = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
-            _waiting.Enqueue(place, lately);
             LetIn();
-            return place.Task;
         }
+
+        return place.Task;
     }
 
     private void Leave(Share share, TimeSpan work)
     {
-        lock (_waiting)
+        lock (_modest)
         {
             share.Add(work);
-            if (share.Lately > s_much)
+
+            // Nobody needs a rest from one who waits for each answer.
+            if (share.Lately >= much && (share.HasMore || _greedy.Count > 0))
             {
-                _restEnds = Stopwatch.GetTimestamp() + (long)(RestPerWork * work.TotalSeconds * Stopwatch.Frequency);
+                _restEnds = After(RestPerWork * work);
             }
 
             _free++;
@@ -68,36 +81,32 @@ internal sealed class Floor(int places)
 
     private void LetIn()
     {
-        while (_free > 0 && _waiting.TryPeek(out var next, out var lately))
+        var rest = Stopwatch.GetElapsedTime(Stopwatch.GetTimestamp(), _restEnds);
+        while (_free > 0 && Next(isResting: rest > TimeSpan.Zero) is { } queue)
         {
-            var now = Stopwatch.GetTimestamp();
-            if (lately > s_much && now < _restEnds)
-            {
-                Rest(Stopwatch.GetElapsedTime(now, _restEnds));
-                return;
-            }
-
-            _waiting.Dequeue();
             _free--;
-            next.SetResult();
+            queue.Dequeue().SetResult();
+        }
+
+        if (_free > 0 && _greedy.Count > 0 && !_willWake)
+        {
+            _willWake = true;
+            Task.Delay(rest).ContinueWith(_ => Wake(), TaskScheduler.Default);
         }
     }
 
-    // Whoever has had little comes in meanwhile.
-    private void Rest(TimeSpan time)
+    private PriorityQueue<TaskCompletionSource, long>? Next(bool isResting)
     {
-        if (!_isResting)
-        {
-            _isResting = true;
-            Task.Delay(time).ContinueWith(_ => EndRest(), TaskScheduler.Default);
-        }
+        var isModest = _modest.TryPeek(out _, out var modest);
+        var isGreedy = _greedy.TryPeek(out _, out var greedy) && !isResting;
+        return isGreedy && !(isModest && modest < greedy) ? _greedy : isModest ? _modest : null;
     }
 
-    private void EndRest()
+    private void Wake()
     {
-        lock (_waiting)
+        lock (_modest)
         {
-            _isResting = false;
+            _willWake = false;
             LetIn();
         }
     }
@@ -108,11 +117,31 @@ internal sealed class Share
 {
     private static readonly TimeSpan s_halfLife = TimeSpan.FromSeconds(10);
 
+    private readonly SemaphoreSlim _turn = new(1);
+    private int _waiting;
     private TimeSpan _had;
     private long _at;
 
+    public bool HasMore => _waiting > 0;
+
     /// <summary>The time for which the sender was served, of which half is forgotten every few seconds.</summary>
     public TimeSpan Lately => _had * Math.Pow(0.5, Stopwatch.GetElapsedTime(_at) / s_halfLife);
+
+    /// <summary>Waits until no other request of this sender is served.</summary>
+    public async Task TakeTurn(CancellationToken gone)
+    {
+        Interlocked.Increment(ref _waiting);
+        try
+        {
+            await _turn.WaitAsync(gone);
+        }
+        finally
+        {
+            Interlocked.Decrement(ref _waiting);
+        }
+    }
+
+    public void EndTurn() => _turn.Release();
 
     public void Add(TimeSpan work) => (_had, _at) = (Lately + work, Stopwatch.GetTimestamp());
 }

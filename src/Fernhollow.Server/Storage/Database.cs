@@ -51,7 +51,7 @@ public sealed class Database : IDisposable
         }
     }
 
-    /// <summary>Finds the faults that would else show at some player's first load: a file that takes no changes, a damaged page.</summary>
+    /// <summary>Finds what would else fail some player's first load: a file that takes no changes, or a damaged page.</summary>
     /// <exception cref="InvalidDataException">The store is damaged.</exception>
     public void Check()
     {
@@ -108,7 +108,8 @@ public sealed class Database : IDisposable
         var path = Path.Combine(folder.FullName, FileName);
         if (!OperatingSystem.IsWindows())
         {
-            const UnixFileMode Owners = UnixFileMode.UserRead | UnixFileMode.UserWrite, Strangers = UnixFileMode.OtherRead | UnixFileMode.OtherWrite;
+            const UnixFileMode Owners = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+            const UnixFileMode Strangers = UnixFileMode.OtherRead | UnixFileMode.OtherWrite;
             if (!File.Exists(path))
             {
                 // SQLite gives the files that it puts beside this one the same rights.

@@ -17,6 +17,8 @@ public sealed class TranslationsFeature : ServerFeature
     private const int MostReportedKeys = 1000;
     private const int LongestKey = 200;
 
+    private static readonly TimeSpan s_betweenChecks = TimeSpan.FromSeconds(1);
+
     private SheetsAsRead? _read;
 
     public override History History => new(
@@ -63,9 +65,13 @@ public sealed class TranslationsFeature : ServerFeature
         // The seconds after the "$" only keep a proxy from answering with an older sheet.
         var language = request.Route["language"].Split('$')[0];
         var sheets = Sheets(server);
-        return request.Route["version"] == Version && sheets.TryGetValue(language, out var sheet)
-            ? Reply.Packed($"{Wire.Write(new { meta = new { last_modified = LastModified(server, sheets) }, language })[..^1]},\"content\":", sheet.PackedEnd)
-            : Error("Unknown version or language", HttpStatusCode.NotFound);
+        if (request.Route["version"] != Version || !sheets.TryGetValue(language, out var sheet))
+        {
+            return Error("Unknown version or language", HttpStatusCode.NotFound);
+        }
+
+        var start = Wire.Write(new { meta = new { last_modified = LastModified(server, sheets) }, language });
+        return Reply.Packed($"{start[..^1]},\"content\":", sheet.PackedEnd);
     }
 
     private static Reply Import(GameServer server, Incoming request)
@@ -87,18 +93,21 @@ public sealed class TranslationsFeature : ServerFeature
         return Reply.Json(new { });
     }
 
-    // Read again after an edit, which so needs no restart.
+    // Read again soon after an edit, which so needs no restart.
     private Dictionary<string, TextSheet> Sheets(GameServer server)
     {
-        var folder = server.Options.ContentFolder;
-        var stamp = TextSheet.Stamp(folder);
-        if (_read is not { } read || read.Stamp != stamp)
+        var (folder, clock) = (server.Options.ContentFolder, server.Options.Clock);
+        if (_read is { } recent && clock.GetElapsedTime(recent.CheckedAt) < s_betweenChecks)
         {
-            var sheets = TextSheet.Languages(folder).ToDictionary(language => language, language => TextSheet.Load(folder, language));
-            _read = read = new(stamp, sheets);
+            return recent.Sheets;
         }
 
-        return read.Sheets;
+        var stamp = TextSheet.Stamp(folder);
+        var sheets = _read is { } read && read.Stamp == stamp
+            ? read.Sheets
+            : TextSheet.Languages(folder).ToDictionary(language => language, language => TextSheet.Load(folder, language));
+        _read = new(stamp, sheets, clock.GetTimestamp());
+        return sheets;
     }
 
     /// <summary>When the server first saw the texts as they are now. File dates would change with every checkout.</summary>
@@ -120,5 +129,5 @@ public sealed class TranslationsFeature : ServerFeature
 
     private static Reply Error(string message, HttpStatusCode status) => Reply.Json(new { message, code = (int)status }, status);
 
-    private sealed record SheetsAsRead(string Stamp, Dictionary<string, TextSheet> Sheets);
+    private sealed record SheetsAsRead(string Stamp, Dictionary<string, TextSheet> Sheets, long CheckedAt);
 }

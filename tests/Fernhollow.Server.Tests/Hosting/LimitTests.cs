@@ -9,7 +9,7 @@ namespace Fernhollow.Server.Tests.Hosting;
 /// <summary>What one sender can take of the server's room and time.</summary>
 public sealed class LimitTests : IDisposable
 {
-    private const int Waiting = 64, TooMany = 10, Places = 2;
+    private const int Waiting = 64, TooMany = 10;
 
     /// <summary>Then what holds the others up goes on by itself, and the test fails instead of waiting for ever.</summary>
     private static readonly TimeSpan s_longestWait = TimeSpan.FromMinutes(1);
@@ -80,49 +80,29 @@ public sealed class LimitTests : IDisposable
     }
 
     [Fact]
-    public async Task Whoever_has_had_little_is_served_before_the_rest_of_a_flood()
+    public async Task A_flood_from_one_address_leaves_room_for_another()
     {
         await using var host = await HttpHost.StartAsync(Task.FromResult(_test.Server), new LoopbackPort());
         using var http = Connect(host);
-        using var goOn = new SemaphoreSlim(1);
+        using var release = new ManualResetEventSlim();
         var served = Channel.CreateUnbounded<string?>();
         _test.Server.Routes.Add(HttpMethod.Get, "slow", new((_, request) =>
         {
             served.Writer.TryWrite(request.Header("X-Forwarded-For"));
-            goOn.Wait(s_longestWait);
+            release.Wait(s_longestWait);
             return Reply.Text("");
         }));
 
-        await GetFrom("192.0.2.7");
-        List<Task> answers = [.. Enumerable.Range(0, Waiting / 2).Select(_ => GetFrom("192.0.2.7"))];
-        await Served(1 + Places);
-        answers.Add(GetFrom("192.0.2.8"));
+        var flood = Enumerable.Range(0, Waiting / 2).Select(_ => GetFrom("192.0.2.7")).ToList();
+        Assert.Equal("192.0.2.7", await served.Reader.ReadAsync());
+        var other = GetFrom("192.0.2.8");
+        Assert.Equal("192.0.2.8", await served.Reader.ReadAsync());
 
-        // It comes in somewhere in the middle, depending on the machine.
-        var before = 0;
-        for (goOn.Release(); await Served(1) != "192.0.2.8"; goOn.Release())
-        {
-            before++;
-            await Task.Delay(50);
-        }
-
-        Assert.InRange(before, 0, Waiting / 3);
-        goOn.Release(answers.Count);
-        await Task.WhenAll(answers);
+        release.Set();
+        await Task.WhenAll([other, .. flood]);
 
         Task<HttpResponseMessage> GetFrom(string sender) =>
             http.SendAsync(new HttpRequestMessage(HttpMethod.Get, "slow") { Headers = { { "X-Forwarded-For", sender } } });
-
-        async Task<string?> Served(int count)
-        {
-            var last = "";
-            for (; count > 0; count--)
-            {
-                last = await served.Reader.ReadAsync();
-            }
-
-            return last;
-        }
     }
 
     [Theory]
