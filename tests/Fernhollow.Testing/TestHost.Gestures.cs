@@ -12,13 +12,23 @@ public partial class TestHost
     public void Click(Node target)
     {
         var point = Hover(target);
+        var button = target.FindAbove<Button>();
+        var place = button?.WorldCenter ?? default;
         Press();
-        if (target.FindAbove<Button>() is { } button && !Reach.Hits(button, point))
+        if (button is null || Reach.Hits(button, point))
+        {
+            Release();
+            return;
+        }
+
+        // A note slid over it just then, and a player clicks again beside that. A button that jumps away is a fault.
+        Release();
+        if (Vector2.Distance(button.WorldCenter, place) > SettledDistance || !CanClick(target))
         {
             throw Failure($"{button} moved away or was covered in the middle of the click.");
         }
 
-        Release();
+        ClickAt(Hover(target));
     }
 
     /// <summary>Clicks what has a name or shows a text. Of several, it takes the first that a player could click.</summary>

@@ -14,20 +14,21 @@ public partial class TestHost : IDisposable
     // A long wait begins and ends in real frames, so that animations finish, and strides through the rest.
     private static readonly TimeSpan FineStretch = TimeSpan.FromSeconds(2), ShortestStride = TimeSpan.FromSeconds(0.5);
     private const int MostStrides = 400;
+    private const int MostFramesOfAnswers = 1000;
 
     private readonly ConcurrentQueue<LogEntry> _errors = new();
     private readonly List<string> _allowedErrors = [];
     private readonly HashSet<Task> _overdueTransfers = [];
     private readonly string _scratchFolder = Path.Combine(Path.GetTempPath(), $"fernhollow-test-{Guid.NewGuid():N}");
 
-    /// <param name="configure">Changes the defaults: a profile of its own, a seed, a new fake clock and 1280 × 720 pixels.</param>
+    /// <param name="configure">Changes the defaults: a profile of its own, seeded chance, a new fake clock and 1280 × 720 pixels.</param>
     public TestHost(Func<HostOptions, HostOptions>? configure = null)
     {
         var options = new HostOptions
         {
             ProfileFolder = _scratchFolder,
             Clock = new DeviceClock(StartTime),
-            Seed = 1,
+            Random = Dice,
 
             // Long waits are strode through.
             LongestFrame = TimeSpan.MaxValue,
@@ -41,6 +42,9 @@ public partial class TestHost : IDisposable
     public GameHost Host { get; private set; }
 
     public DeviceClock Clock { get; }
+
+    /// <summary>The host's chance.</summary>
+    public Dice Dice { get; } = new();
 
     public Node Root => Host.Root;
 
@@ -102,6 +106,22 @@ public partial class TestHost : IDisposable
         if (!TryWaitUntil(condition, seconds))
         {
             throw Failure($"Still false after {seconds} s: {what}");
+        }
+    }
+
+    /// <summary>
+    /// Runs frames in which no time passes until the requests under way, and those that they lead to, are answered. What hangs is let be.
+    /// </summary>
+    public void AwaitAnswers()
+    {
+        for (var frame = 0; Host.Transfers.Except(_overdueTransfers).Any(); frame++)
+        {
+            if (frame == MostFramesOfAnswers)
+            {
+                throw Failure("Every answer leads to another request.");
+            }
+
+            Step(TimeSpan.Zero);
         }
     }
 

@@ -19,9 +19,6 @@ public static class Pointer
 
     public static float HeldSeconds => IsHeld ? (float)(Time.Now - Router.DownTime) : 0;
 
-    /// <summary>How long ago the button last went down.</summary>
-    public static double SecondsSincePress => Time.Now - Router.DownTime;
-
     /// <summary>The frontmost hit target under the pointer.</summary>
     public static Node? Target => Router.Target;
 

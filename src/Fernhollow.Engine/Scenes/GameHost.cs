@@ -31,7 +31,6 @@ public sealed class GameHost : IDisposable
         Options = options;
         _startedAt = _lastTick = options.Clock.GetTimestamp();
         FrameDate = options.Clock.GetUtcNow().UtcDateTime;
-        Random = options.Seed is { } seed ? new Random(seed) : new Random();
         DataFolder = Directory.CreateDirectory(Path.Combine(options.ProfileFolder, "data")).FullName;
         Settings = new StoredSettings(Path.Combine(options.ProfileFolder, "settings.json"));
         ProtectedStorage = new StoredSettings(Path.Combine(options.ProfileFolder, "protected.json"));
@@ -83,7 +82,7 @@ public sealed class GameHost : IDisposable
 
     internal long Frame { get; private set; }
 
-    internal Random Random { get; }
+    internal Random Random => Options.Random;
 
     internal string DataFolder { get; }
 

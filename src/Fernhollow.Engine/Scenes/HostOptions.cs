@@ -15,8 +15,8 @@ public sealed record HostOptions
     /// <summary>A longer frame was none: the program or the computer stood still, and no game time has passed.</summary>
     public TimeSpan LongestFrame { get; init; } = TimeSpan.FromSeconds(10);
 
-    /// <summary>Seeds <see cref="Chance"/>; without one every run differs.</summary>
-    public int? Seed { get; init; }
+    /// <summary>What <see cref="Chance"/> draws from.</summary>
+    public Random Random { get; init; } = new();
 
     /// <summary>Carries the web requests; without one they go over the network.</summary>
     public HttpMessageHandler? Http { get; init; }

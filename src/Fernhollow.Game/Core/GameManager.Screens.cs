@@ -1,5 +1,6 @@
 using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Game.Core.Backend;
+using Fernhollow.Game.Core.Places;
 using Fernhollow.Game.Core.Screens;
 using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Game.Ui.Screens;
@@ -10,28 +11,12 @@ namespace Fernhollow.Game.Core;
 // Opening screens, and the screens that the backend's troubles lead to.
 public sealed partial class GameManager
 {
-    private int _waitingScreens;
-
-    /// <summary>Whether a screen may open by itself without getting in the way of another, or of a lesson.</summary>
-    public static bool IsStageFree => TutorialManager.IsQuiet && !TutorialManager.IsFollowed;
-
-    /// <summary>Whether a screen is about to open by itself. Lessons let it go first.</summary>
-    public static bool AreScreensWaiting => Instance._waitingScreens > 0;
+    /// <summary>Whether nothing has the player's attention: no screen, no lesson, no drag and no place that is still to come.</summary>
+    /// <remarks>Screens that open by themselves want more than that: see <see cref="Announcements"/>.</remarks>
+    public static bool IsStageFree => TutorialManager.IsQuiet && !TutorialManager.IsFollowed && !Pointer.IsHeld
+        && Whereabouts.Instance is { Awaited: null, InView: not null };
 
     private static bool IsCutOff => SaveModule.Offline || SaveModule.Maintenance;
-
-    /// <summary>Has a screen that nobody asked for wait until it gets in nobody's way.</summary>
-    /// <param name="open">Opens it, if it is still wanted.</param>
-    /// <param name="isSettled">Ends the wait early.</param>
-    public static void WhenStageFree(Action open, Func<bool>? isSettled = null)
-    {
-        Instance._waitingScreens++;
-        Instance.After(Wait.Until(() => IsStageFree || isSettled?.Invoke() == true), () =>
-        {
-            Instance._waitingScreens--;
-            open();
-        });
-    }
 
     /// <summary>Opens a screen on its configured layer. While the server is out of reach the error screen opens in its place.</summary>
     /// <param name="closeOthers">Drops the other screens of that layer at once.</param>

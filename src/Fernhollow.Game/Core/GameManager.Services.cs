@@ -8,6 +8,7 @@ using Fernhollow.Foundation.Tracking.Analytics;
 using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Core.Loading;
+using Fernhollow.Game.Core.Screens;
 using Fernhollow.Game.Premium.Payment.Store;
 using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Game.Services.Deletion;
@@ -87,8 +88,8 @@ public sealed partial class GameManager
         ServiceManager.OnRegisteredAll();
     }
 
-    /// <summary>Opens the loaded news at the first quiet moment after the tutorial, which ends with the first daily gift.</summary>
+    /// <summary>Has the loaded news announced after the tutorial, which ends with the first daily gift.</summary>
     private void TryOpenNews() => After(
         Wait.Until(() => LoadingManager.Instance.GetIsFinishedLoading() && TutorialManager.IsComplete(TutorialStep.DailyLogin)),
-        () => WhenStageFree(() => NewsService.OpenNewsManually()));
+        () => Announcements.Instance.Add(Occasion.News, $"News {Time.UtcNow:yyyy-MM-dd}", () => true, () => NewsService.OpenNewsManually()));
 }

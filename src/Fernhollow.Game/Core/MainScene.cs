@@ -8,6 +8,7 @@ using Fernhollow.Game.Core.Loading;
 using Fernhollow.Game.Core.Places;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Core.Reporting;
+using Fernhollow.Game.Core.Screens;
 using Fernhollow.Game.Dwarves.Favours;
 using Fernhollow.Game.Dwarves.Wanderers;
 using Fernhollow.Game.Garden;
@@ -124,6 +125,7 @@ public static class MainScene
         new FeatureManager(),
         new PlayerManager(),
         new Celebrations(),
+        new Announcements(),
         new InputManager(),
         new EventManager(),
         new FieldManager(),

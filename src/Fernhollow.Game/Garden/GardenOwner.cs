@@ -7,6 +7,7 @@ using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Game.Ui.Sprites;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
+using Fernhollow.Model.Garden.Rules;
 
 namespace Fernhollow.Game.Garden;
 
@@ -24,9 +25,10 @@ internal sealed class GardenOwner : IOwner
             {
                 Amount = RewardLook.Single,
                 Name = NameOf,
-                Hint = _ => "RewardEntry_Tooltip_ProductUnlock".Translate(),
+                Hint = id => (NeedsLicence(id) ? "RewardEntry_Tooltip_Licence" : "RewardEntry_Tooltip_ProductUnlock").Translate(),
                 NewsKey = "Reward_ProductUnlocked",
                 IsUnlock = true,
+                News = id => (NeedsLicence(id) ? "Reward_ForSale" : "levelup_unlocked").Translate(),
             },
             reward =>
             {
@@ -81,6 +83,8 @@ internal sealed class GardenOwner : IOwner
     private static Sprite? PictureOf(NeedItem need) => PlantOf(need).ProductIcon;
 
     private static DataProduct PlantOf(NeedItem need) => Config.Products[need.Id];
+
+    private static bool NeedsLicence(int id) => GameManager.User.LacksLicence(Config.Products[id]);
 
     private static string NameOf(int id) => Config.Products[id].TranslatedName;
 

@@ -50,6 +50,9 @@ public sealed partial class ParkManager
         }
     }
 
+    /// <summary>Picks up what still lies in the shown park, if it is a friend's.</summary>
+    public void CollectRest() => World?.RainbowCoins.ToList().ForEach(coin => coin.PickUp());
+
     // Closing the window is a way of leaving too.
     protected override void OnApplicationQuit() => EndCollect();
 

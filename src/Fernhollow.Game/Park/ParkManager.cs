@@ -198,9 +198,14 @@ public sealed partial class ParkManager : SaveLoadManager<ParkManager>, IPlace
         },
         AssetLoader.Load<Atlas>($"{SpriteAtlasName.Decoration}").Done);
 
-    // The shop lists a contest's decorations only while that runs, so their marks would keep its marker lit for weeks.
     private void HandleLevelUp()
     {
+        if (ParkActive)
+        {
+            World?.Ground.ShowSigns(isOwn: true);
+        }
+
+        // The shop lists a contest's decorations only while that runs, so their marks would keep its marker lit for weeks.
         foreach (var (type, table) in Config.OrderedDecorations.Where(kind => kind.Key != ParkDecorationType.contestdecoration))
         {
             foreach (var unlocked in table.Values.Where(decoration => decoration.UnlockLevel == GameManager.User.Level))

@@ -18,7 +18,8 @@ public static class ApiCalls_Contract
 public sealed record Contract
 {
     /// <summary>The names of the notifications.</summary>
-    public const string New = "new_contract", Revoked = "contract_revoked", PendingEarnings = "contract_pending_earnings";
+    public const string New = "new_contract", Revoked = "contract_revoked", PendingEarnings = "contract_pending_earnings",
+        Declined = "contract_declined";
 
     public int ItemId { get; init; }
     public string PartnerId { get; init; } = "";

@@ -14,6 +14,7 @@ public sealed class Session
         _server = server;
         Database = database;
         Now = Options.Clock.GetUtcNow().UtcDateTime;
+        Departure = (Now, 0);
         Players = new Players(this);
     }
 
@@ -31,7 +32,7 @@ public sealed class Session
 
     internal Uri? RequestUrl { get; set; }
 
-    /// <summary>When and under which number the client sent the signed call.</summary>
+    /// <summary>When, by its own clock, and under which number the client sent the signed call.</summary>
     internal (DateTime Time, int RequestId) Departure { get; set; }
 
     internal FeatureSet Features => _server.Features;

@@ -19,8 +19,11 @@ internal sealed class CalendarFeature : ServerFeature
 
     private static string TakeForMoney(Player player, string package, DateTime paidAt)
     {
-        var door = CountTake(player, Waits.DayOf(paidAt));
-        Refuse.Unless(package == CalendarRules.PackageBase + door.PackageTier, Errors.NotAvailable);
+        // The store may have been open since before midnight, when the door had another price.
+        DateTime[] days = [paidAt.Date, paidAt.Date.AddDays(-1)];
+        var day = Array.FindIndex(days, day => package == CalendarRules.PackageBase + Door(player, day)?.PackageTier);
+        Refuse.If(day < 0, Errors.NotAvailable);
+        var door = CountTake(player, days[day]);
         player.Offers.BookPaid(door.OfferId);
         return door.OfferId;
     }
@@ -45,37 +48,43 @@ internal sealed class CalendarFeature : ServerFeature
     private static DataCalendarDoor CountTake(Player player, DateTime day)
     {
         var door = Door(player, day) ?? throw new Refusal(Errors.NotAvailable);
-        var (state, takes) = (player.State<CalendarState>(), Takes(player, day));
-        Refuse.If(takes >= door.Limit, "offer_sold_out");
-
-        // A receipt may arrive late, when today's takes are being counted already.
-        if (state.Day != player.Today)
-        {
-            (state.Takes, state.Day) = (takes + 1, day);
-        }
-        else if (state.Day == day)
-        {
-            state.Takes++;
-        }
-
+        Refuse.If(Takes(player, day) >= door.Limit, "offer_sold_out");
+        player.State<CalendarState>().Count(day);
         return door;
     }
 
     private static DataCalendarDoor? Door(Player player, DateTime day) =>
         player.MayUse(FeatureType.OfferCalendar) ? player.Config.CalendarDoorOn(day) : null;
 
-    private static int Takes(Player player, DateTime day)
-    {
-        var state = player.State<CalendarState>();
-        return state.Day == day ? state.Takes : 0;
-    }
+    private static int Takes(Player player, DateTime day) => player.State<CalendarState>().On(day);
 }
 
-/// <summary>The last day on which the player took from the calendar, and how often.</summary>
+/// <summary>How often the player took from the calendar on the last day that they did, and on the day before it.</summary>
 public sealed class CalendarState : IPlayerState
 {
     public static string Key => "calendar";
 
     public DateTime Day { get; set; }
     public int Takes { get; set; }
+    public int TakesBefore { get; set; }
+
+    public int On(DateTime day) => (Day.Date - day).Days switch { 0 => Takes, 1 => TakesBefore, _ => 0 };
+
+    /// <summary>Counts a take, also one whose receipt arrives after a take of the next day.</summary>
+    public void Count(DateTime day)
+    {
+        if (day > Day.Date)
+        {
+            (TakesBefore, Takes, Day) = (On(day.AddDays(-1)), 0, day);
+        }
+
+        if (day == Day.Date)
+        {
+            Takes++;
+        }
+        else if (day == Day.Date.AddDays(-1))
+        {
+            TakesBefore++;
+        }
+    }
 }

@@ -22,7 +22,7 @@ internal sealed class DailyQuestFeature : ServerFeature
     private static DailyQuestResponseData Overview(Player player)
     {
         var book = player.Quests;
-        if (book.Daily.Exists(daily => !player.HasReached(daily.ValidUntil)))
+        if (book.Daily.Exists(daily => daily.ValidUntil > player.Today))
         {
             book.Daily = book.Daily.ConvertAll(daily => daily with { Seen = true });
         }

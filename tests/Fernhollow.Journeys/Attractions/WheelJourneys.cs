@@ -68,8 +68,9 @@ public class WheelJourneys
         // A prize whose screen is dropped must not lock the wheel for good.
         GameManager.PopUpModule.DestroyPopup(game.Screen<UIRewardPopup>());
         Reopen(game, screen);
-        game.ClickText("wheeloffortune_acceptitem", game.Screen<UIRewardPopup>());
-        Assert.Equal((1, true), (Module.Spins, screen.SpinButton.Interactable));
+        Accept(game, screen);
+        game.WaitUntil(() => screen.SpinButton.Interactable);
+        Assert.Equal(1, Module.Spins);
     }
 
     private static void Reopen(Play game, UIWheelOfFortune screen)
@@ -86,10 +87,19 @@ public class WheelJourneys
         game.WaitUntil(() => screen.SpinButton.Interactable && game.CanClick(screen.SpinButton));
         game.Click(screen.SpinButton);
         game.WaitUntil(game.IsOpen<UIRewardPopup>);
-        var prize = screen.Wheel.PrizeUnderNeedle?.Id;
+        return Accept(game, screen);
+    }
+
+    private static int? Accept(Play game, UIWheelOfFortune screen)
+    {
+        // The wheel goes on showing what its window tells, however long that is read.
+        var prize = screen.Wheel.PrizeUnderNeedle;
+        game.Wait(5);
+        Assert.Equal(prize, screen.Wheel.PrizeUnderNeedle);
+        Assert.True(prize?.ItemType is RewardType.Offer || game.Screen<UIRewardPopup>().Data.RewardData.Single().Equals(prize?.RewardData));
         game.ClickText("wheeloffortune_acceptitem", game.Screen<UIRewardPopup>());
         game.WaitUntilClosed<UIRewardPopup>();
-        return prize;
+        return prize?.Id;
     }
 }
 

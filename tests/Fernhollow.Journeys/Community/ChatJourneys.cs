@@ -81,6 +81,7 @@ public class ChatJourneys
         game.ActOn("Bob", game.OpenFriends().Users, "Button_ToMessage");
         game.Chat();
         game.WaitForPoll();
+        Assert.False(UIFriends.Shown!.TabSystem.GetTabEntry(UIFriends.MessengerTab).NotificationGameObject!.Active);
         var rows = game.Chat().Messages.Rows;
         Assert.Equal(Enumerable.Range(11, 50).Select(number => $"Line {number}"), rows.Select(row => row.MessageText.Text));
         Assert.Equal(0, SubModule_Conversation.Instance.GetUnreadMessagesCount());

@@ -49,6 +49,8 @@ public sealed class DonationJourneys
         Assert.False(market.Highlight);
 
         game.Click(screen.DonateButton);
+        game.Settle();
+        Assert.False(screen.DonateButton.Interactable);
         game.AssertShows("20 / 180", screen);
         game.WaitUntil(() => screen.InputField.IsUsable);
         Assert.False(screen.DonateButton.IsUsable, "there is no amount to donate yet");
@@ -112,6 +114,8 @@ public sealed class DonationJourneys
         DonationManager.OpenDonation(Tomato);
         game.Click(game.Screen<UIProductDonationInfo>().ToCityButton);
         var screen = game.Screen<UIDonation>();
+        game.Type(screen.InputField, "3");
+        game.AssertShows("12", screen);
         game.Type(screen.InputField, "999");
         game.Click(screen.DonateButton);
         game.WaitUntilClosed<UIDonation>();

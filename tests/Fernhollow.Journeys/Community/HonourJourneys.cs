@@ -155,7 +155,9 @@ public class HonourJourneys
         game.AssertShows("Serve customers: 500", museum);
         game.Snapshot(nameof(UIMuseum));
         game.Click(museum.Find<Game.Ui.Selection.ChangeTabSystem>()!.GetTabEntry(1));
-        game.AssertShows("Champion's Cup", museum);
+        game.AssertShows("Put up decorations: 100", museum);
+        game.Wait(1);
+        game.Snapshot(nameof(UIMuseum));
         Assert.Null(museum.FirstWonTrophy);
 
         static UIAchievements CollectHarvests(Play game)

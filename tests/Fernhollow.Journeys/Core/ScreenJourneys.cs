@@ -1,8 +1,15 @@
 using Fernhollow.Engine.Input;
 using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Game.Core.Screens;
+using Fernhollow.Game.Park.Decorations;
 using Fernhollow.Game.Premium.Piggybank;
+using Fernhollow.Game.Premium.Shop;
+using Fernhollow.Game.Trade.Store;
 using Fernhollow.Game.Ui.Rewards;
+using Fernhollow.Journeys.Park;
+using Fernhollow.Journeys.Premium;
+using Fernhollow.Journeys.Quests.Tutorial;
+using Fernhollow.Journeys.Trade;
 
 namespace Fernhollow.Journeys.Core;
 
@@ -58,6 +65,43 @@ public sealed class ScreenJourneys
         game.Wait(1);
         game.Click("Second");
         game.WaitUntilClosed<UIRewardPopup>();
+    }
+
+    [Fact]
+    public void A_list_stays_where_it_is_while_the_player_buys_or_builds_and_begins_anew_on_another_tab()
+    {
+        using var game = Play.AfterTutorial(LateProfile.Arrange);
+        game.OpenShop(UIPremiumShop.GeneralTab);
+        var (offers, slots) = (game.Find<OfferShelves>(), game.Entry("ContractSlots"));
+        var place = offers.Offset;
+        game.Click(slots.BuyButton);
+        game.Settle();
+        game.Step(2);
+        Assert.Equal((true, place), (place > 0, offers.Offset));
+        game.OpenShop(UIPremiumShop.PassTab);
+        Assert.Equal(0, offers.Offset);
+        GameManager.PopUpModule.CloseAllPopups();
+        game.WaitUntilClosed<UIPremiumShop>();
+
+        var store = game.OpenShelves();
+        game.Click(store.DropDownMenu.ExpandButton);
+        game.Click("Hollow Meadow", store.DropDownMenu);
+        game.Click(game.AskFor(productId: 1).BuyButton);
+        game.WaitUntilClosed<UIStoreDetail>();
+        Assert.Equal("Hollow Meadow", store.DropDownMenu.Choice);
+        game.CloseDialog(store);
+        game.LeaveTown();
+
+        game.EnterPark();
+        game.TakeFromStore("Willow");
+        game.ApplyPlacement();
+        game.Click(game.ParkMenu.DeclineButton);
+        game.Click(game.ParkHud.InventoryButton);
+        var shed = game.Screen<UIDecorationInventory>();
+        Assert.NotEqual(0, shed.StorageList.Offset);
+        game.CloseDialog(shed);
+        game.Click(game.ParkHud.InventoryButton);
+        Assert.Equal(0, game.Screen<UIDecorationInventory>().StorageList.Offset);
     }
 
     [Theory, BothLayouts]

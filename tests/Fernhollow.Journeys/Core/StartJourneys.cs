@@ -1,7 +1,9 @@
 using Fernhollow.Game.Core.Loading;
 using Fernhollow.Game.Core.Timing.Processes;
 using Fernhollow.Game.Garden;
+using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Journeys.Trade;
+using Fernhollow.Model.Garden.Rules;
 using Fernhollow.Server.Garden;
 using Xunit.Sdk;
 
@@ -30,14 +32,16 @@ public sealed class StartJourneys
         game.Snapshot($"{nameof(LoadingScreen)}-legal");
         game.WaitUntilPlaying();
         var (id, coins, premium) = (game.User.Id, game.Coins, game.Premium);
-        Assert.True(GameManager.Instance.FirstStart);
         Assert.Equal([1], game.User.Rewards);
+
+        FieldManager.ChangeSelectedProduct(2);
+        game.EnterGarden(GardenRules.FirstGarden);
+        Assert.Equal(2, FieldManager.SelectedProduct?.Id);
         AssertCallsInOrder(game, ["api/user/create", "api/user/load", "api/config", .. Overviews, "api/research/info", "api/user/reward"]);
 
         game.Network.Calls.Clear();
         game.Restart();
 
-        Assert.False(GameManager.Instance.FirstStart);
         Assert.Equal((id, coins, premium), (game.User.Id, game.Coins, game.Premium));
         AssertCallsInOrder(game, ["api/config/version", "api/user/load", .. Overviews, "api/garden/load", "api/customer/overview"]);
         Assert.Empty(game.Network.Calls.Intersect(["api/user/create", "api/config", "api/research/info", "api/user/reward"]));

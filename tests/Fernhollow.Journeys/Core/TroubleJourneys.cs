@@ -43,11 +43,16 @@ public sealed class TroubleJourneys
     }
 
     [Theory, BothLayouts]
-    public void Maintenance_ends_with_a_reload_button(bool landscape)
+    public void Maintenance_ends_with_a_reload_button_and_costs_no_harvest(bool landscape)
     {
         using var game = Play.AfterTutorial(landscape: landscape);
         game.AllowErrors("Failed to Load Notifications");
+        game.Work(game.Fields[0]);
+        game.WaitUntilRipe();
+        game.SendBatch();
         game.Network.Answer("api/", HttpStatusCode.OK, """{"Success":true,"Maintenance":true}""");
+        game.Work(game.Fields[0]);
+        var carrots = game.Stock(Carrot);
         var screen = game.Screen<UIError>(UntilNextPoll);
         game.Wait(25);
         Assert.Equal(["Support"], Buttons(game, screen));
@@ -58,6 +63,7 @@ public sealed class TroubleJourneys
         Assert.Equal(["Reload"], Buttons(game, screen));
         game.Click("Reload");
         game.WaitForReload();
+        Assert.Equal(carrots, game.Stock(Carrot));
     }
 
     [Theory, BothLayouts]
@@ -136,7 +142,7 @@ public sealed class TroubleJourneys
         Application.Settings.Set("AccountTransfer_" + moved, 1);
         game.OnServer(player => player.Session.Players.RenewPassphrase(player));
         game.Launch();
-        game.Screen<UIError>();
+        game.AssertShows("grows on your other device", game.Screen<UIError>());
         game.Click("New account");
         game.WaitForReload();
         Assert.NotEqual(moved, Credentials.PlayerId);

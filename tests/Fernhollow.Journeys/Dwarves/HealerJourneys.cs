@@ -196,8 +196,8 @@ public sealed class HealerJourneys
         var ward = game.Visit<UIHealerHouse>(FeatureType.DwarfHealer);
         game.Wait(12);
         game.Snapshot(nameof(UIHealerHouse));
-        game.Click(ward.Patients[2]);
-        Assert.False(game.CanClick(ward.BoosterButton) || game.CanClick(ward.Patients[0]));
+        game.ClickAt(ward.Patients[2].Bubble.WorldCenter);
+        Assert.False(ward.BoosterButton.Interactable || game.CanClick(ward.Patients[0]));
         game.Snapshot("UIHealerHouse-placing");
         game.Click(ward.Patients[2]);
 
@@ -208,6 +208,8 @@ public sealed class HealerJourneys
         game.Click(ward.Beds[1].Button);
         var lacking = ConfigManager.Config.Medicine[ConfigManager.Config.Sickness[5].NeededMedicineId];
         game.AssertShows("healer_no_medicine".TranslateFormatted(lacking.TranslatedName));
+        game.Click(ward.Patients[0]);
+        game.AssertShows("healer_no_free_bed".Translate());
         game.Order(ward.Beds[4].Lock.PriceButton);
         Assert.NotNull(ward.Beds[4].Data);
 

@@ -29,16 +29,13 @@ public sealed partial class Play : TestHost
         .With("special-dwarfs/Offers", offers => offers.ToList().ForEach(offer => offer["MinLevel"] = int.MaxValue))
         .With("premium/Tuning", tuning => tuning["AbsenceBonusTime"] = int.MaxValue));
 
+    // Players live far from the server's time zone, so that whatever takes one for the other shows.
+    private static readonly TimeZoneInfo s_farAway = TimeZoneInfo.CreateCustomTimeZone("Far away", TimeSpan.FromHours(9), null, null);
+
     private readonly GameSettings _settings;
+    private readonly Dice _serverDice = new();
     private bool _isRunning;
     private bool _hasFailed;
-
-    // Players live far from the server's time zone, so that whatever takes one for the other shows.
-    static Play()
-    {
-        Environment.SetEnvironmentVariable("TZ", "Asia/Tokyo");
-        TimeZoneInfo.ClearCachedData();
-    }
 
     /// <summary>Sets up server and device without starting the game, for a journey about the start itself.</summary>
     /// <param name="data">Changes the shipped data, as in <c>data => data.With("core/Tuning", json => …)</c>.</param>
@@ -60,10 +57,11 @@ public sealed partial class Play : TestHost
             PixelHeight = landscape ? ShortSide : LongSide,
         })
     {
+        Clock.SetLocalTimeZone(s_farAway);
         var options = new ServerOptions
         {
             Clock = remote ? Clock.Elsewhere : Clock,
-            Random = new Random(1),
+            Random = _serverDice,
             DevMode = dev,
             LogError = Log.Error,
             DataFolder = store,
@@ -81,7 +79,11 @@ public sealed partial class Play : TestHost
 
         network.InnerHandler = new InProcessHandler(Server);
         Network = network;
-        network.Witness = TellCall;
+        network.Witness = (path, request, send) =>
+        {
+            _serverDice.Begin($"{path} {network.Calls.Count(call => call == path)}");
+            return TellCall(path, request, send);
+        };
         _settings = new GameSettings { ServerUrl = "http://fernhollow.test/", UseLive = !dev, Landscape = landscape };
         LocalizationService.KeyMissing += FailOnMissingText;
         Art.Missing += FailOnMissingSprite;
@@ -125,7 +127,14 @@ public sealed partial class Play : TestHost
     /// <param name="arrange">Changes the stored player before the game starts.</param>
     public static Play AfterTutorial(
         Action<Player>? arrange = null, bool landscape = true, bool dev = false, Func<GameData, GameData>? data = null,
-        bool neighbours = false) => new Play(landscape, dev, data, neighbours: neighbours).StartAfter(game => game.StorePlayer(arrange));
+        bool neighbours = false)
+    {
+        var game = new Play(landscape, dev, data, neighbours: neighbours).StartAfter(play => play.StorePlayer(arrange));
+
+        // Of the buttons that always stand about the garden, a journey tells only what becomes of them.
+        Story.Know(game.Display);
+        return game;
+    }
 
     /// <summary>A stored player in the game just as it is shipped: with news, offers, contests, fairs and neighbours.</summary>
     /// <param name="days">The days between the usual Monday and the start.</param>
@@ -164,22 +173,22 @@ public sealed partial class Play : TestHost
 
     public void WaitUntilPlaying()
     {
-        WaitUntil(() => IsPlaying);
-        TellScreens();
+        WaitWithoutDelay(() => IsPlaying);
         Settle();
+        Dice.Begin("play");
     }
 
     /// <summary>Waits until the game has reloaded itself and can be played again.</summary>
     public void WaitForReload(double seconds = 30)
     {
         var old = GameManager.Instance;
-        WaitUntil(() => old.IsDestroyed, seconds, "the game reloads");
+        WaitWithoutDelay(() => old.IsDestroyed, seconds, "the game reloads");
         AnswerConsentAhead();
         WaitUntilPlaying();
     }
 
     /// <summary>Waits until the server has answered every call.</summary>
-    public void Settle() => WaitUntil(() => !IsBusy, what: "every call is answered");
+    public void Settle() => WaitWithoutDelay(() => !IsBusy, what: "every call is answered");
 
     /// <summary>Closes the window, and compares the books.</summary>
     public void Quit()
@@ -269,6 +278,15 @@ public sealed partial class Play : TestHost
     private static void FailOnMissingSprite(string address) => Log.Error($"The sprite \"{address}\" is missing.");
 
     private void NoteFailure(object? sender, FirstChanceExceptionEventArgs thrown) => _hasFailed |= thrown.Exception is XunitException;
+
+    /// <summary>Waits while answers take no time, so that one call more or less moves nothing that comes after.</summary>
+    private void WaitWithoutDelay(Func<bool> condition, double seconds = 30, string what = "the game can be played") => WaitUntil(
+        () =>
+        {
+            AwaitAnswers();
+            return condition();
+        },
+        seconds, what);
 
     private Play StartAfter(Action<Play> prepare)
     {

@@ -2,6 +2,7 @@ using Fernhollow.Game.Garden.Blockers;
 using Fernhollow.Game.Garden.Blockers.Screens;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Rain;
+using Fernhollow.Game.Garden.Stage;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Prompts;
 
@@ -12,6 +13,14 @@ internal static class GardenVerbs
 {
     extension(Play game)
     {
+        /// <summary>Begins a drag that works nothing, and waits.</summary>
+        public void DragOn(TimeSpan duration)
+        {
+            game.MoveTo(GardenStage.Instance.WorldCenter with { Y = GardenStage.Instance.WorldBounds.Max.Y - 10 });
+            game.Press();
+            game.Wait(duration);
+        }
+
         /// <summary>Buys a removal from code, for journeys that are about the fields.</summary>
         public void PayRemoval(Field field, int currency)
         {

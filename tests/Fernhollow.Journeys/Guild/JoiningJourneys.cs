@@ -37,6 +37,7 @@ public class JoiningJourneys(ITestOutputHelper output)
         game.Type(game.Find<TextInput>("Input_GuildDescription", form), Description);
         game.ClickText("Button_ChangeGuildLogo", form);
         game.Click("Slot 2", game.Find<GuildLogoCreationEntry>("Main", game.Screen<UIGuildLogoCreation>()));
+        game.Click("Slot 1", game.Find<GuildLogoCreationEntry>("Border"));
         game.Snapshot(nameof(UIGuildLogoCreation));
         game.ClickText("Button_Save");
         game.WaitUntilClosed<UIGuildLogoCreation>();
@@ -53,13 +54,14 @@ public class JoiningJourneys(ITestOutputHelper output)
 
         var requests = game.EnterRoom<UIGuildGuildApplications>("Guild_Applications");
         game.Snapshot(nameof(UIGuildGuildApplications));
-        game.Choose("Guild_Guild_Application_Confirm", "Poppy-Bot", requests);
-        game.Confirm("popup_guild_guild_application_accept_accept");
-        game.AssertShows("Guild_No_Requests".Translate(), requests);
+        Assert.True(game.Shows("Poppy-Bot", requests));
         game.LeaveRoom<UIGuildGuildApplications>();
 
         var members = game.EnterRoom<UIGuildMember>("Guild_Member_Management");
         game.ClickText("Guild_Add_NewMember", members);
+        game.AssertShows("Guild_Request_Received".Translate(), game.Screen<UIGuildSearchUser>());
+        game.Choose("Guild_Guild_Application_Confirm", "Poppy-Bot", game.Screen<UIGuildSearchUser>());
+        game.Confirm("popup_guild_guild_application_accept_accept");
         game.Choose("Guild_Guild_Application_Send", "Wilbur-Bot", game.Screen<UIGuildSearchUser>());
         game.Confirm("popup_guild_guild_application_send_accept");
         game.AssertShows("Guild_Request_Waiting".Translate());
@@ -97,6 +99,9 @@ public class JoiningJourneys(ITestOutputHelper output)
         game.WaitUntilClosed<UISearchGuild>();
         Assert.False(game.Shows("Guild_Management".Translate(), overview) || game.Shows("Guild_Applications".Translate(), overview));
         var chat = game.EnterRoom<UIGuildChat>("Guild_Chat");
+        game.Type(game.Find<TextInput>(within: chat), "  ");
+        game.PressKey(Engine.Input.Key.Enter);
+        game.Settle();
         game.Type(game.Find<TextInput>(within: chat), "Hello, <b>all</b>!");
         game.ClickText("Button_SendMessage", chat);
         game.WaitForPoll();
@@ -108,6 +113,9 @@ public class JoiningJourneys(ITestOutputHelper output)
         game.Confirm("Button_LeaveGuildPopUp");
         game.Click("Thistle-Bots", game.Screen<UIGuildless>());
         game.ClickText("Button_JoinGuild_On", game.Screen<UIGuildApplication>());
+        game.WaitUntilClosed<UIGuildApplication>();
+        game.ClickText("Requests_Button_Guild_Guildless");
+        game.AssertShows("Thistle-Bots", game.Screen<UIGuildUserApplications>());
         game.WaitForPoll();
         game.AssertShows("Thistle-Bots", game.Screen<UIGuildOverview>());
         game.Open<UIGuildLandingPage>();

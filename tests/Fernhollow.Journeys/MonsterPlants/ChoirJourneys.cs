@@ -1,4 +1,5 @@
 using Fernhollow.Engine.Audio;
+using Fernhollow.Engine.Drawing;
 using Fernhollow.Game.Garden;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Overview;
@@ -89,7 +90,7 @@ public sealed class ChoirJourneys
         game.WaitUntil(() => Stage.Fields[0].IsPinReady);
         game.Snapshot("MonsterGarden-growing");
         game.WaitUntil(() => Audible.SequenceEqual([1, 2]), what: "the two dwarfs' stems have joined the song");
-        game.Click(Stage.Fields[0]);
+        game.ClickAt(game.Find<Image>(picture => picture.Sprite?.Name == "pin", Stage.Fields[0]).WorldCenter);
         game.WaitUntil(() => manager.Garden.Growth?.Boosts == 180 + 24, what: "his favourite hears a fifth more");
         game.BuyStorm("Storm for gems");
         game.WaitUntil(() => manager.Garden.Growth?.Boosts > 204);
@@ -168,7 +169,10 @@ public sealed class ChoirJourneys
     [Theory, BothLayouts]
     public void A_bee_flies_out_and_is_collected_and_the_honey_pays_the_size_that_was_shown(bool landscape)
     {
-        using var game = Begin(player => player.Grant(new RewardItem(RewardType.Honey, FirstHoney, 1)), landscape);
+        using var game = Begin(
+            player => player.Grant(
+                [new(RewardType.Honey, FirstHoney, 1), .. player.Config.Bees.Keys.Select(bee => new RewardItem(RewardType.Bee, bee, 1))]),
+            landscape);
         var house = game.Visit<UIHoneyHouse>(FeatureType.HoneyHouse);
         game.Snapshot(nameof(UIHoneyHouse));
         game.Click(game.Find<CropHouseEntry>(row => row.LockedButton.Active, house).LockedButton);

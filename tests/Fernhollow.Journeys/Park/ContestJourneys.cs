@@ -45,7 +45,6 @@ public sealed class ContestJourneys
         game.Snapshot("garden-contest-growing");
 
         game.Restart(away: TimeSpan.FromMinutes(6.5));
-        game.ReadEventNews();
         EnterContestGarden(game);
         game.Work(game.Fields[..3]);
         game.Wait(1.5);
@@ -122,13 +121,16 @@ public sealed class ContestJourneys
         game.Click(pins[1]);
         game.Wait(3);
         game.Snapshot("Park-contest", ParkStage.Instance.View);
+        var countdown = game.Find<ContestCountdown>();
+        Assert.Same(countdown, Scene.HitFirst(countdown.WorldCenter));
         var focus = ParkStage.Instance.View.Focus;
         game.DragOver([pins[0], pins[2]]);
         game.Settle();
         Assert.Equal((141 + (3 * cheapest.PointsAmount), focus), (game.ContestPoints, ParkStage.Instance.View.Focus));
 
         game.Restart(player => player.Contests.Progress.Set(player.Contests.Progress[0] with { Collected = 80 }));
-        game.ReadEventNews();
+        game.Wait(8);
+        Assert.False(game.IsOpen<UIContestNews>());
         game.Visit<UIContestOverview>(FeatureType.ParkContests);
         game.Snapshot("UIContestOverview-park");
         game.CollectThreshold();

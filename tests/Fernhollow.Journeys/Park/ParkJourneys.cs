@@ -3,10 +3,12 @@ using Fernhollow.Engine.Input;
 using Fernhollow.Engine.Tiles;
 using Fernhollow.Foundation.Await;
 using Fernhollow.Game.Community.City;
+using Fernhollow.Game.Core.Config;
 using Fernhollow.Game.Park;
 using Fernhollow.Game.Park.Decorations;
 using Fernhollow.Game.Park.Management;
 using Fernhollow.Game.Park.World;
+using Fernhollow.Game.Quests.Levels;
 using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Kit;
@@ -212,13 +214,18 @@ public class ParkJourneys
     public void Land_a_bigger_well_and_a_second_park_are_bought(bool landscape)
     {
         using var game = Play.AfterTutorial(
-            player => Rich(player, level: 12).Grant(new RewardItem(RewardType.ParkRanger, 0, 2)), landscape);
+            player => Rich(player, level: 11).Grant(new RewardItem(RewardType.ParkRanger, 0, 2)), landscape);
         game.EnterPark();
         game.ClickCell(9, 14);
         game.AssertShows("Extension_Locked_By_Level".Translate());
         game.ClickCell(14, 14);
         game.AssertShows("Text_BlockedExtensionLevel".Translate(), game.Screen<UIBuyExtension>());
         game.CloseDialog(game.Screen<UIBuyExtension>());
+
+        game.EarnXp((int)ConfigManager.Config.Levels[11].NeededXp);
+        game.ClickText("Button_LevelUp", game.Screen<UILevelUp>());
+        game.WaitUntilClosed<UILevelUp>();
+        Assert.Equal("Sign_forSale", game.ParkShown.Ground.DecorationTilemap.DataAt(new(3, 15)).Sprite?.Name);
 
         game.ClickCell(14, 2);
         var land = game.Screen<UIBuyExtension>();

@@ -132,15 +132,22 @@ public class ParkVisitJourneys
     }
 
     [Fact]
-    public void Each_coin_that_is_found_scores_in_a_friendship_contest()
+    public void A_round_that_starts_in_a_friends_park_takes_the_coins_there_along_and_each_scores_once()
     {
         using var game = Play.AfterTutorial(player => player.JoinContest(), data: ContestVerbs.Only(ParkContestType.friendship));
         Befriend(game, "Bob", look: 0);
+        Befriend(game, "Cleo", look: 3);
+        var coins = Rainbow(game.User);
         game.ReadEventNews();
         Visit(game, "Bob");
-        PickUp(game, Limit);
+        PickUp(game, 2);
+        game.Click(Display.FriendsButton);
+        game.Click(game.Screen<UIFriends>().VisitAllButton);
+        game.WaitUntil(() => SubModule_Relationship.Instance.AllCollected());
         game.Wait(5);
-        Assert.Equal(2 * Limit, game.ContestPoints);
+
+        Assert.Equal((2 * Limit, 2 * 2 * Limit), (Rainbow(game.User) - coins, game.ContestPoints));
+        Assert.Empty(game.ParkShown.RainbowCoins);
     }
 
     private static ProtocolClient Befriend(Play game, string name, int look)

@@ -1,14 +1,21 @@
 using System.Net;
 using Fernhollow.Game.MonsterPlants.Bees;
 using Fernhollow.Game.MonsterPlants.Plants;
+using Fernhollow.Game.Community.City;
 using Fernhollow.Game.Park;
 using Fernhollow.Game.Premium.Adverts;
+using Fernhollow.Game.Premium.DailyLogin;
 using Fernhollow.Game.Premium.OfferCalendar;
+using Fernhollow.Game.Premium.Payment.Store;
 using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Game.Premium.Shop.Entries;
 using Fernhollow.Game.Premium.Triggers;
 using Fernhollow.Game.Quests.Tutorial.Overlay;
 using Fernhollow.Game.Ui.Screens;
+using Fernhollow.Journeys.Garden;
+using Fernhollow.Journeys.Park;
+using Fernhollow.Journeys.Quests;
+using Fernhollow.Journeys.Quests.Tutorial;
 using Fernhollow.Server.Core;
 using Fernhollow.Server.Premium;
 
@@ -101,6 +108,7 @@ public class AdvertJourneys
         game.Snapshot(page.Name);
 
         game.Click("Buy", information);
+        game.AssertShows($"com.tolvan.fernhollow.{package}".Translate(), game.Screen<UILocalStore>());
         game.PayInStore();
         game.SitThroughReward();
 
@@ -122,34 +130,96 @@ public class AdvertJourneys
         Assert.Equal(480, game.User.Money[CurrencyIds.Premium]);
     }
 
+    [Theory]
+    [InlineData(5)]
+    [InlineData(22)]
+    public void A_start_brings_two_windows_at_most_and_the_next_one_that_evening_none_of_them_again(int level)
+    {
+        using var game = Play.AsShipped(
+            player =>
+            {
+                player.StandAt(level);
+                player.KnowAllLessons();
+                OweGifts(player);
+            },
+            landscape: true,
+            days: 16);
+        foreach (var days in new[] { 1, 2, 10 })
+        {
+            game.Restart(away: TimeSpan.FromDays(days));
+            var first = CloseAll(game);
+            Assert.InRange(first.Count, 1, 2);
+
+            game.Restart();
+            var second = CloseAll(game);
+            Assert.InRange(second.Count, 0, 1);
+            Assert.Empty(second.Intersect(first));
+        }
+    }
+
     [Fact]
-    public void After_months_away_the_gifts_come_first_and_the_adverts_one_by_one_while_the_player_gardens()
+    public void After_months_away_two_gifts_are_waiting_and_the_rest_comes_one_by_one_as_the_player_comes_home()
     {
         using var game = Play.AsShipped(LateProfile.Arrange, landscape: true, days: 3);
         game.Restart(OweGifts, away: TimeSpan.FromDays(100));
-        var (start, adverts) = (game.Clock.GetUtcNow(), new List<double>());
-        GameManager.PopUpModule.EventPopupOpened += popup =>
+        var opened = new List<Type>();
+        GameManager.PopUpModule.EventPopupOpened += popup => opened.Add(popup.GetType());
+        Assert.Equal([typeof(UIAbsenceBonus), typeof(UIDailyLogin)], CloseAll(game));
+        var later = new List<Type>();
+        for (var trip = 0; trip < 6; trip++)
         {
-            if (popup is UIPremiumDwarfPopup or UIFullscreenPopUp or UIPremiumOfferTrigger)
-            {
-                adverts.Add((game.Clock.GetUtcNow() - start).TotalMinutes);
-            }
-        };
-
-        for (var closed = 0; closed < 4 * 60; closed++)
-        {
-            GameManager.PopUpModule.OpenedPopups.Where(popup => popup is not UITutorialOverlay).ToList().ForEach(popup => popup.OnClickClose());
+            // The longest drag is no rest, and neither is the moment after it.
+            opened.Clear();
+            game.DragOn(TimeSpan.FromMinutes(6));
+            game.Release();
             game.Wait(3);
+            Assert.Empty(opened);
+
+            game.EnterPark();
+            game.Wait(TimeSpan.FromMinutes(6));
+            game.LeavePark();
+            opened.RemoveAll(type => type == typeof(UICity));
+            game.Wait(3);
+            later.AddRange(opened);
+            Assert.InRange(opened.Count, 0, 1);
+            GameManager.PopUpModule.CloseAllPopups();
+            game.Wait(1);
         }
 
-        Assert.Equal(2, adverts.Count);
-        Assert.All(adverts.Prepend(0).Zip(adverts), pause => Assert.InRange(pause.Second - pause.First, 5, 6));
+        Assert.Equal(typeof(UIOfferCalender), later[0]);
+        Assert.Single(later, typeof(UIPremiumDwarfPopup));
+        Assert.Equal(later.Distinct(), later);
+    }
 
-        static void OweGifts(Player player)
+    private static void OweGifts(Player player)
+    {
+        player.State<PremiumState>().LastDailyGift = default;
+        player.Blobs.Remove(OfferCalendarManager.BlobKey);
+    }
+
+    /// <summary>Takes the daily gift and closes whatever else a start brings, until nothing more comes.</summary>
+    private static List<Type> CloseAll(Play game)
+    {
+        var closed = new List<Type>();
+        for (var quiet = 0; quiet < 8; quiet++)
         {
-            player.State<PremiumState>().LastDailyGift = default;
-            player.Blobs.Remove(OfferCalendarManager.BlobKey);
+            if (GameManager.PopUpModule.OpenedPopups.LastOrDefault(popup => popup is not UITutorialOverlay) is { } screen)
+            {
+                closed.Add(screen.GetType());
+                if (screen is UIDailyLogin)
+                {
+                    game.ClickText("Button_Collect_DailyLoginBonus");
+                    game.Wait(1.5);
+                }
+
+                screen.OnClickClose();
+                quiet = 0;
+            }
+
+            game.Wait(1);
         }
+
+        return closed;
     }
 
     private static Play InASale(int level, TimeSpan left, bool landscape = true, Action<Play>? before = null)

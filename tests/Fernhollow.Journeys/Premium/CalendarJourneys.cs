@@ -81,17 +81,21 @@ public sealed class CalendarJourneys
         Assert.Single(game.Network.Calls, call => call.StartsWith("api/calendar/free"));
     }
 
-    [Fact]
-    public void A_take_that_is_paid_after_midnight_brings_the_new_days_goods()
+    [Theory]
+    [InlineData(DayOfWeek.Tuesday, 300, 1, 1)]
+    [InlineData(DayOfWeek.Monday, 1500, 0, 0)]
+    public void A_take_that_is_paid_after_midnight_brings_the_new_days_goods_or_the_old_ones_at_their_price(
+        DayOfWeek newDay, int coins, int boostFields, int taken)
     {
         using var game = Play.AfterTutorial(Unseen);
         var now = game.Clock.GetUtcNow().UtcDateTime;
-        var tuesday = Enumerable.Range(2, 7).Select(days => now.Date.AddDays(days)).First(day => day.DayOfWeek is DayOfWeek.Tuesday);
-        game.Restart(away: tuesday.AddSeconds(-40) - now);
+        var midnight = Enumerable.Range(2, 7).Select(days => now.Date.AddDays(days)).First(day => day.DayOfWeek == newDay);
+        game.Restart(away: midnight.AddSeconds(-40) - now);
         var calendar = game.Screen<UIOfferCalender>(seconds: 15);
         game.ClickText("free", calendar);
         game.Wait(5);
-        var coins = game.Coins;
+        coins += (int)game.Coins;
+        boostFields += game.User.BoostFields;
         game.Click("Buy", calendar);
         game.Screen<UILocalStore>();
         game.Wait(40);
@@ -99,7 +103,7 @@ public sealed class CalendarJourneys
         game.PayInStore();
         game.SitThroughReward();
 
-        Assert.Equal((coins + 300, 1), (game.Coins, game.User.BoostFields));
+        Assert.Equal((coins, boostFields, taken), ((int)game.Coins, game.User.BoostFields, OfferCalendarManager.Instance.UsedAmount));
     }
 
     [Fact]

@@ -34,6 +34,7 @@ public class PaymentJourneys
         ClickPouch(game);
         game.Screen<UILocalStore>();
         game.AssertShows("No money is charged");
+        game.AssertShows($"{PouchGems}", game.Screen<UILocalStore>());
         game.Snapshot(nameof(UILocalStore));
         game.ClickText("Cancel");
         game.WaitUntilClosed<UILocalStore>();

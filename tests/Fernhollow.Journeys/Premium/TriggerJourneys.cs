@@ -23,7 +23,8 @@ public sealed class TriggerJourneys
     public void A_level_up_brings_an_offer_which_lights_the_shop_when_declined_and_ends_when_bought(bool landscape)
     {
         using var game = Play.AfterTutorial(Rich(level: 10), landscape, data: _ => Play.WithTriggers);
-        var bubble = LevelUp(game);
+        LevelUp(game);
+        var bubble = game.Screen<UIPremiumOfferTrigger>();
         game.Wait(0.5);
         game.Snapshot(nameof(UIPremiumOfferTrigger));
         game.Click("Close", bubble);
@@ -35,7 +36,10 @@ public sealed class TriggerJourneys
         game.Click("Close", game.Screen<UIPremiumShop>());
         game.WaitUntilClosed<UIPremiumShop>();
 
+        game.Wait(TimeSpan.FromMinutes(11));
         LevelUp(game);
+        Assert.False(game.IsOpen<UIPremiumOfferTrigger>());
+        game.Open<UIPremiumOfferTrigger>(bubble.Data);
         var gems = game.Premium;
         game.Click("Buy", bubble);
         game.WaitUntilClosed<UIPremiumOfferTrigger>();
@@ -46,7 +50,8 @@ public sealed class TriggerJourneys
     public void The_wait_for_a_purchase_ends_even_if_another_screen_has_dropped_the_bubble()
     {
         using var game = Play.AfterTutorial(Rich(level: 10), data: _ => Play.WithTriggers);
-        var bubble = LevelUp(game);
+        LevelUp(game);
+        var bubble = game.Screen<UIPremiumOfferTrigger>();
         var gems = game.Premium;
         bubble.Find<CurrencyButton>()!.Clicked.Add(() => GameManager.PopUpModule.OpenPopup(
             PopupTemplate.Of<UIPiggybankInformation>(), data: null, bubble.Layer, closeOthers: true));
@@ -123,8 +128,15 @@ public sealed class TriggerJourneys
         Assert.False(game.IsOpen<UIAbsenceBonus>());
 
         // The start that should have shown it was broken off.
-        game.Restart(away: TimeSpan.FromDays(3));
-        game.Restart();
+        game.Quit();
+        game.Clock.Advance(TimeSpan.FromDays(3));
+        game.Launch();
+        game.WaitUntil(() => game.Network.Calls[^1] == "api/user/load");
+        game.Kill();
+
+        // The garden takes its time, and the gift is not to be lost behind it.
+        game.DelayAnswers(() => game.Network.Calls[^1] == "api/garden/load" ? 8 : 0);
+        game.Start();
         game.Screen<UIAbsenceBonus>(seconds: 10);
         game.Wait(0.5);
         game.Snapshot(nameof(UIAbsenceBonus));
@@ -161,15 +173,20 @@ public sealed class TriggerJourneys
         player.User.Money[CurrencyIds.Premium] = 100;
     };
 
-    private static UIPremiumOfferTrigger LevelUp(Play game)
+    /// <summary>Gains a level in the garden, where no offer is to follow, and comes back from town, where one may wait.</summary>
+    private static void LevelUp(Play game)
     {
+        game.Work(game.Fields[0]);
         var needed = (int)ConfigManager.Config.Levels[game.User.Level].NeededXp;
         game.OnServer(player => player.AddExperience(needed));
         PlayerManager.Instance.AddXp(needed);
         game.WaitUntil(() => game.Shows("Button_LevelUp".Translate()));
         game.Wait(1.5);
-        Assert.False(game.IsOpen<UIPremiumOfferTrigger>());
         game.ClickText("Button_LevelUp");
-        return game.Screen<UIPremiumOfferTrigger>(seconds: 10);
+        game.Wait(10);
+        Assert.False(game.IsOpen<UIPremiumOfferTrigger>());
+        game.EnterTown();
+        game.LeaveTown();
+        game.Wait(3);
     }
 }

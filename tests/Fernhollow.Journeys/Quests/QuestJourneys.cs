@@ -50,6 +50,9 @@ public sealed class QuestJourneys
         game.Click(row);
         var detail = game.Screen<UIQuestDetail>();
         game.Wait(1);
+
+        // Another line wants 36 tomatoes, some daily quest may want more, and there are not enough for all.
+        game.AssertShows("Your quests want", detail);
         game.Snapshot(nameof(UIQuestDetail));
 
         game.Click("Next", detail);

@@ -197,7 +197,7 @@ public sealed class AccountJourneys
         Assert.Empty(Directory.GetFileSystemEntries(Application.DataFolder));
         Assert.Null(game.Server.Transact(session => session.Players.Find(ada)));
         game.Start();
-        Assert.True(GameManager.Instance.FirstStart);
+        Assert.NotEqual(ada, game.User.Id);
     }
 
     [Theory, BothLayouts]

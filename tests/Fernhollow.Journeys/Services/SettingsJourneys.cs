@@ -33,6 +33,7 @@ public sealed class SettingsJourneys
         game.ClickText("Button_OkayErrorPopup", game.Screen<UIError>());
         game.WaitUntilClosed<UIError>();
         game.AssertShows("name_already_taken".Translate(), screen);
+        game.WaitUntil(() => game.Host.Input.WantsText, seconds: 1);
 
         game.ChooseName("Rosa");
         Assert.Equal(("Rosa", gems), (game.OnServer(player => player.User.UserName), game.Premium));

@@ -22,7 +22,11 @@ public sealed class BalloonJourneys
         var left = game.Stock(Carrot) - House.MajorCustomer?.RequiredProducts[Carrot];
         game.Snapshot(nameof(UIMajorCustomer));
 
+        var pay = House.MajorCustomer?.RewardCurrencies[CurrencyIds.Money];
         game.Click(screen.SellButton);
+        game.WaitUntil(() => game.Shows($"+ {pay:N0}"));
+        game.Wait(0.6);
+        game.Snapshot("UICity-balloon-sold");
         game.WaitUntil(() => !city.Balloon.IsAtHouse);
         Assert.Equal((left, true), (game.Stock(Carrot), game.Coins > coins));
 

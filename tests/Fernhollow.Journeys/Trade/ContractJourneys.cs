@@ -46,14 +46,15 @@ public sealed class ContractJourneys
 
         if (landscape)
         {
-            game.CloseDialog(screen);
+            game.WaitForPoll();
+            game.AssertShows("0 / 5", screen);
         }
         else
         {
             game.Restart();
+            game.AssertShows("0 / 5", game.OpenContracts(UIContract.SentTab));
         }
 
-        game.AssertShows("0 / 5", game.OpenContracts(UIContract.SentTab));
         Assert.Equal((coins - 4 - 8 - 17 + (20 * Price), Units - 20), (game.Coins, game.Stock(Tomato)));
     }
 
@@ -68,7 +69,13 @@ public sealed class ContractJourneys
         game.WaitForPoll();
         Assert.Equal(3, screen.Received.Rows.Count);
         game.Snapshot("UIContract-received");
+
+        // Withdrawn while the player thinks about it.
+        game.Click(screen.Received.Rows[2].RejectButton);
         bob.Call(RevokeContract, new(ids[2]));
+        game.Click(game.Screen<UISimplePopup>().AcceptButton);
+        game.DismissError();
+        Assert.False(game.IsOpen<UISimplePopup>());
         game.WaitForPoll();
 
         game.Click(screen.Received.Rows[0].RejectButton);

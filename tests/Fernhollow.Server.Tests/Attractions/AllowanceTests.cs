@@ -1,4 +1,5 @@
 using Fernhollow.Model.Attractions;
+using Fernhollow.Model.Premium;
 using Fernhollow.Server.Attractions;
 using Fernhollow.Server.Community.People;
 
@@ -24,19 +25,36 @@ public sealed class AllowanceTests : IDisposable
         Assert.Equal(1, ada.Call(ApiCalls_WheelOfFortune.Collect_Free).SpinCredits);
     }
 
-    [Fact]
-    public void A_game_whose_clock_is_a_little_ahead_gets_the_new_day_at_its_own_midnight_and_once()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(5)]
+    public void What_is_taken_around_midnight_counts_for_the_day_that_the_players_clock_shows_and_once(int secondsAhead)
     {
         var ada = _test.NewPlayer("Ada", FeatureType.WheelOfFortune, FeatureType.GiftHouse, FeatureType.PairGame);
-        ada.Call(ApiCalls_WheelOfFortune.Collect_Free);
+        ada.ClockAhead = TimeSpan.FromSeconds(secondsAhead);
+        _test.Clock.Advance(TimeSpan.FromHours(14) - TimeSpan.FromSeconds(secondsAhead + 1));
+        Take();
         Assert.Equal((0, 1, "2026-05-04"), Allowances());
 
-        _test.Clock.Advance(TimeSpan.FromHours(14) - TimeSpan.FromSeconds(4));
+        _test.Clock.Advance(TimeSpan.FromSeconds(2));
         Assert.Equal((1, 2, "2026-05-05"), Allowances());
-        ada.Call(ApiCalls_WheelOfFortune.Collect_Free);
+        Take();
+
+        // A clock that jumps to and fro brings nothing twice.
+        foreach (var ahead in new[] { -30, 10, secondsAhead })
+        {
+            ada.ClockAhead = TimeSpan.FromSeconds(ahead);
+            Assert.Equal((0, 2, "2026-05-05"), Allowances());
+        }
 
         _test.Clock.Advance(TimeSpan.FromMinutes(1));
         Assert.Equal((0, 2, "2026-05-05"), Allowances());
+
+        void Take()
+        {
+            ada.Call(ApiCalls_WheelOfFortune.Collect_Free);
+            ada.Call(ApiCalls_Premium.DailyLoginCollect);
+        }
 
         (int, int, string) Allowances() => (
             ada.Call(ApiCalls_WheelOfFortune.Overview).FreeSpinsLeft,

@@ -197,7 +197,7 @@ public sealed class PaymentTests : IDisposable
         _player.Call(ApiCalls_OfferCalendar.Free);
         var coins = _player.User.Money[CurrencyIds.Money];
 
-        Assert.NotEqual("OK", Buy("t0", Prefix + "calendar2"));
+        Assert.NotEqual("OK", Buy("t0", Prefix + "calendar3"));
         Assert.Equal([true, true, false], Enumerable.Range(1, 3).Select(number => Buy($"t{number}", Prefix + "calendar1") == "OK"));
         Assert.Equal(coins + 2000, _player.User.Money[CurrencyIds.Money]);
 

@@ -14,6 +14,9 @@ public sealed class ProtocolClient(GameServer server, string id, string passphra
     public string Id => id;
     public string Passphrase => passphrase;
 
+    /// <summary>How far this player's clock is ahead of the server's.</summary>
+    public TimeSpan ClockAhead { get; set; }
+
     /// <summary>The player's record as it is stored now.</summary>
     public User User => Read(player => player.User);
 
@@ -103,7 +106,7 @@ public sealed class ProtocolClient(GameServer server, string id, string passphra
 
     public byte[] Body(JObject payload, string signedText)
     {
-        var now = server.Options.Clock.GetUtcNow().UtcDateTime;
+        var now = server.Options.Clock.GetUtcNow().UtcDateTime + ClockAhead;
         return Wire.Gzip(new GeneralInformation(id, passphrase, Wire.Signature(signedText, id, passphrase), now, _requestId++, "en")
             .ToBody(payload));
     }

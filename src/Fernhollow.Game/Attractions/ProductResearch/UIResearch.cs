@@ -132,8 +132,6 @@ public sealed partial class UIResearch : Screen, ILessonScreen
         {
             Entries.Add(Selection.Add(new ResearchEntry(new ResearchSubject(product.Id), EntryClick)));
         }
-
-        Selection.ScrollToStart();
     }
 
     private void EntryClick()

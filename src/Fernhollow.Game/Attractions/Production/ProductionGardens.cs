@@ -93,8 +93,12 @@ internal sealed class ProductionOwner : IOwner
             RewardType.SnailProduction,
             new(reward => ConfigManager.Config.SnailProductionIcon(reward.Id))
             {
-                Amount = RewardLook.Plain,
+                Amount = RewardLook.Single,
+                Name = _ => "Reward_Recipe".Translate(),
                 Hint = _ => "RewardEntry_Tooltip_SnailProduction".Translate(),
+                NewsKey = "Reward_NewRecipe",
+                IsUnlock = true,
+                Frame = RewardFrame.Recipe,
             },
             reward => SubModule_SnailProduction.Instance.AddSnailProductionDrop(reward.Id));
         owners.Need(

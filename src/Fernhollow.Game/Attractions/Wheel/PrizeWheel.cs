@@ -37,8 +37,8 @@ public sealed class PrizeWheel : Node
 
     public IReadOnlyList<DataWheelOfFortuneItem?> Prizes => _prizes;
 
-    /// <summary>Puts wheel and needle back to their start.</summary>
-    public void Rest() => _disc.Rotation = _needle.Rotation = 0;
+    /// <summary>Lets the wheel stand with a segment under the needle.</summary>
+    public void Rest(int segment = 0) => (_disc.Rotation, _needle.Rotation) = (segment * SegmentAngle, 0);
 
     public void Show(int index, DataWheelOfFortuneItem prize, bool playSound = false)
     {

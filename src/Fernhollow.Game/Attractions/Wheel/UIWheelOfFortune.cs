@@ -29,6 +29,9 @@ public sealed partial class UIWheelOfFortune : Screen
         Refilling,
         Ready,
         Spinning,
+
+        /// <summary>The needle points at what the player has yet to accept.</summary>
+        Won,
     }
 
     private static SubModule_WheelOfFortune Module => SubModule_WheelOfFortune.Instance;
@@ -62,7 +65,11 @@ public sealed partial class UIWheelOfFortune : Screen
     protected override void OnOpened()
     {
         // Closing has cut a spin or a refill short.
-        if (_stage is not Stage.Ready)
+        if (_stage is Stage.Spinning or Stage.Won)
+        {
+            Land();
+        }
+        else if (_stage is not Stage.Ready)
         {
             Fill();
         }
@@ -139,9 +146,14 @@ public sealed partial class UIWheelOfFortune : Screen
     {
         yield return Wait.For(Wheel.Spin(_targetIndex));
         yield return Wait.For(Wheel.Celebrate(_targetIndex));
-        _stage = Stage.Spent;
+        _stage = Stage.Won;
         PresentPrize();
-        HandleSpinsChanged();
+    }
+
+    private void Land()
+    {
+        Wheel.Rest(_targetIndex);
+        _stage = Stage.Won;
     }
 
     private void HandleSpinsChanged()
@@ -177,7 +189,8 @@ public sealed partial class UIWheelOfFortune : Screen
             ButtonMethod = () =>
             {
                 _prize = null;
-                Refresh();
+                _stage = Stage.Spent;
+                HandleSpinsChanged();
             },
         });
     }

@@ -74,7 +74,7 @@ public sealed partial class UIDonation : Screen<DonationPopupData>, ILessonScree
         AlreadyCompletedButton.Clicked.Add(
             () => GameManager.SaveModule.DonationAlreadyComplete(_target.Id, _level.NeededScore, HasFurtherLevel));
         InputField.EditEnded.Add(typed => SetAmount(AmountOf(typed)));
-        InputField.ValueChanged.Add(typed => DonateButton.Interactable = HasGoods && AmountOf(typed) > 0);
+        InputField.ValueChanged.Add(typed => TakeAmount(AmountOf(typed)));
         Array.ForEach(s_steps, step => AmountButtons.AddButton(() => IncreaseAmount(step), $"+{step}"));
         AmountButtons.AddButton(() => IncreaseAmount(MaxAmount), "AmountButtons_AddAll".Translate());
 
@@ -128,7 +128,7 @@ public sealed partial class UIDonation : Screen<DonationPopupData>, ILessonScree
 
         _level = level;
         _oldScore = Collected;
-        _dialog.Body.Interactable = true;
+        _dialog.Body.Interactable = DonateCompleteButton.Interactable = true;
         var isLocked = GameManager.User.Level < level.UnlockLevel;
         var isFull = Collected >= level.NeededScore;
         (_unlockLevel.Active, _unlockLevel.Text) = (isLocked, DonationManager.LevelReason(level.UnlockLevel));
@@ -156,9 +156,14 @@ public sealed partial class UIDonation : Screen<DonationPopupData>, ILessonScree
 
     private void SetAmount(long amount)
     {
+        TakeAmount(amount);
+        InputField.SetTextWithoutNotify($"{_amount}");
+    }
+
+    private void TakeAmount(long amount)
+    {
         _amount = Math.Min(amount, MaxAmount);
         DonateButton.Interactable = _amount > 0;
-        InputField.SetTextWithoutNotify($"{_amount}");
         _total.Text = CurrencyHelper.GetAmountFormated(_amount * Score);
         ShowCollected(Collected);
         _bar.Preview = (float)(Collected + _amount * Score) / _level.NeededScore;
@@ -205,7 +210,8 @@ public sealed partial class UIDonation : Screen<DonationPopupData>, ILessonScree
     private void HandleDonate()
     {
         StopAwaiting();
-        _dialog.Body.Interactable = false;
+        _dialog.Body.Interactable = DonateButton.Interactable = DonateCompleteButton.Interactable = false;
+        AmountButtons.GreyScale = true;
         StartRoutine(DonateAnimation());
     }
 

@@ -1,5 +1,6 @@
 using Fernhollow.Game.Community.People.Friends;
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Screens;
 using Fernhollow.Game.Park;
 using Fernhollow.Game.Services.Tracking;
 using Fernhollow.Game.Ui.Currency;
@@ -47,7 +48,7 @@ public sealed class MuseumManager : SaveLoadManager<MuseumManager>
         _greetings.Add(greeting);
         if (_greetings.Count == 1)
         {
-            After(Wait.Until(() => GameManager.IsStageFree && !GameManager.AreScreensWaiting), () =>
+            After(Wait.Until(() => GameManager.IsStageFree && !Announcements.AreDue), () =>
             {
                 Announce(string.Join("<br>", _greetings), GreetingSize);
                 _greetings.Clear();

@@ -88,11 +88,6 @@ public sealed partial class BackendCoreModule
         }
 
         Credentials.SupportKey = created.SupportKey ?? "";
-        if (GameManager.HasInstance)
-        {
-            GameManager.Instance.FirstStart = true;
-        }
-
         LoadUser();
     }
 

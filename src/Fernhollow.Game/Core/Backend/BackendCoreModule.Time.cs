@@ -19,6 +19,9 @@ public sealed partial class BackendCoreModule
     /// <summary>The device's clock and the game time in the last frame that was played.</summary>
     private (DateTime Date, double Played) _lastSeen = (Time.FrameDate, Time.Now);
 
+    /// <summary>The time that the game has missed and not made up for, since it was too short.</summary>
+    private TimeSpan _behind;
+
     /// <summary>The game resumed after this many seconds, in which the engine's time stood still.</summary>
     public event Action<int>? OnTimePassed;
 
@@ -59,7 +62,13 @@ public sealed partial class BackendCoreModule
 
         var ((date, played), now) = (_lastSeen, Time.FrameDate);
         _lastSeen = (now, Time.Now);
-        CatchUp(date + FernDateTime.Offset, now + FernDateTime.Offset, now - date - TimeSpan.FromSeconds(Time.Now - played));
+
+        // Short pauses add up, as do the fractions of a second that the long ones leave.
+        var missed = _behind + (now - date) - TimeSpan.FromSeconds(Time.Now - played);
+        _behind = missed < TimeSpan.Zero ? TimeSpan.Zero
+            : missed < LeastClockJump ? missed
+            : TimeSpan.FromTicks(missed.Ticks % TimeSpan.TicksPerSecond);
+        CatchUp(date + FernDateTime.Offset, now + FernDateTime.Offset, missed);
         _savedAtPause = false;
     }
 

@@ -62,6 +62,13 @@ public sealed partial class UIError : Screen<ErrorPopupData>
 
     private void SetError()
     {
+        if (UIAccountTransfer.Explains(Data.ErrorMessage))
+        {
+            Show(NoticePicture.Blooming, "Transfer_GardenLeft_Header", "Transfer_GardenLeft", _supportButton, _newAccountButton);
+            _notice.Closable = true;
+            return;
+        }
+
         var message = Data.ErrorMessage switch
         {
             null or "" => BackendErrors.Offline,

@@ -1,4 +1,5 @@
 using Fernhollow.Game.Core.Backend;
+using Fernhollow.Game.Services.Account;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Model.Core;
@@ -25,7 +26,7 @@ public sealed partial class UINeedReload : Screen<ErrorTextPopupData>
     protected override void OnOpened()
     {
         GameManager.SaveModule.Save();
-        var reason = Data.ErrorText.Translate();
+        var reason = (UIAccountTransfer.Explains(Data.ErrorText) ? "Transfer_GardenLeft" : Data.ErrorText).Translate();
         var (picture, text, button) = Data.ErrorText switch
         {
             ConfigManager.VersionTooOld => (NoticePicture.Wilted, reason, _shopButton),

@@ -13,8 +13,6 @@ public sealed partial class FieldManager
 {
     public const string BlobKey = "SelectedProduct";
 
-    private const int FirstProduct = 1;
-
     private FieldManagerSaveData _selection = new();
     private DataProduct? _takenAlong;
 
@@ -78,8 +76,7 @@ public sealed partial class FieldManager
     internal static void SelectProductFor(int gardenId)
     {
         var remembered = User.Settings.UseLastPlantedProduct ? null : GardenManager.Instance.GardenSaveData.GetValueOrDefault(gardenId);
-        var wanted = GameManager.Instance.FirstStart ? FirstProduct : remembered?.LastGardenProduct ?? 0;
-        var product = Instance._takenAlong ?? Config.Products.GetValueOrDefault(wanted) ?? SelectedProduct;
+        var product = Instance._takenAlong ?? Config.Products.GetValueOrDefault(remembered?.LastGardenProduct ?? 0) ?? SelectedProduct;
         Instance._takenAlong = null;
         var biome = Config.Garden[gardenId].Biome;
         if (product?.Biome != biome)

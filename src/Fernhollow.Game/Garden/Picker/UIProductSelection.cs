@@ -47,7 +47,7 @@ public sealed partial class UIProductSelection : Screen<ProductSelectionPopupDat
     private PickerStock? Stock => PickerStock.For(ActualProductType);
 
     /// <summary>Draws the rows of an entry anew; tiles show no amounts.</summary>
-    public void RefreshProduct(int productId) => RefreshRows(entry => entry.Id == productId);
+    public void RefreshProduct(int productId) => RefreshCells(_rows, entry => entry.Id == productId);
 
     protected override void Initialize()
     {
@@ -56,8 +56,8 @@ public sealed partial class UIProductSelection : Screen<ProductSelectionPopupDat
         var stock = SubModule_Product.Instance;
         stock.OnStorageUpgrade += (productId, _, _, _, _) => RefreshProduct(productId);
         stock.OnProductsChanged += (productId, _) => RefreshProduct(productId);
-        stock.OnDropsChanged += dropType => RefreshRows(entry => entry.DropType == dropType);
-        PaymentManager.Instance.OnPremiumPlantBought += Reload;
+        stock.OnDropsChanged += dropType => RefreshCells(_rows, entry => entry.DropType == dropType);
+        PaymentManager.Instance.OnPremiumPlantBought += () => RefreshCells(CurrentList, _ => true);
         Submodule_DwarfHealer.Instance.OnUpgradeProduct += (herbId, _, _) => RefreshProduct(herbId);
         Submodule_DwarfHealer.Instance.OnHerbsChanged += (herbId, _) => RefreshProduct(herbId);
     }
@@ -82,11 +82,11 @@ public sealed partial class UIProductSelection : Screen<ProductSelectionPopupDat
     // Dropped in the middle of a lesson, it must not come back locked.
     protected override void OnHidden() => SetFree(true);
 
-    private void RefreshRows(Func<ProductInformation, bool> concerns)
+    private static void RefreshCells(CellList<ProductCell> list, Func<ProductInformation, bool> concerns)
     {
-        foreach (var row in _rows.LiveCells.Where(row => row.ActiveInScene && row.GetProductInformation() is { } entry && concerns(entry)))
+        foreach (var cell in list.LiveCells.Where(cell => cell.ActiveInScene && cell.GetProductInformation() is { } entry && concerns(entry)))
         {
-            row.UpdateCell();
+            cell.UpdateCell();
         }
     }
 

@@ -7,8 +7,7 @@ namespace Fernhollow.Game.Guild.Joining;
 /// <summary>The invitations that the player has received, and the applications that they have sent.</summary>
 public sealed class UIGuildUserApplications() : RequestsScreen<GuildButton>("Tab_ReceivedRequest", "Tab_SentRequest")
 {
-    protected override IEnumerable<GuildApplication> Listed =>
-        Guilds.UserGuildApplications.Where(request => request.IsInvitation == (Tab == GuildRequestTabName.Received));
+    protected override List<GuildApplication> Requests => Guilds.UserGuildApplications;
 
     protected override void Initialize()
     {
@@ -16,6 +15,9 @@ public sealed class UIGuildUserApplications() : RequestsScreen<GuildButton>("Tab
         Guilds.OnLoadUserRequests += RefreshView;
         Guilds.OnOverviewLoad += OnClickClose;
     }
+
+    protected override bool IsOn(GuildRequestTabName tab, GuildApplication request) =>
+        request.IsInvitation == (tab == GuildRequestTabName.Received);
 
     protected override void Fill(GuildButton row, GuildApplication request) =>
         row.SetApplication(request, request.IsInvitation ? GuildButtonType.ReceivedRequest : GuildButtonType.SentRequest);

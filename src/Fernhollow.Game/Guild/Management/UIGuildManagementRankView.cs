@@ -26,8 +26,7 @@ public sealed class UIGuildManagementRankView : Section
         if (OwnGuild.HasFreeRankSlot(Guilds.GuildRanks))
         {
             // Paid for already: its rank was removed, or never saved.
-            _add.Control.SetFreeButton(
-                GuildManager.OpenAddRank, "PremiumOffer_ForFree_Disturber".Translate(), right: MemberRight.manage_ranks);
+            _add.Control.SetFreeButton(GuildManager.OpenAddRank, "PremiumOffer_ForFree".Translate(), right: MemberRight.manage_ranks);
         }
         else if (ConfigManager.Config.NextRankSlot(OwnGuild) is { } step)
         {

@@ -65,13 +65,21 @@ public static class GuildUserRows
 
         public void SetGuildSearchedUser(SearchedUser user)
         {
-            row.Show(new Person(user.Id, user.UserData)).AddChatButton();
-            if (Guilds.GuildApplications.Exists(request => request.UserId == user.Id))
+            // Taken in from this very list.
+            if (Guilds.GetGuildMember(user.Id) is { } member)
             {
-                row.ShowSecondLine("Guild_Request_Waiting".Translate());
+                row.SetToGuildMember(member);
                 return;
             }
 
+            if (Guilds.GuildApplications.Find(request => request.UserId == user.Id) is { } request)
+            {
+                row.SetGuildApplication(request);
+                row.ShowSecondLine((request.IsInvitation ? "Guild_Request_Waiting" : "Guild_Request_Received").Translate());
+                return;
+            }
+
+            row.Show(new Person(user.Id, user.UserData)).AddChatButton();
             row.AddButton(
                 "Guild_Guild_Application_Send", "icon_friend_visit",
                 () => Ask("send", row.UserName, () => Guilds.AddApplication(OwnGuild, user.Id)));

@@ -12,8 +12,7 @@ public sealed class UIGuildGuildApplications()
 {
     private static readonly TimeSpan StaleAfter = TimeSpan.FromSeconds(60);
 
-    protected override IEnumerable<GuildApplication> Listed =>
-        Guilds.GuildApplications.Where(request => request.IsInvitation == (Tab == GuildRequestTabName.Sent));
+    protected override List<GuildApplication> Requests => Guilds.GuildApplications;
 
     protected override void Initialize()
     {
@@ -29,6 +28,9 @@ public sealed class UIGuildGuildApplications()
             Guilds.LoadApplications();
         }
     }
+
+    protected override bool IsOn(GuildRequestTabName tab, GuildApplication request) =>
+        request.IsInvitation == (tab == GuildRequestTabName.Sent);
 
     protected override void Fill(UserEntry row, GuildApplication request) => row.SetGuildApplication(request);
 }

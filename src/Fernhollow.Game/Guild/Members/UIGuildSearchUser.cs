@@ -15,6 +15,8 @@ public sealed class UIGuildSearchUser()
         GameManager.SaveModule.OnSearchedUserReceived += found => ShowResults(found, (row, user) => row.SetGuildSearchedUser(user));
         GameManager.SaveModule.OnSearchedUserFailed += HandleSearchFail;
         Guilds.OnApplicationAdd += this.WhileShown(RefillResults);
+        Guilds.OnApplicationConfirm += (_, _) => this.WhileShown(RefillResults)();
+        Guilds.OnLoadMember += this.WhileShown(RefillResults);
     }
 
     protected override void Send(string phrase) => GameManager.SaveModule.SearchUser(phrase, "guild");

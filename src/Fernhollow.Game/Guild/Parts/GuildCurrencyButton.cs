@@ -43,7 +43,7 @@ public sealed class GuildCurrencyButton : BaseButton
             {
                 action();
             }
-        }, price == 0 ? "PremiumOffer_ForFree_Disturber".Translate() : CurrencyHelper.GetAmountFormated(price), style);
+        }, price == 0 ? "PremiumOffer_ForFree".Translate() : CurrencyHelper.GetAmountFormated(price), style);
         (Icon.Sprite, Icon.Active) = (SpriteService.IconOf(currencyId), price > 0);
     }
 

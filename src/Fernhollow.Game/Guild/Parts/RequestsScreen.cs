@@ -16,8 +16,8 @@ public abstract class RequestsScreen<TRow>(string receivedKey, string sentKey) :
 
     protected GuildRequestTabName Tab { get; private set; }
 
-    /// <summary>The requests of the current tab.</summary>
-    protected abstract IEnumerable<GuildApplication> Listed { get; }
+    /// <summary>The requests of both tabs.</summary>
+    protected abstract List<GuildApplication> Requests { get; }
 
     protected sealed override Node Build() => new Dialog("Header_GuildRequest") { _tabs, _rows };
 
@@ -28,7 +28,12 @@ public abstract class RequestsScreen<TRow>(string receivedKey, string sentKey) :
         GuildViews.Guilds.OnApplicationConfirm += (_, _) => RefreshView();
     }
 
-    protected sealed override void OnOpened() => _tabs.SelectTabEntry(0);
+    // The player may have been sent here by the number of all requests.
+    protected sealed override void OnOpened() =>
+        _tabs.SelectTabEntry(Requests is not [] && !Requests.Exists(request => IsOn(GuildRequestTabName.Received, request)) ? 1 : 0);
+
+    /// <summary>Whether a request belongs on a tab.</summary>
+    protected abstract bool IsOn(GuildRequestTabName tab, GuildApplication request);
 
     protected virtual void ChangeTab(GuildRequestTabName tab)
     {
@@ -42,7 +47,7 @@ public abstract class RequestsScreen<TRow>(string receivedKey, string sentKey) :
     {
         if (ActiveInScene)
         {
-            _rows.Show(Listed, Fill);
+            _rows.Show(Requests.Where(request => IsOn(Tab, request)), Fill);
         }
     }
 }

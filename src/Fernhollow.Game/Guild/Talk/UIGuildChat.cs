@@ -56,7 +56,7 @@ public sealed class UIGuildChat : Screen<GuildChatPopupData>, IMemberScreen
 
     private void SendMessage()
     {
-        if (_input.Text is not "" and var text && !IsAwaiting)
+        if (!string.IsNullOrWhiteSpace(_input.Text) && _input.Text is var text && !IsAwaiting)
         {
             _input.Text = "";
             _messages.Append(Line(Guilds.OwnMessage(text)));
@@ -70,6 +70,6 @@ public sealed class UIGuildChat : Screen<GuildChatPopupData>, IMemberScreen
     {
         StopAwaiting();
         RefreshChat();
-        _input.Focus();
+        ReturnTo(_input);
     }
 }

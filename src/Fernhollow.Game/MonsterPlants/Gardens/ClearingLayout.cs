@@ -24,7 +24,7 @@ internal sealed record ClearingLayout(float Scale, Vector2 Centre, Vector2[] Fie
             .. Mirrored(new(690, 1430), new(680, 1090), new(340, 1070)), new(0, 1050),
             .. Mirrored(new(680, 750), new(340, 730)), new(0, 710),
         ],
-        BeeTargets: Mirrored(new(370, 330), new(140, 540), new(690, 340), new(500, 590)));
+        BeeTargets: Mirrored(new(370, 300), new(140, 540), new(690, 310), new(510, 540)));
 
     public static ClearingLayout Current => GameSettings.Current.Landscape ? s_wide : s_tall;
 

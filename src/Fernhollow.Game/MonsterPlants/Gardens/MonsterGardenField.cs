@@ -25,7 +25,7 @@ public sealed partial class MonsterGardenField : Node, IPointerDownHandler, IPoi
 
     private readonly RootedImage _ground = new(), _blocker = new();
     private readonly DwarfFigure _dwarf = new DwarfFigure().Sized(240, DwarfHeight).At(Anchor.Center, Anchor.Bottom, y: -Gap.Small);
-    private readonly Image _pin = new Image(Art.Get("Garden_Monster/pin")).Sized(128, 146).At(Anchor.TopRight, y: Gap.Large);
+    private readonly Image _pin = new Image(Art.Get("Garden_Monster/pin")) { HitTarget = true }.Sized(128, 146).At(Anchor.TopRight, y: Gap.Large);
     private readonly Icon _vacancy = new Icon(IconSize.Small, KitArt.Plus).At(Anchor.Center, y: Gap.Large);
     private readonly ShieldAnimation _shield = new(ClearingLayout.Current.Scale);
     private readonly Particles _notes = new Particles(Notes).Sized(Gap.Huge).At(Anchor.Center, y: DwarfHeight / 2);

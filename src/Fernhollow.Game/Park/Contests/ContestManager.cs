@@ -1,7 +1,7 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Core.Screens;
 using Fernhollow.Game.Core.Timing;
-using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Game.Premium.Piggybank;
 using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Model.Core;
@@ -14,7 +14,8 @@ namespace Fernhollow.Game.Park.Contests;
 /// <summary>Counts the player's points as the server does, books what thresholds pay and announces the running contests.</summary>
 public sealed class ContestManager : SaveLoadManager<ContestManager>
 {
-    private const float FirstNewsSeconds = 5, NewsRetrySeconds = 2;
+    /// <summary>The day's gifts go first, and are known by then.</summary>
+    private const float NewsSeconds = 3;
 
     /// <summary>Whether the player scores in contests; the rewards also need the building.</summary>
     public static bool HasContestLevel => GameManager.User.Level >= Config.ContestLevel;
@@ -74,7 +75,7 @@ public sealed class ContestManager : SaveLoadManager<ContestManager>
         Module.OnContestCollectReward += HandleContestCollect;
         Module.OnCashbackCollect += coins => GameManager.SaveModule.SubModulePlayer.AddCurrency(CurrencyIds.Premium, coins);
         SubModule_Park.Instance.EventVisitCollectAll += coins => ScoreActions(ParkContestType.friendship, coins);
-        StartRoutine(Announce([.. Config.ParkContest.Values.Where(contest => contest.RunsAt(FernDateTime.UtcNow))]));
+        After(NewsSeconds, AnnounceEvents);
     }
 
     // An offer's goods come with the answer, and the payment manager books them.
@@ -86,24 +87,22 @@ public sealed class ContestManager : SaveLoadManager<ContestManager>
     private static List<ParkContests> BookOf(DataParkContest contest) =>
         contest.ContestType is ParkContestType.park ? SubModule_Park.Instance.ParkContests : Module.Contests;
 
-    private static IEnumerator<Wait> Announce(List<DataParkContest> running)
+    // Of several, the one that ends first has the least time to wait for its moment.
+    private static void AnnounceEvents()
     {
-        yield return Wait.Seconds(FirstNewsSeconds);
-        var pending = running.ConvertAll(contest => new ContestNewsPopUpData { Contest = contest });
-        pending.Add(new ContestNewsPopUpData { Fair = FairManager.GetActiveFair() });
-        foreach (var news in pending)
+        foreach (var contest in Config.ParkContest.Values.Where(contest => contest.RunsAt(FernDateTime.UtcNow)).OrderBy(contest => contest.End))
         {
-            // After the day's gifts the fair can wait until the player has gardened for a while.
-            yield return Wait.Until(() => news.Fair is null ? GameManager.IsStageFree : PaymentManager.Instance.CanAdvertise);
+            Announce($"Contest {contest.Id}", () => contest.RunsAt(FernDateTime.UtcNow) && Concerns(contest), new() { Contest = contest });
+        }
 
-            if (news.Contest is { } contest ? Concerns(contest) : FairManager.IsWorthAnnouncing(news.Fair))
-            {
-                GameManager.OpenPopup<UIContestNews>(news);
-                FairManager.NoteAnnounced(news.Fair);
-                yield return Wait.Seconds(NewsRetrySeconds);
-            }
+        if (FairManager.GetActiveFair() is { } fair)
+        {
+            Announce($"Fair {fair.Id}", () => FairManager.IsWorthAnnouncing(fair), new() { Fair = fair });
         }
     }
+
+    private static void Announce(string name, Func<bool> isWanted, ContestNewsPopUpData news) =>
+        Announcements.Instance.Add(Occasion.News, name, isWanted, () => GameManager.OpenPopup<UIContestNews>(news));
 
     private static bool Concerns(DataParkContest contest)
     {

@@ -14,31 +14,16 @@ namespace Fernhollow.Game.Park.Contests;
 /// <summary>The fairs, each of which opens one attraction for a while.</summary>
 public static class FairManager
 {
-    private const string NewsBlob = "FairNews";
-
     /// <summary>The running fair and the coming ones, the earliest first.</summary>
     public static List<DataFairHouse> Coming =>
         [.. ConfigManager.Config.Fair.Values.Where(fair => fair.End > FernDateTime.UtcNow).OrderBy(fair => fair.Start)];
 
     public static DataFairHouse? GetActiveFair() => Coming.Find(fair => fair.Start < FernDateTime.UtcNow);
 
-    /// <summary>Players are told of the pair game once a day, from when they can open it until the guild has more for them to do.</summary>
-    public static bool IsWorthAnnouncing(DataFairHouse? fair) => fair?.Type is FairHouseType.Pairs
-        && GameManager.SaveModule.GetSavedData<FairNewsSaveData>(NewsBlob)?.LastShown.Date != FernDateTime.UtcNow.Date
+    /// <summary>Players are told of the pair game from when they can open it until the guild has more for them to do.</summary>
+    public static bool IsWorthAnnouncing(DataFairHouse fair) => fair.Type is FairHouseType.Pairs && fair.End > FernDateTime.UtcNow
         && FeatureManager.IsUnlocked(FeatureType.PairGame)
         && GameManager.User.Level < ConfigManager.Config.GetDataFeatureUnlock(FeatureType.Guild)?.NeededLevel;
-
-    public static void NoteAnnounced(DataFairHouse? fair)
-    {
-        if (fair is not null)
-        {
-            PaymentManager.Instance.PauseAdverts();
-            GameManager.SaveModule.SetSaveData(NewsBlob, new FairNewsSaveData(FernDateTime.UtcNow));
-        }
-    }
-
-    /// <summary>The save blob of the fairs: when one was announced last.</summary>
-    private sealed record FairNewsSaveData(DateTime LastShown);
 }
 
 /// <summary>The fair building: the running fair's attraction, or else the list of coming fairs.</summary>

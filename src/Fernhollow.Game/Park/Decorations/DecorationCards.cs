@@ -14,6 +14,9 @@ public abstract class DecorationCard : CardButton
     // The marks on the two corners differ in length.
     private const float BetweenMarks = 26;
 
+    // The pins' line stands before the foot of the picture.
+    private const float PictureWidth = 300, PictureHeight = 220, HeightAbovePins = 185;
+
     private readonly Image _icon = new();
     private readonly Label _name = new Label(TextStyle.Small).OneLine();
     private readonly IconAmount _popularity = new(style: TextStyle.Strong, size: IconSize.Tiny);
@@ -23,7 +26,10 @@ public abstract class DecorationCard : CardButton
     protected DecorationCard()
     {
         _popularity.Icon.Sprite = ParkArt.Heart;
-        this.With(_icon, _pins, _name, new Row { _popularity, new Spacer(), Amount }.Stretch());
+        this.With(
+            new Node("Picture") { _icon.At(Anchor.Top), _pins.At(Anchor.Bottom) }.Sized(PictureWidth, PictureHeight),
+            _name,
+            new Row { _popularity, new Spacer(), Amount }.Stretch());
         _new.At(Anchor.TopRight, -Gap.Tiny, -Gap.Tiny).SetParent(this);
         _contest.At(Anchor.TopLeft, Gap.Tiny, -Gap.Tiny).SetParent(this);
     }
@@ -42,7 +48,8 @@ public abstract class DecorationCard : CardButton
         _new.Active = isNew;
         _pins.Show(piece);
         _contest.Active = _pins.Active;
-        _icon.Sized(300, _pins.Active ? 140 : 220).Shift = _pins.Active ? new Vector2(BetweenMarks, 0) : default;
+        _icon.Sized(PictureWidth, _pins.Active ? HeightAbovePins : PictureHeight).Shift =
+            _pins.Active ? new Vector2(BetweenMarks, 0) : default;
     }
 }
 

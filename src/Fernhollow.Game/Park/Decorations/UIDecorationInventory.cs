@@ -13,17 +13,21 @@ public sealed partial class UIDecorationInventory : Screen, ILessonScreen
     private const int StorageTab = 0, PartsTab = 1;
 
     private DecorationInventoryType _filter;
-    private bool _showsParts, _isHeldByLesson;
+    private bool _showsParts, _isHeldByLesson, _isPlacing;
 
     public DecorationEntry? FirstEntry => StorageList.CellAt(0);
 
     protected override bool CanClose => !_isHeldByLesson;
+
+    // Whoever furnishes a park comes back for the next piece.
+    protected override bool Resumes => _isPlacing;
 
     private static ParkManager Manager => ParkManager.Instance;
 
     /// <summary>Leaves only the lesson's decoration to be chosen, which closes the screen and ends the hold.</summary>
     public void OnTutorialActive()
     {
+        Tabs.SelectTabEntry(StorageTab);
         Hold(true);
         RefreshView(_filter);
     }
@@ -51,7 +55,16 @@ public sealed partial class UIDecorationInventory : Screen, ILessonScreen
 
     protected override void OnOpened()
     {
-        Tabs.SelectTabEntry(StorageTab);
+        if (_isPlacing)
+        {
+            _isPlacing = false;
+            RefreshView(_filter);
+        }
+        else
+        {
+            Tabs.SelectTabEntry(StorageTab);
+        }
+
         if (Manager.IsDecorationPartUnseen())
         {
             Tabs.TabButtonNotification(PartsTab);
@@ -80,6 +93,7 @@ public sealed partial class UIDecorationInventory : Screen, ILessonScreen
 
     private void HandlePlacement()
     {
+        _isPlacing |= ActiveInScene;
         Hold(false);
         OnClickClose();
     }

@@ -61,6 +61,7 @@ public sealed class UIDecorationShop : Screen
 
     private void RefreshView(DecorationInventoryType filter)
     {
+        _filter = filter;
         var pieces = filter.Kinds().SelectMany(Offered).ToList();
         var marks = ParkManager.Instance.DecorationSaveData.DecorationShopSaveData;
         var rows = pieces.Where(piece => piece.IsUnlocked).Reverse().Concat(pieces.Where(piece => !piece.IsUnlocked))
@@ -68,10 +69,6 @@ public sealed class UIDecorationShop : Screen
         _noContest.Label.Text = WhyNoContestPieces();
         (_noContest.Active, List.Active) = (pieces.Count == 0, pieces.Count > 0);
         List.Show(rows, (entry, row) => entry.SetEntry(row.Piece, row.IsNew));
-        if (Change(ref _filter, filter))
-        {
-            List.ScrollToStart();
-        }
     }
 
     private sealed record Row(ParkPiece Piece, bool IsNew);

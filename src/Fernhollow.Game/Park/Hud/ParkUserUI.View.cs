@@ -61,6 +61,9 @@ public sealed partial class ParkUserUI
     private void Build()
     {
         Popularity.Heart.Add(_loss);
+
+        // A click on one of these is not meant for the land behind it.
+        Popularity.HitTarget = _coins.HitTarget = _gems.HitTarget = _rangerBadge.HitTarget = _contestTimer.HitTarget = true;
         _rangerBadge.With(new Figure("ParkRanger", "ranger").Sized((float)IconSize.Small), _rangerLevel);
         this.Fill().With(Landscape ? Wide() : Tall());
     }

@@ -1,6 +1,7 @@
 using Fernhollow.Engine.Tiles;
 using Fernhollow.Game.Core;
 using Fernhollow.Model.Park;
+using Fernhollow.Model.Park.Config;
 
 namespace Fernhollow.Game.Park.World;
 
@@ -33,7 +34,8 @@ public sealed class ParkGround
         DecorationTilemap = Map.AddLayer(grid, SignReach);
         LayWildLand(setting);
         SetupParkCells(park);
-        FenceExtensions(isOwn);
+        FenceExtensions();
+        ShowSigns(isOwn);
     }
 
     public ParkLand Land { get; }
@@ -57,6 +59,9 @@ public sealed class ParkGround
     /// <summary>Decorations that are tiles, and the fences and signs of extensions.</summary>
     public TileLayer DecorationTilemap { get; }
 
+    private IEnumerable<DataParkExtension> FencedLand =>
+        Land.Extensions.Where(extension => !extension.IsDwarvenPath && !Land.IsBought(extension));
+
     public Cell GetCell(GridPoint position) => _cells[position];
 
     /// <summary>Null outside the park.</summary>
@@ -73,6 +78,18 @@ public sealed class ParkGround
         }
     }
 
+    /// <summary>Marks the land that can be bought. A visitor can buy none, and a beginner not all of it, so no sign offers it to them.</summary>
+    public void ShowSigns(bool isOwn)
+    {
+        foreach (var extension in FencedLand)
+        {
+            var cells = extension.Cells;
+            var middle = cells.Origin + new GridPoint(cells.Size.X / 2, cells.Size.Y / 2);
+            var isForSale = isOwn && extension.IsBuyable && GameManager.User.Level >= extension.UnlockLevel;
+            DecorationTilemap.Set(middle, ParkTiles.Sign(isForSale));
+        }
+    }
+
     private void SetupParkCells(ParkRecord park)
     {
         var stored = park.Cells.ToDictionary(cell => new GridPoint(cell.X, cell.Y));
@@ -82,23 +99,16 @@ public sealed class ParkGround
         }
     }
 
-    // A visitor can buy no land, and a beginner not all of it, so no sign offers it to them.
-    private void FenceExtensions(bool isOwn)
+    private void FenceExtensions()
     {
-        foreach (var extension in Land.Extensions.Where(extension => !extension.IsDwarvenPath && !Land.IsBought(extension)))
+        foreach (var extension in FencedLand)
         {
-            var isForSale = isOwn && extension.IsBuyable && GameManager.User.Level >= extension.UnlockLevel;
-
             // A tile of its own, so that the fence does not join the neighbour's.
-            var cells = extension.Cells;
             var fence = ParkTiles.Fence();
-            foreach (var position in cells.Cells().Where(position => extension.IsBorderCell(position.X, position.Y)))
+            foreach (var position in extension.Cells.Cells().Where(position => extension.IsBorderCell(position.X, position.Y)))
             {
                 DecorationTilemap.Set(position, fence);
             }
-
-            var middle = cells.Origin + new GridPoint(cells.Size.X / 2, cells.Size.Y / 2);
-            DecorationTilemap.Set(middle, ParkTiles.Sign(isForSale));
         }
     }
 

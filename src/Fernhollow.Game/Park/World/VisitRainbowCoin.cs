@@ -16,14 +16,14 @@ public sealed class VisitRainbowCoin : PlainButton
     {
         Pivot = Anchor.Bottom;
         this.Sized(Side).Add(new Image(SpriteService.IconOf(CurrencyIds.RainbowCoins)).Sized(Side));
-        Clicked.Add(DestroyRB);
+        Clicked.Add(PickUp);
     }
 
     public bool Collected { get; private set; }
 
     protected override void OnCreate() => this.ShiftTo(new Vector2(0, Hover), HoverSeconds).Looping();
 
-    private void DestroyRB()
+    public void PickUp()
     {
         (Collected, Enabled, BlocksHits) = (true, false, false);
         FlyingTextService.Instance.SpawnFlyingText("+ 1 ", this, sprite: SpriteService.IconOf(CurrencyIds.RainbowCoins));

@@ -2,6 +2,7 @@ using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Core.Loading;
 using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Core.Screens;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Premium.Payment;
@@ -16,8 +17,6 @@ namespace Fernhollow.Game.Premium.OfferCalendar;
 public sealed class OfferCalendarManager : SaveLoadManager<OfferCalendarManager>
 {
     public const string BlobKey = "OfferCalendarSaveData";
-
-    private const int PaymentRetrySeconds = 10;
 
     private DateTime _lastShown;
 
@@ -72,7 +71,9 @@ public sealed class OfferCalendarManager : SaveLoadManager<OfferCalendarManager>
         UsedAmount = response.Amount;
         PackageBase = response.PackageBase + ActiveCalendarDay?.PackageTier;
         OnOfferRefresh?.Invoke();
-        CheckForPayment();
+        After(
+            Wait.Until(() => PaymentManager.Instance.Initialized),
+            () => Announcements.Instance.Add(Occasion.News, $"Calendar {today:yyyy-MM-dd}", IsUnopened, Open));
     }
 
     internal void AddFree(PremiumOffer offer, PremiumBuyResponse response)
@@ -107,29 +108,13 @@ public sealed class OfferCalendarManager : SaveLoadManager<OfferCalendarManager>
         }
     }
 
-    private void CheckForPayment()
-    {
-        if (ActiveOffer is null || _lastShown.Date >= FernDateTime.UtcNow.Date || GameManager.PopUpModule.IsPopupActive<UIOfferCalender>())
-        {
-            return;
-        }
+    private bool IsUnopened() => ActiveOffer is not null && _lastShown.Date < FernDateTime.UtcNow.Date;
 
-        if (!PaymentManager.Instance.Initialized)
-        {
-            Backend.AddTimeCheck(CheckForPayment, PaymentRetrySeconds, repeat: false);
-        }
-        else if (!GameManager.IsStageFree)
-        {
-            // The daily gift is due at the same moments, and has been asked for first.
-            GameManager.WhenStageFree(CheckForPayment);
-        }
-        else
-        {
-            GameManager.OpenPopup<UIOfferCalender>();
-            PaymentManager.Instance.PauseAdverts();
-            _lastShown = FernDateTime.UtcNow;
-            Save();
-        }
+    private void Open()
+    {
+        GameManager.OpenPopup<UIOfferCalender>();
+        _lastShown = FernDateTime.UtcNow;
+        Save();
     }
 }
 

@@ -1,5 +1,6 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Core.Screens;
 using Fernhollow.Game.Premium.Adverts;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Premium;
@@ -10,21 +11,9 @@ namespace Fernhollow.Game.Premium.Payment;
 public sealed partial class PaymentManager
 {
     private const string PremiumDwarfBlob = "PremiumDwarfData";
-    private const int AdvertLevel = 5, LastPhaseDays = 7, DwarfDelaySeconds = 6, SaleDelaySeconds = 3, RestSeconds = 2, PauseMinutes = 5;
+    private const int AdvertLevel = 5, LastPhaseDays = 7, DwarfDelaySeconds = 6, SaleDelaySeconds = 3;
 
-    private DateTime _pauseEnd;
-
-    private static DateTime Today => Time.UtcNow.ToLocalTime().Date;
-
-    /// <summary>Whether a start's next advert may open now.</summary>
-    public bool CanAdvertise => GameManager.Instance.Loaded && IsPlayerAtRest && Now >= _pauseEnd;
-
-    /// <summary>Whether an offer may open by itself: in the midst of clicking it would take the next click.</summary>
-    public static bool IsPlayerAtRest => GameManager.IsStageFree && Pointer.SecondsSincePress >= RestSeconds;
-
-    /// <summary>Keeps the adverts back for a while, since another screen has just opened by itself.</summary>
-    /// <remarks>After a long absence all of them are due at once, and the player has come to garden.</remarks>
-    public void PauseAdverts() => _pauseEnd = Now.AddMinutes(PauseMinutes);
+    private static DateTime Today => Time.Clock.GetLocalNow().Date;
 
     private static bool IsInLastPhase(DateTime end) => (end - Now).TotalDays <= LastPhaseDays;
 
@@ -34,7 +23,7 @@ public sealed partial class PaymentManager
 
     private void StartAdverts()
     {
-        Backend.AddTimeCheck(CheckForOpenPremiumDwarfPopup, DwarfDelaySeconds, repeat: false);
+        Backend.AddTimeCheck(AnnounceDwarf, DwarfDelaySeconds, repeat: false);
         if (Service.CurrentEvent is { } sale)
         {
             var phase = IsInLastPhase(sale.End) ? PayEventPopUpRequestData.EndPhase : PayEventPopUpRequestData.StartPhase;
@@ -53,49 +42,36 @@ public sealed partial class PaymentManager
         using var request = WebRequest.Get(sale.ImagePath);
         yield return request.Send();
         var texture = request is { Succeeded: true, Data: { } bytes } ? Texture.Decode(bytes, sale.Identifier) : null;
-        Backend.AddTimeCheck(() => CheckForOpenPopUp(sale.Color, texture), SaleDelaySeconds, repeat: false);
+        Backend.AddTimeCheck(() => AnnounceSale(sale.Color, texture), SaleDelaySeconds, repeat: false);
     }
 
-    private void CheckForOpenPopUp(string color, Texture? texture)
+    private void AnnounceSale(string color, Texture? texture)
     {
-        if (Service.CurrentEvent is not { } sale || User.Level < AdvertLevel || sale.End < Now)
+        if (Service.CurrentEvent is { } sale)
         {
-            return;
-        }
-
-        if (CanAdvertise)
-        {
-            GameManager.OpenPopup<UIFullscreenPopUp>(
-                new FullscreenPopUpData(sale.Start, sale.End, color, texture, IsInLastPhase(sale.End)));
-            PauseAdverts();
-        }
-        else
-        {
-            Backend.AddTimeCheck(() => CheckForOpenPopUp(color, texture), 1, repeat: false);
+            Announcements.Instance.Add(
+                Occasion.Offer, nameof(UIFullscreenPopUp), () => User.Level >= AdvertLevel && sale.End > Now, () =>
+                    GameManager.OpenPopup<UIFullscreenPopUp>(
+                        new FullscreenPopUpData(sale.Start, sale.End, color, texture, IsInLastPhase(sale.End))));
         }
     }
 
-    private void CheckForOpenPremiumDwarfPopup()
+    private void AnnounceDwarf()
     {
-        if (User.Level < AdvertLevel || Backend.GetSavedData<PremiumDwarfSaveData>(PremiumDwarfBlob)?.LastOpened.Date >= Today)
-        {
-            return;
-        }
-
-        if (!CanAdvertise)
-        {
-            Backend.AddTimeCheck(CheckForOpenPremiumDwarfPopup, 1, repeat: false);
-            return;
-        }
-
-        var conductor = IsOnOffer(PremiumProductType.Dirigent, FeatureType.MonsterHouse);
-        var ranger = IsOnOffer(PremiumProductType.ParkRanger, FeatureType.Park);
-        if (conductor || ranger)
+        var (conductor, ranger) = (false, false);
+        Announcements.Instance.Add(Occasion.Offer, nameof(UIPremiumDwarfPopup), IsWanted, () =>
         {
             var dwarf = conductor && (!ranger || Chance.Range(0, 2) == 0) ? PremiumDwarfType.Conductor : PremiumDwarfType.ParkRanger;
             GameManager.OpenPopup<UIPremiumDwarfPopup>(new PremiumDwarfPopUpData(dwarf));
-            PauseAdverts();
             Backend.SetSaveData(PremiumDwarfBlob, new PremiumDwarfSaveData(DateTime.SpecifyKind(Today, DateTimeKind.Utc)));
+        });
+
+        bool IsWanted()
+        {
+            conductor = IsOnOffer(PremiumProductType.Dirigent, FeatureType.MonsterHouse);
+            ranger = IsOnOffer(PremiumProductType.ParkRanger, FeatureType.Park);
+            return (conductor || ranger) && User.Level >= AdvertLevel
+                && !(Backend.GetSavedData<PremiumDwarfSaveData>(PremiumDwarfBlob)?.LastOpened.Date >= Today);
         }
     }
 

@@ -16,8 +16,6 @@ public sealed class OfferShelves : ScrollArea
             column.ResetEntry();
             column.Active = false;
         }
-
-        ScrollToStart();
     }
 
     /// <summary>The first column with room, so an ordinary entry may fill a gap above the complete rows that came before it.</summary>

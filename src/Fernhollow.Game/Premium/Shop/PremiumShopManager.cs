@@ -2,6 +2,7 @@ using System.Globalization;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Core.Screens;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Premium.DailyLogin;
 using Fernhollow.Game.Premium.Inventory;
@@ -141,18 +142,8 @@ public sealed class PremiumShopManager : SaveLoadManager<PremiumShopManager>
         }
         else if (TutorialManager.IsComplete(TutorialStep.QuestFinish))
         {
-            // While the gifts wait, nothing else is to come before them.
-            PaymentManager.Instance.PauseAdverts();
-            GameManager.WhenStageFree(() => ShowGifts(overview), GameManager.PopUpModule.IsPopupActive<UIDailyLogin>);
-        }
-    }
-
-    private static void ShowGifts(DailyLoginOverviewResponseData overview)
-    {
-        if (!GameManager.PopUpModule.IsPopupActive<UIDailyLogin>())
-        {
-            GameManager.OpenPopup<UIDailyLogin>(new DailyLoginPopupData(overview.Offers, overview.DaysCollected, overview.LastCollect));
-            PaymentManager.Instance.PauseAdverts();
+            Announcements.Instance.Add(Occasion.Due, nameof(UIDailyLogin), () => true, () => GameManager.OpenPopup<UIDailyLogin>(
+                new DailyLoginPopupData(overview.Offers, overview.DaysCollected, overview.LastCollect)));
         }
     }
 

@@ -86,10 +86,6 @@ public sealed partial class UIPremiumShop : Screen<TabSystemPopupData>
         }
 
         _allBought.Active = _shelves.IsEmpty;
-        if (_shelves.Find<OfferEntryFreeBooster>() is { } free && Shop.FreeBoosterBuyable())
-        {
-            _shelves.Focus(free);
-        }
     }
 
     public void RefreshPaymentView()
@@ -162,10 +158,19 @@ public sealed partial class UIPremiumShop : Screen<TabSystemPopupData>
         _tabs.ClearTabEntries();
         foreach (var (key, category) in ConfigManager.Config.ShopCategories.Where(row => !row.Value.HideInOverview))
         {
-            _tabs.AddTabEntry(() => RefreshView(key), "", category.TranslatedName);
+            _tabs.AddTabEntry(() => OpenTab(key), "", category.TranslatedName);
         }
 
         _tabs.AddTabEntry(RefreshPaymentView, "", "PremiumShop_PaymentTab".Translate());
+    }
+
+    private void OpenTab(int category)
+    {
+        RefreshView(category);
+        if (_shelves.Find<OfferEntryFreeBooster>() is { } free && Shop.FreeBoosterBuyable())
+        {
+            _shelves.Focus(free);
+        }
     }
 
     private void AddOffers(int category)

@@ -1,5 +1,6 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Backend;
+using Fernhollow.Game.Core.Screens;
 using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Game.Services.Tracking;
@@ -10,7 +11,7 @@ namespace Fernhollow.Game.Premium.Triggers;
 /// <summary>Welcomes a player back with a gift after some days away.</summary>
 public sealed class AbsenceBonusTriggerManager : SaveLoadManager<AbsenceBonusTriggerManager>
 {
-    private const int StartSeconds = 5, CheckSeconds = 2;
+    private const int RetrySeconds = 2;
     private const string NotOwed = "not_available";
 
     private static BackendCoreModule Backend => GameManager.SaveModule;
@@ -21,7 +22,13 @@ public sealed class AbsenceBonusTriggerManager : SaveLoadManager<AbsenceBonusTri
     {
         Catalogue.OnAbsenceBonus += HandleAbsenceCollect;
         Catalogue.OnAbsenceBonusFail += HandleAbsenceCollectFail;
-        Backend.AddTimeCheck(CheckAppStart, StartSeconds, repeat: false);
+
+        // Up to the load, as the server counts it: a window left minimised since then has earned nothing.
+        if (!GameManager.User.AbsenceBonus
+            && (GameManager.User.LastLoad - GameManager.User.LastLogin).Days >= ConfigManager.Config.AbsenceBonusTime)
+        {
+            Welcome();
+        }
     }
 
     private static void HandleAbsenceCollect(PremiumBuyResponseData response)
@@ -36,31 +43,13 @@ public sealed class AbsenceBonusTriggerManager : SaveLoadManager<AbsenceBonusTri
         // Asking again for a gift that the server does not owe would bring the bubble back for ever.
         if (message != NotOwed)
         {
-            Backend.AddTimeCheck(CheckForOpenPopUp, CheckSeconds, repeat: false);
+            Backend.AddTimeCheck(Welcome, RetrySeconds, repeat: false);
         }
     }
 
-    private void CheckAppStart()
+    private static void Welcome() => Announcements.Instance.Add(Occasion.Due, nameof(UIAbsenceBonus), () => true, () =>
     {
-        // Up to the load, as the server counts it: a window left minimised since then has earned nothing.
-        if (!GameManager.User.AbsenceBonus
-            && (GameManager.User.LastLoad - GameManager.User.LastLogin).Days >= ConfigManager.Config.AbsenceBonusTime)
-        {
-            CheckForOpenPopUp();
-        }
-    }
-
-    private void CheckForOpenPopUp()
-    {
-        if (GameManager.IsStageFree)
-        {
-            Catalogue.AbsenceBonus();
-            GameManager.OpenPopup<UIAbsenceBonus>(new DwarfOfferPopupData(Gift));
-            PaymentManager.Instance.PauseAdverts();
-        }
-        else
-        {
-            GameManager.WhenStageFree(CheckForOpenPopUp);
-        }
-    }
+        Catalogue.AbsenceBonus();
+        GameManager.OpenPopup<UIAbsenceBonus>(new DwarfOfferPopupData(Gift));
+    });
 }

@@ -1,10 +1,10 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Core.Screens;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Guild.Gifts;
 using Fernhollow.Game.Premium.Offers;
-using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Game.Quests.Lines;
 using Fernhollow.Model.Premium;
@@ -12,14 +12,11 @@ using Fernhollow.Model.Premium.Config;
 
 namespace Fernhollow.Game.Premium.Triggers;
 
-/// <summary>Holds out offers after the start, a level-up or a quest, one at a time and when no other screen is open.</summary>
+/// <summary>Holds out offers after the start, a level-up or a quest, each at most once a day.</summary>
 public sealed class PremiumOfferTriggerManager : SaveLoadManager<PremiumOfferTriggerManager>
 {
     private const string BlobKey = "PremiumOfferTriggerSaveData";
-    private const int StartSeconds = 5, CheckSeconds = 2, NoQuest = -1;
-
-    private readonly Queue<DataPremiumOfferTrigger> _triggered = [];
-    private bool _isChecking;
+    private const int StartSeconds = 5, NoQuest = -1;
 
     /// <summary>One more than the id of the quest completed last.</summary>
     private int _questId;
@@ -52,17 +49,7 @@ public sealed class PremiumOfferTriggerManager : SaveLoadManager<PremiumOfferTri
         _ => false,
     };
 
-    private void CheckAppStartTrigger()
-    {
-        if (PaymentManager.Instance.CanAdvertise)
-        {
-            Triggers.FindAll(trigger => trigger.AppStartTrigger).ForEach(TryToShowOffer);
-        }
-        else
-        {
-            Backend.AddTimeCheck(CheckAppStartTrigger, CheckSeconds, repeat: false);
-        }
-    }
+    private void CheckAppStartTrigger() => Triggers.FindAll(trigger => trigger.AppStartTrigger).ForEach(TryToShowOffer);
 
     private void CheckLevelTrigger() => Triggers.FindAll(trigger => trigger.LevelUpTrigger).ForEach(TryToShowOffer);
 
@@ -76,42 +63,13 @@ public sealed class PremiumOfferTriggerManager : SaveLoadManager<PremiumOfferTri
         }
     }
 
+    // An offer's time begins to run when it is first looked at, so that waits for the moment as well.
     private void TryToShowOffer(DataPremiumOfferTrigger trigger)
     {
-        if ((trigger.QuestIdTrigger ?? _questId) == _questId && Passes(trigger))
+        if ((trigger.QuestIdTrigger ?? _questId) == _questId)
         {
-            ShowPremiumOfferTrigger(trigger);
+            Announcements.Instance.Add(Occasion.Offer, $"Offer {trigger.Id}", () => Passes(trigger), () => OpenPopUp(trigger));
         }
-    }
-
-    private void ShowPremiumOfferTrigger(DataPremiumOfferTrigger trigger)
-    {
-        _triggered.Enqueue(trigger);
-        if (!_isChecking)
-        {
-            CheckForOpenPopUp();
-        }
-    }
-
-    private void CheckForOpenPopUp()
-    {
-        _isChecking = _triggered.Count > 0;
-        if (!_isChecking)
-        {
-            return;
-        }
-
-        // Asked again, since the offer may have been bought while it waited.
-        if (PaymentManager.IsPlayerAtRest)
-        {
-            var trigger = _triggered.Dequeue();
-            if (Passes(trigger))
-            {
-                OpenPopUp(trigger);
-            }
-        }
-
-        Backend.AddTimeCheck(CheckForOpenPopUp, CheckSeconds, repeat: false);
     }
 
     private static void OpenPopUp(DataPremiumOfferTrigger trigger)
@@ -124,8 +82,6 @@ public sealed class PremiumOfferTriggerManager : SaveLoadManager<PremiumOfferTri
         {
             GameManager.OpenPopup<UIPremiumOfferTrigger>(new PremiumOfferTriggerPopupData(trigger));
         }
-
-        PaymentManager.Instance.PauseAdverts();
     }
 
     private sealed record PremiumOfferTriggerSaveData(int QuestId);

@@ -2,6 +2,7 @@ using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Core.Loading;
 using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Core.Screens;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Quests.Lines;
 using Fernhollow.Game.Quests.Tutorial;
@@ -58,17 +59,8 @@ public sealed class TimeChallengeManager : SaveLoadManager<TimeChallengeManager>
 
     private static void Later(Action action, int seconds = PauseSeconds) => Backend.AddTimeCheck(action, seconds, repeat: false);
 
-    private static void WhenQuiet(Action action)
-    {
-        if (GameManager.IsStageFree)
-        {
-            action();
-        }
-        else
-        {
-            Later(() => WhenQuiet(action));
-        }
-    }
+    private static void WhenQuiet(Action action) =>
+        Announcements.Instance.Add(Occasion.Due, nameof(TimeChallengeManager), () => true, action);
 
     private static void Tell(TutorialDialog[] dialogs) => TutorialManager.Instance.ShowDialog(dialogs, requireClickblocker: true);
 

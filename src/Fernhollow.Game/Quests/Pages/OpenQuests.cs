@@ -1,3 +1,4 @@
+using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Quests.Daily;
 using Fernhollow.Game.Quests.Lines;
 using Fernhollow.Model.Core;
@@ -14,10 +15,14 @@ public static class OpenQuests
             .Where(quest => quest.State != QuestState.Finished);
 
     /// <summary>How much of a product, or of one of its drops, the quests ask for that can be worked on.</summary>
-    public static long AmountWanted(int productId, int? dropType = null) => (
+    public static long AmountWanted(int productId, int? dropType = null) =>
+        AmountWanted(new NeedItem(dropType is null ? NeededType.Product : NeededType.Drops, productId, 0) { DropType = dropType });
+
+    /// <summary>How much of these goods those quests ask for together; 0 for what is only counted.</summary>
+    public static long AmountWanted(NeedItem goods) => !Owners.All.LookOf(goods.Type).IsStored ? 0 : (
         from quest in All
+        where quest.State == QuestState.Active
         from need in quest.Needs
-        where need.Type == (dropType is null ? NeededType.Product : NeededType.Drops)
-        where need.Id == productId && need.DropType == dropType && quest.State == QuestState.Active
+        where (need.Type, need.Id, need.DropType) == (goods.Type, goods.Id, goods.DropType)
         select need.Amount).Sum();
 }

@@ -38,6 +38,7 @@ public sealed partial class UIQuestMain : Screen
     {
         _list.Interactable = true;
         RefreshQuestLines();
+        ShowReady();
         MainUI.Instance.StopQuestAnimation();
         if (TutorialManager.Instance.TutorialParts.GetValueOrDefault(TutorialStep.Quest) is { Complete: false } lesson)
         {
@@ -50,6 +51,8 @@ public sealed partial class UIQuestMain : Screen
         .. SubModule_DailyQuest.Instance.ActualDailyQuests.Select(daily => new Row(new DailyQuestPage(daily.QuestId), daily.Completed)),
         .. SubModule_Quest.Instance.ActualQuestLines.Values.Select(line => new Row(QuestPage.Of(line), line.Completed)),
     ];
+
+    private static List<Row> Sorted(List<Row> quests) => [.. quests.OrderBy(row => row.IsFinished)];
 
     private void RefreshQuestLines()
     {
@@ -69,8 +72,7 @@ public sealed partial class UIQuestMain : Screen
             entry.Active = index < quests.Count;
         }
 
-        var sorted = quests.OrderBy(row => row.IsFinished).ToList();
-        foreach (var row in sorted)
+        foreach (var row in Sorted(quests))
         {
             var entry = _entries[quests.IndexOf(row)];
             entry.BringToFront();
@@ -84,10 +86,15 @@ public sealed partial class UIQuestMain : Screen
             }
         }
 
-        _list.ScrollToStart();
+    }
+
+    /// <summary>Finds the quest that the garden has sent the player here to hand in.</summary>
+    private void ShowReady()
+    {
+        var quests = Quests();
+        var sorted = Sorted(quests);
         if (sorted.FindIndex(row => row.Quest.IsReady) is >= RowsInView and var ready)
         {
-            // The garden has sent the player here to hand it in.
             After(Wait.EndOfFrame, () => _list.CenterOn(_entries[quests.IndexOf(sorted[ready])]));
         }
     }

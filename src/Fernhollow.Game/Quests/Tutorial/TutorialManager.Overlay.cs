@@ -1,5 +1,7 @@
+using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Loading;
+using Fernhollow.Game.Core.Screens;
 using Fernhollow.Game.Quests.Levels;
 using Fernhollow.Game.Quests.Tutorial.Overlay;
 
@@ -13,12 +15,14 @@ public sealed partial class TutorialManager
     private UITutorialOverlay? _overlay;
 
     /// <summary>Whether a screen is open, or a celebration is about to be. The overlay, which stays open for good, is not counted.</summary>
-    public static bool IsScreenOpen =>
-        Celebrations.AreWaiting || GameManager.PopUpModule.OpenedPopups.Any(popup => popup is not UITutorialOverlay);
+    public static bool IsScreenOpen => Celebrations.AreWaiting || FrontScreen is not null;
 
-    /// <summary>Whether the player looks at the garden, and no screen is about to open by itself.</summary>
+    /// <summary>The screen that was opened last, if any is open.</summary>
+    public static IPopup? FrontScreen => GameManager.PopUpModule.OpenedPopups.LastOrDefault(popup => popup is not UITutorialOverlay);
+
+    /// <summary>Whether the player looks at the garden and is not in the middle of a drag, and no screen is about to open by itself.</summary>
     public static bool IsGardenInView =>
-        LoadingManager.Instance.GetIsFinishedLoading() && !IsScreenOpen && !GameManager.AreScreensWaiting;
+        LoadingManager.Instance.GetIsFinishedLoading() && !IsScreenOpen && !Announcements.AreDue && !Pointer.IsHeld;
 
     /// <summary>Whether neither a screen nor a speech bubble has the player's attention.</summary>
     public static bool IsQuiet => !IsScreenOpen && !Instance.SpeechbubbleActive();

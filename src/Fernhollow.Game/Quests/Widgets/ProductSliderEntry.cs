@@ -1,5 +1,6 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Quests.Pages;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Game.Ui.Sprites;
@@ -20,12 +21,13 @@ public sealed class ProductSliderEntry : CardButton
     private readonly Label _name = new Label(TextStyle.Strong).Left().OneLine();
     private readonly Label _marker = new Label(TextStyle.Hint).Right().OneLine();
     private readonly ProgressBar _bar = new(BarHeight);
+    private readonly WantedHint _wanted = new();
     private readonly Section _facts = new();
 
     public ProductSliderEntry() : base(Axis.Horizontal) => this.With(
         _icon.With(_dropType),
         _premiumPlant,
-        _facts.With(new Row { Spacing = Gap.Small, Children = [_name.Grow(), _marker] }, _bar));
+        _facts.With(new Row { Spacing = Gap.Small, Children = [_name.Grow(), _marker] }, _bar, _wanted));
 
     public Node Picture => _icon.Active ? _icon : _premiumPlant;
 
@@ -41,7 +43,7 @@ public sealed class ProductSliderEntry : CardButton
         _icon.Sized(side);
         _dropType.Sized(BadgeShare * side);
         _premiumPlant.Side = side;
-        (_facts.Spacing, _bar.Height) = targets == 1 ? (Gap.Medium, 1.4f * BarHeight) : (Gap.Tiny, BarHeight);
+        (_facts.Spacing, _bar.Height) = targets == 1 ? (Gap.Medium, 1.4f * BarHeight) : (_wanted.Active ? 0 : Gap.Tiny, BarHeight);
     }
 
     public void SetEntry(NeedItem need, long held, QuestState state)
@@ -57,6 +59,7 @@ public sealed class ProductSliderEntry : CardButton
         _bar.Show(amount, need.Amount);
         _bar.Value = amount == 0 ? 0 : Math.Max(_bar.Value, LeastFill);
         _bar.Label.Text = $"{CurrencyHelper.GetAmountFormated(amount)} / {CurrencyHelper.GetAmountFormated(need.Amount)}";
+        _wanted.Show(state == QuestState.Active && held >= need.Amount && OpenQuests.AmountWanted(need) is var all && all > held ? all : 0);
         Clicked.Set(look.Way(need));
     }
 

@@ -11,6 +11,7 @@ public sealed partial class UIAccountTransfer
     private readonly TextButton _sendBackButton = new("Transfer_Back", ButtonStyle.Normal);
     private readonly TextButton _receiveBackButton = new("Transfer_Back", ButtonStyle.Normal);
     private readonly TextButton _transferButton = new("Transfer_TransferAccountButton");
+    private readonly Label _whatBecomes = new(TextStyle.Small);
     private readonly Label _name = new Label(TextStyle.Heading).Literal();
     private readonly Label _code = new Label(TextStyle.Heading) { Name = "ReceivedCode", Text = NoCode }.Literal();
     private readonly TextField _nameInput = new("Transfer_UsernamePlaceholder"), _codeInput = new("Transfer_TransfercodePlaceholder");
@@ -25,6 +26,7 @@ public sealed partial class UIAccountTransfer
                 new Column { Spacing = Gap.Medium, Children = [_openSendButton.Wide(800), _openReceiveButton.Wide(800)] }),
             _sendContent.With(
                 new Label(TextStyle.Small, "Transfer_SendAccountDescription"),
+                _whatBecomes,
                 new FormField("Transfer_UsernameLabel".Translate(), new Card { _name }),
                 new FormField("Transfer_TransfercodeLabel".Translate(), new Panel(Plate.CardSpecial) { _code }),
                 new Label(TextStyle.Hint, "Transfer_TransfercodeExpire"),

@@ -1,5 +1,8 @@
+using Fernhollow.Foundation.Portal;
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Core.Timing;
+using Fernhollow.Game.Services.Deletion;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Model.Core;
 
@@ -16,6 +19,11 @@ public sealed partial class UIAccountTransfer : Screen
 
     /// <summary>The stored setting which tells that this device gave out a code for the player, who may since have moved away.</summary>
     public static string SentKey(string playerId) => "AccountTransfer_" + playerId;
+
+    /// <summary>Whether an error means that the player has moved to another device with a code from this one.</summary>
+    public static bool Explains(string? error) => error == BackendErrors.InvalidCredentials
+        && Application.Settings.Has(SentKey(GameManager.User.Id))
+        && !Application.Settings.Has(FernUserAccountDeletionService.AskedKey(GameManager.User.Id));
 
     protected override void Initialize()
     {
@@ -48,6 +56,8 @@ public sealed partial class UIAccountTransfer : Screen
             GameManager.SaveModule.GetTransferCode();
         }
 
+        // With the next start the portal brings a linked garden back.
+        _whatBecomes.Text = (PortalCredentials.PortalDataExistsInPlayerPrefs() ? "Transfer_GardenStays" : "Transfer_GardenLeaves").Translate();
         ShowOnly(_sendContent);
     }
 

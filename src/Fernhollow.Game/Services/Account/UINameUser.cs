@@ -94,6 +94,7 @@ public sealed partial class UINameUser : Screen
     {
         Respond(key.Translate(), isFault: true);
         _dialog.CloseButton.Active = HasName;
+        ReturnTo(NameInput);
     }
 
     private void Respond(string text, bool isFault)

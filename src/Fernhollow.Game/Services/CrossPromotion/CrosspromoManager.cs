@@ -2,6 +2,7 @@ using Fernhollow.Foundation.CrossPromotion;
 using Fernhollow.Foundation.Services.Modules;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Backend.SubModules;
+using Fernhollow.Game.Core.Screens;
 using Fernhollow.Game.Ui.Prompts;
 using Fernhollow.Model.Core;
 
@@ -35,18 +36,12 @@ public sealed class CrosspromoManager : SaveLoadManager<CrosspromoManager>
         }
         else if (_known.Add(notification.Id))
         {
-            ShowCrossPromoRewardPopup(notification);
+            Announcements.Instance.Add(Occasion.Due, notification.Id, () => true, () => ShowCrossPromoRewardPopup(notification));
         }
     }
 
     private static void ShowCrossPromoRewardPopup(CrosspromoNotificationData reward)
     {
-        if (!GameManager.IsStageFree)
-        {
-            GameManager.SaveModule.AddTimeCheck(() => ShowCrossPromoRewardPopup(reward), 1, repeat: false);
-            return;
-        }
-
         GameManager.SaveModule.SubModulePlayer.AddCurrency(CurrencyIds.Premium, reward.Amount);
         GameManager.OpenPopup<UIInfoPopup>(new InfoPopupData
         {

@@ -1,4 +1,5 @@
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Screens;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Model.Premium;
 using Fernhollow.Model.Trade;
@@ -45,17 +46,6 @@ public static class RatingPrompt
             GameManager.SaveModule.AddTimeCheck(Ask, delaySeconds, repeat: false);
         }
 
-        // Checked again, since a quest and its level-up both ask.
-        void Ask()
-        {
-            if (isDue() && !GameManager.IsStageFree)
-            {
-                GameManager.SaveModule.AddTimeCheck(Ask, 1, repeat: false);
-            }
-            else if (isDue())
-            {
-                GameManager.OpenPopup<UIRating>();
-            }
-        }
+        void Ask() => Announcements.Instance.Add(Occasion.Due, nameof(UIRating), isDue, () => GameManager.OpenPopup<UIRating>());
     }
 }

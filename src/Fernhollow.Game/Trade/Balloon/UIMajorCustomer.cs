@@ -6,7 +6,10 @@ using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Game.Trade.Customers;
 using Fernhollow.Game.Trade.Customers.Screens;
+using Fernhollow.Game.Ui.Currency;
+using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Screens;
+using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Game.Ui.Widgets;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Trade;
@@ -30,7 +33,11 @@ public sealed partial class UIMajorCustomer : Screen<MajorCustomerPopUpData>
         Add(new SecondTicker(RefreshTimer));
         SellButton.Clicked.Add(Complete);
         SkipButton.Clicked.Add(() => Send(House.MajorCustomerDismiss));
-        House.OnMajorCustomerComplete += _ => SeeOff();
+        House.OnMajorCustomerComplete += customer =>
+        {
+            ShowGains(customer?.Pay());
+            SeeOff();
+        };
         House.OnMajorCustomerDismiss += SeeOff;
         House.OnMajorCustomerRequest += _ => HandleBuy();
         House.OnMajorCustomerOverview += Welcome;
@@ -112,6 +119,18 @@ public sealed partial class UIMajorCustomer : Screen<MajorCustomerPopUpData>
         if (ActiveInScene && !IsClosing)
         {
             Show(House.MajorCustomer);
+        }
+    }
+
+    // The town shows no purse.
+    private void ShowGains(CustomerPay? pay)
+    {
+        if (pay is not null)
+        {
+            var gains = pay.Currencies.Append(new(CurrencyIds.Experience, pay.Xp)).Concat(pay.Seeds).Where(gain => gain.Value > 0);
+            var lines = gains.Select(gain => $"+ {CurrencyHelper.GetAmountFormated(gain.Value)} {CurrencyHelper.SpriteTag(gain.Key)}");
+            FlyingTextService.Instance.SpawnFlyingText(string.Join("<br>", lines), _rewards);
+            SoundManager.Instance.PlayNormalSound(SoundName.ButtonPay);
         }
     }
 

@@ -31,8 +31,8 @@ public sealed class ContractManager : SaveLoadManager<ContractManager>
         Contracts.OnRevoke += contract => Finish(contract, LogTarget.Revoke);
         Contracts.OnConfirm += contract => Finish(contract, LogTarget.Accept);
         Contracts.OnDecline += _question.Close;
-        Contracts.OnRevokeFail += error => _question.Fail(error.Translate(), mayAcceptAgain: true);
-        Contracts.OnConfirmFail += error => _question.Fail(error.Translate(), mayAcceptAgain: false);
+        Contracts.OnRevokeFail += error => _question.Refuse(error, mayAcceptAgain: true);
+        Contracts.OnConfirmFail += error => _question.Refuse(error, mayAcceptAgain: false);
     }
 
     public void ChooseReceiver(Person partner)
@@ -90,7 +90,7 @@ public sealed class ContractManager : SaveLoadManager<ContractManager>
             : null;
         if (obstacle is not null)
         {
-            _question.Fail(obstacle.Translate(), mayAcceptAgain: false);
+            _question.Refuse(obstacle, mayAcceptAgain: false);
             return;
         }
 

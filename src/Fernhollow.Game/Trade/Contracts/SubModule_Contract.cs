@@ -145,6 +145,15 @@ public sealed class SubModule_Contract : SubModule<SubModule_Contract>
         OnRevoke?.Invoke(contract);
     }
 
+    // The partner's message tells of it too, and the purse must not contradict that.
+    private void FetchOutcomes()
+    {
+        if (!Backend.IsPending(ApiCalls_Contract.GetContracts))
+        {
+            GetContracts(ContractType.Sent);
+        }
+    }
+
     private void HandleNotification(ContractBaseNotification news)
     {
         SubModule_Notification.Instance.AddNotificationToBatch(news.Id);
@@ -152,6 +161,11 @@ public sealed class SubModule_Contract : SubModule<SubModule_Contract>
         {
             var terms = new ContractAddData(User.Id, news.Amount, news.Price, news.ItemId, news.Currency);
             _contracts.Add(Draft(id, terms, (news.PartnerId ?? "", news.PartnerName ?? ""), User.UserName, news.Created));
+        }
+        else if (news.Name is Contract.PendingEarnings or Contract.Declined)
+        {
+            FetchOutcomes();
+            return;
         }
         else if (news.Name != Contract.Revoked || !RemoveContract(news.ContractId))
         {

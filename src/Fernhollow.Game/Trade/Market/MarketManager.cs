@@ -34,7 +34,7 @@ public sealed class MarketManager : SaveLoadManager<MarketManager>
         Market.OnMarketAdd += offer => LogTrade(offer, LogTarget.Add);
         Market.OnMarketBuy += HandleBuy;
         Market.OnMarketRevoke += HandleRevoke;
-        Market.OnMarketRevokeFail += error => _question.Fail(error.Translate(), mayAcceptAgain: true);
+        Market.OnMarketRevokeFail += error => _question.Refuse(error, mayAcceptAgain: true);
         FeatureManager.WhenUnlocked(FeatureType.Market, Market.GetMyOffers);
     }
 

@@ -60,7 +60,7 @@ public sealed partial class UIStore : Screen, ILessonScreen
         SubModule_Premium.Instance.OnBuyFail += _ => ActivateButtons();
         Shop.OnAvailable += () => RefreshView(_biome);
         Shop.OnAvailableFail += _ => OnClickClose();
-        Shop.OnShopBuy += _ => OpenProduct();
+        Shop.OnShopBuy += _ => RefreshView(_biome);
     }
 
     protected override void OnOpened()
@@ -119,12 +119,7 @@ public sealed partial class UIStore : Screen, ILessonScreen
 
     private void RefreshView(int biomeId)
     {
-        if (_biome != biomeId)
-        {
-            _biome = biomeId;
-            Products.ScrollToStart();
-        }
-
+        _biome = biomeId;
         DrawProducts();
         if (ShowsProducts)
         {

@@ -28,11 +28,10 @@ public sealed class FlyingText : Row
     /// <summary>Rises and fades evenly.</summary>
     internal void Drift(Vector2 from, float seconds) => Fly(from, seconds, t => (Shift, Alpha) = (new Vector2(0, Rise * t), 1 - t));
 
-    /// <summary>Pops up and rises by its own height in every interval, which makes room for the next, and is gone after two.</summary>
-    internal void Climb(Vector2 from, float interval)
+    /// <summary>Pops up, rises by a step in every interval and is gone after two.</summary>
+    internal void Climb(Vector2 from, float interval, float step)
     {
-        RebuildLayout();
-        var rise = 2 * (Size.Y + Gap.Tiny);
+        var rise = 2 * step;
         Fly(from, 2 * interval, t =>
         {
             Scale = new Vector2(Ease.OutBack(Ease.Between(t, 0, 0.15f)));

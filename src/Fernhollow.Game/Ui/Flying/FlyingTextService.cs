@@ -5,12 +5,17 @@ using Fernhollow.Model.Core;
 
 namespace Fernhollow.Game.Ui.Flying;
 
+/// <summary>A text of a series: what the player has got.</summary>
+/// <param name="Sprite">A picture before the text.</param>
+/// <param name="Material">The outline, such as "troika OutlineGold".</param>
+public sealed record Gain(string Text, Sprite? Sprite = null, int Size = FlyingTextService.UsualSize, string? Material = null);
+
 /// <summary>Floats short texts up over the scene: a gain, a refusal, a word of praise.</summary>
 public sealed class FlyingTextService : Manager<FlyingTextService>
 {
     public const int UsualSize = 120;
 
-    private const float TextSeconds = 2, AnimalSeconds = 3, CongratulationSeconds = 2.5f, ResultSeconds = 4.5f;
+    private const float TextSeconds = 2, AnimalSeconds = 3, SeriesInterval = 0.7f, CongratulationSeconds = 2.5f, ResultSeconds = 4.5f;
 
     private static readonly string[] s_complimentKeys = ["Compliment_1", "Compliment_2", "Compliment_3", "Compliment_4"];
 
@@ -27,9 +32,18 @@ public sealed class FlyingTextService : Manager<FlyingTextService>
     public void SpawnFlyingText(string text, Node over, int size = UsualSize, Sprite? sprite = null, string? materialName = null) =>
         SpawnFlyingText(text, over.WorldCenter, size, sprite, materialName);
 
-    /// <summary>One of several texts that start from the same place, <paramref name="interval"/> seconds apart.</summary>
-    public void SpawnInSeries(string text, Node over, float interval, int size, Sprite? sprite, string? materialName) =>
-        Node.Add(new FlyingText(text, size, sprite, materialName)).Climb(over.WorldCenter, interval);
+    /// <summary>Tells of several gains from one place, a moment apart. Each rises in time to make room for the next.</summary>
+    public IEnumerator<Wait> SpawnSeries(IEnumerable<Gain> gains, Node over)
+    {
+        var texts = gains.Select(gain => new FlyingText(gain.Text, gain.Size, gain.Sprite, gain.Material)).ToList();
+        texts.ForEach(text => text.RebuildLayout());
+        var step = texts.Select(text => text.Height + Gap.Tiny).DefaultIfEmpty().Max();
+        foreach (var text in texts)
+        {
+            Node.Add(text).Climb(over.WorldCenter, SeriesInterval, step);
+            yield return Wait.Seconds(SeriesInterval);
+        }
+    }
 
     public void SpawnAnimalText(string text, Node over, int size, Sprite? sprite = null, string? materialName = null) =>
         Node.Add(new FlyingText(text, size, sprite, materialName)).Drift(over.WorldCenter, AnimalSeconds);

@@ -38,7 +38,7 @@ public sealed partial class MainUI
         SetupFeatureTypeButton(
             FeatureType.GardenSelection, ChangeGardenButton, ChangeGardenButton.Icon, OpenGardenSelection, ButtonStyle.Blue);
         SetupFeatureTypeButton(FeatureType.Bank, BankButton, null, CurrencySources.OpenBank, ButtonStyle.Gold);
-        MarkStorage(_storageEmpty);
+        MarkStorage(_lacksSeeds);
     }
 
     /// <summary>Opens the quest book, or the quest itself while the book would have only that to do.</summary>

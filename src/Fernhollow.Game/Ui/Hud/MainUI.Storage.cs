@@ -13,7 +13,7 @@ public sealed partial class MainUI
 {
     private const int DonationTipLevel = 3;
 
-    private bool _storageEmpty;
+    private bool _lacksSeeds;
     private ShownStock _shownStock;
 
     /// <summary>Shows what is chosen for the garden in view, and its stock.</summary>
@@ -73,18 +73,18 @@ public sealed partial class MainUI
     {
         StorageButton.Enabled = Garden.Stock is not null;
         StorageButton.Show(stock);
-        if (stock.IsEmpty && stock != _shownStock)
+        if (stock.LacksSeeds && stock != _shownStock)
         {
             PulseStorage();
         }
 
         _shownStock = stock;
-        MarkStorage(stock.IsEmpty);
+        MarkStorage(stock.LacksSeeds);
     }
 
     private void MarkStorage(bool empty)
     {
-        _storageEmpty = empty;
+        _lacksSeeds = empty;
         if (FeatureManager.IsUnlocked(FeatureType.Storage))
         {
             StorageButton.SetButtonStyle(empty ? ButtonStyle.Red : ButtonStyle.Green);

@@ -24,7 +24,7 @@ public sealed class StorageButton : HudButton
     public void Show(ShownStock stock)
     {
         Icon.Sprite = stock.Icon;
-        Bar.Active = stock.Fill is not null || stock.IsEmpty;
-        Bar.Value = stock.Fill is { } share ? Math.Max(share, LeastFill) : 0;
+        Bar.Active = stock.Fill is not null;
+        Bar.Value = stock.Fill is { } share and > 0 ? Math.Max(share, LeastFill) : 0;
     }
 }

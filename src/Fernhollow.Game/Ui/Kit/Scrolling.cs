@@ -40,6 +40,17 @@ public class CardList<TCard> : CellList<TCard> where TCard : Node
     }
 }
 
+/// <summary>Where lists begin anew. One that is only filled again, as after a purchase, stays where the player has scrolled it.</summary>
+public static class ListPlaces
+{
+    extension(Node view)
+    {
+        /// <summary>Takes all lists in here to their start, for a player who turns to something else.</summary>
+        public void BeginLists() =>
+            view.FindAll<ScrollView>(includeInactive: true).FindAll(list => list.Offset > 0).ForEach(list => list.ScrollToStart());
+    }
+}
+
 internal sealed class ThinScrollBar : ScrollBar
 {
     private const float Thickness = 20;

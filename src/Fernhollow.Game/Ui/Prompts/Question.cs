@@ -1,4 +1,5 @@
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Screens;
 
 namespace Fernhollow.Game.Ui.Prompts;
 
@@ -17,6 +18,19 @@ internal sealed class Question
     public void Hold() => Prompt?.SetButtonState(false, false);
 
     public void Close() => Prompt?.OnClickClose();
+
+    /// <summary>Says why the answer was refused, unless the error screen is saying so: then the question is over.</summary>
+    public void Refuse(string error, bool mayAcceptAgain)
+    {
+        if (GameManager.PopUpModule.IsPopupActive<UIError>())
+        {
+            Close();
+        }
+        else
+        {
+            Fail(error.Translate(), mayAcceptAgain);
+        }
+    }
 
     /// <summary>Says above the question why the answer came to nothing.</summary>
     public void Fail(string reason, bool mayAcceptAgain)

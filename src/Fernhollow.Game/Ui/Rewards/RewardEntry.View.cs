@@ -9,7 +9,7 @@ public sealed partial class RewardEntry
     /// <summary>Smaller tiles leave what is unlocked to their picture and bubble.</summary>
     private const float LeastNamedSide = 210;
 
-    private const float FootHeight = 68, NameLineHeight = 46;
+    private const float FootHeight = 68, NameLineHeight = 46, NameInset = 4;
 
     /// <summary>The width of a rare plant's golden frame, which a name must clear.</summary>
     private const float FrameWidth = 14;
@@ -19,12 +19,13 @@ public sealed partial class RewardEntry
     private readonly RewardPicture _picture = new();
     private readonly Button_PremiumPlant _premiumPlant = new Button_PremiumPlant().Sized(UsualSide).Hidden();
     private readonly Label _amount = new Label(TextStyle.Strong).OneLine(), _name = new(TextStyle.Small with { Size = TextStyle.SmallestSize });
+    private readonly Label _news = new Label(TextStyle.Caption with { Size = TextStyle.SmallestSize }).OneLine();
     private readonly Panel _ribbon = new(Plate.Chip(Palette.Green)) { Padding = new Insets(Gap.Medium, 0), Active = false };
     private readonly Particles _sparkles = new Particles(Sparkles.Glitter).Fill(Gap.Medium);
 
     public RewardEntry(float side = UsualSide)
     {
-        _ribbon.Add(new Label(TextStyle.Caption with { Size = TextStyle.SmallestSize }, "levelup_unlocked").OneLine());
+        _ribbon.Add(_news);
         Add(_face.With(_plate, _picture, _premiumPlant, _sparkles, _amount, _name, _ribbon.At(Anchor.Top, Anchor.Center)));
         AlongTheFoot(_amount, Gap.Tiny, FootHeight);
         SetSize(side);
@@ -50,9 +51,9 @@ public sealed partial class RewardEntry
     private void Arrange(string name, bool isFramed)
     {
         _name.Text = Width >= LeastNamedSide ? name : "";
-        var lines = _name.PreferredSize.X > Width ? 2 : 1;
+        var lines = _name.PreferredSize.X > Width - 2 * NameInset ? 2 : 1;
         var foot = _name.Text == "" ? FootHeight : lines * NameLineHeight;
-        AlongTheFoot(_name, 0, foot, isFramed ? FrameWidth : Gap.Tiny);
+        AlongTheFoot(_name, NameInset, foot, isFramed ? FrameWidth : Gap.Tiny);
         _picture.Fill(new Insets(Gap.Small, _ribbon.Active ? Gap.Small + Gap.Tiny : Gap.Small, Gap.Small, foot + Gap.Tiny));
     }
 }

@@ -65,6 +65,7 @@ public sealed partial class RewardEntry : Button
         var look = Owners.All.LookOf(type);
         var premium = type is RewardType.Product or RewardType.ProductUnlock && ConfigManager.Config.Products[id].IsPremium;
         _ribbon.Active = look.IsUnlock;
+        _news.Text = look.News(id);
         _plate.Sprite = _ribbon.Active ? Plate.CardSpecial : Plate.Card;
         _picture.Show(type, id, sprite);
         Arrange(look.IsUnlock ? look.Name(id) : "", premium);

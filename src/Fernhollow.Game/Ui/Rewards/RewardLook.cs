@@ -5,7 +5,7 @@ using Fernhollow.Model.Park;
 namespace Fernhollow.Game.Ui.Rewards;
 
 /// <summary>What a reward's picture is framed or marked with.</summary>
-public enum RewardFrame { None, SeedPacket, Portrait, PuzzlePiece }
+public enum RewardFrame { None, SeedPacket, Portrait, PuzzlePiece, Recipe }
 
 /// <summary>How a kind of reward looks, as its owner states it.</summary>
 /// <param name="Picture">Null for a thing that cannot be shown. An id that does not exist may throw.</param>
@@ -28,6 +28,9 @@ public sealed record RewardLook(Func<RewardItem, Sprite?> Picture)
 
     /// <summary>Whether tiles give it a ribbon and its name, as something that is now open to the player.</summary>
     public bool IsUnlock { get; init; }
+
+    /// <summary>What that ribbon says, by the thing's id.</summary>
+    public Func<int, string> News { get; init; } = _ => "levelup_unlocked".Translate();
 
     public RewardFrame Frame { get; init; }
 

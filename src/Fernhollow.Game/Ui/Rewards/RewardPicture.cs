@@ -4,15 +4,15 @@ using Fernhollow.Model.Core;
 
 namespace Fernhollow.Game.Ui.Rewards;
 
-/// <summary>What a reward looks like: its picture, on a packet for seeds, framed for an avatar, marked for a decoration part.</summary>
+/// <summary>What a reward looks like: its picture, on a packet for seeds, framed for an avatar, marked for a decoration part or a recipe.</summary>
 public sealed class RewardPicture : Node
 {
     private readonly Image _packet = new Image().Fill();
     private readonly Image _image = new Image().Fill();
     private readonly AvatarObject _avatar = new AvatarObject().Fill().Hidden();
-    private readonly Image _partMarker = new Icon(IconSize.Tiny).At(Anchor.BottomRight);
+    private readonly Image _marker = new Icon(IconSize.Tiny).At(Anchor.BottomRight);
 
-    public RewardPicture() => this.With(_packet, _image, _avatar, _partMarker);
+    public RewardPicture() => this.With(_packet, _image, _avatar, _marker);
 
     public Sprite? Sprite => _image.Sprite;
 
@@ -24,7 +24,12 @@ public sealed class RewardPicture : Node
         var isPacket = look.Frame is RewardFrame.SeedPacket;
         var isPortrait = look.Frame is RewardFrame.Portrait;
         _packet.Sprite = isPacket ? Art.Get("MainElementsAtlas/SeedPacket") : null;
-        _partMarker.Sprite = look.Frame is RewardFrame.PuzzlePiece ? Art.Get("MainElementsAtlas/Puzzle") : null;
+        _marker.Sprite = look.Frame switch
+        {
+            RewardFrame.PuzzlePiece => Art.Get("MainElementsAtlas/Puzzle"),
+            RewardFrame.Recipe => Art.Get("SnailProduction/Machine"),
+            _ => null,
+        };
         _image.Scale = new Vector2(isPacket ? 0.52f : 1);
         _image.Sprite = isPortrait ? null : sprite ?? look.Picture(new RewardItem(type, id, 1));
         _avatar.Active = isPortrait;

@@ -1,6 +1,7 @@
 using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Loading;
+using Fernhollow.Game.Core.Screens;
 using Fernhollow.Game.Garden;
 using Fernhollow.Game.Ui.Sound;
 
@@ -53,7 +54,10 @@ public abstract class Screen : Node, IFernPopup
     /// <summary>Whether closing gives the garden its input back.</summary>
     protected virtual bool AllowsInputOnClose => true;
 
-    /// <summary>Shows the screen, or refills it when it is open already. Its lists begin at their start.</summary>
+    /// <summary>Whether the player comes back from what they had chosen here, and finds the lists as they were.</summary>
+    protected virtual bool Resumes => false;
+
+    /// <summary>Shows the screen, or turns it to other data when it is open already.</summary>
     public void OnOpen(IPopupData? data)
     {
         Receive(data);
@@ -69,7 +73,11 @@ public abstract class Screen : Node, IFernPopup
             Animation.Play(OpenClip);
         }
 
-        FindAll<ScrollView>(includeInactive: true).FindAll(list => list.Offset > 0).ForEach(list => list.ScrollToStart());
+        if (!Resumes)
+        {
+            this.BeginLists();
+        }
+
         ReOpen = true;
         Interactable = !IsClosing;
         IsAwaiting = false;
@@ -135,6 +143,9 @@ public abstract class Screen : Node, IFernPopup
         StopAwaiting();
         OnClickClose();
     }
+
+    /// <summary>Gives a field the keyboard back, once the message of a refusal has been read.</summary>
+    protected void ReturnTo(TextInput field) => After(Wait.Until(() => !GameManager.PopUpModule.IsPopupActive<UIError>()), field.Focus);
 
     /// <summary>Makes the view, on the first opening. The close button of its <see cref="Dialog"/> needs no wiring.</summary>
     protected abstract Node Build();

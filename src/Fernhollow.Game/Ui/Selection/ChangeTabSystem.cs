@@ -1,3 +1,4 @@
+using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Game.Ui.Sprites;
 using Fernhollow.Model.Core;
@@ -102,6 +103,7 @@ public sealed class ChangeTabSystem : Column
 
         if (index != TabIndex)
         {
+            FindAbove<Screen>()?.BeginLists();
             SoundManager.Instance.PlayNormalSound(SoundName.ButtonRect);
         }
 
@@ -119,6 +121,7 @@ public sealed class ChangeTabSystem : Column
     {
         _tabs[TabIndex].Interactable = true;
         TabIndex = (TabIndex + by + _tabs.Count) % _tabs.Count;
+        FindAbove<Screen>()?.BeginLists();
         _tabs[TabIndex].Click();
     }
 }

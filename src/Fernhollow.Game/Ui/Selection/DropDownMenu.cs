@@ -1,3 +1,4 @@
+using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Game.Ui.Sound;
 
 namespace Fernhollow.Game.Ui.Selection;
@@ -91,7 +92,7 @@ public abstract class DropDown : Stack
     }
 }
 
-/// <summary>A drop-down that shows its choice as a text.</summary>
+/// <summary>A drop-down that shows its choice as a text. It tells what the lists of its screen hold.</summary>
 public sealed class DropDownMenu : DropDown
 {
     private readonly Label _choice = new Label(TextStyle.Strong).OneLine();
@@ -124,6 +125,11 @@ public sealed class DropDownMenu : DropDown
 
     private protected override void Apply(Action? action, string text)
     {
+        if (text != Choice)
+        {
+            FindAbove<Screen>()?.BeginLists();
+        }
+
         action?.Invoke();
         _choice.Text = text;
     }

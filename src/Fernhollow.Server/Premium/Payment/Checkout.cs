@@ -62,14 +62,14 @@ internal static class Checkout
             : null;
 
     // A receipt cannot date itself into a sale that is still to come.
-    private static DateTime PaidAt(StoreReceipt receipt, DateTime now) => receipt.PaidAt is { } seconds
-        ? DateTime.UnixEpoch.AddSeconds(Math.Clamp(seconds, 0, new DateTimeOffset(now).ToUnixTimeSeconds()))
-        : now;
+    private static DateTime PaidAt(StoreReceipt receipt, Player player) => receipt.PaidAt is { } seconds
+        ? player.Believe(DateTime.UnixEpoch.AddSeconds(Math.Clamp(seconds, 0, int.MaxValue)))
+        : player.Now;
 
     /// <returns>The premium currency that the package held when it was paid for, and the offer that it bought, if any.</returns>
     private static (int Coins, string? Offer) Book(Player player, StoreReceipt receipt, DateTime? saleDay, IEnumerable<PackageRule> rules)
     {
-        var (name, paidAt) = (receipt.ProductId, PaidAt(receipt, player.Now));
+        var (name, paidAt) = (receipt.ProductId, PaidAt(receipt, player));
         Refuse.If(player.User.BoughtPackages.Values.Sum() >= MostPurchases, Errors.NotAvailable);
         var prices = PriceList.Of(player.Session);
         var package = prices.Packages.FirstOrDefault(listed => listed.Name == name) ?? throw new Refusal(Errors.UnknownId);

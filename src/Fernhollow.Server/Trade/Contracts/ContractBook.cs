@@ -62,9 +62,9 @@ public static class ContractBook
             {
                 new Holding(player, contract.Item).Purchase(contract.Amount, contract.Price);
                 sender.Count(Deed.Contracts);
-                Announce(player, sender, contract, Contract.PendingEarnings);
             }
 
+            Announce(player, sender, contract, accept ? Contract.PendingEarnings : Contract.Declined);
             sender.State<Outcomes>().Note(contract, accept);
             End(player.Session, contract);
             Write(player, sender, contract, accept ? ConversationContractAttachment.Accepted : ConversationContractAttachment.Declined);

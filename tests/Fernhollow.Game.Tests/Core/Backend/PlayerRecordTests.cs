@@ -208,4 +208,21 @@ public sealed class PlayerRecordTests
 
         Assert.Equal(heard, string.Join(", ", host.Heard));
     }
+
+    [Fact]
+    public void Short_pauses_add_up()
+    {
+        using var host = new BackendHost();
+        var made = 0;
+        Module.OnTimePassed += passed => made += passed;
+        for (var pause = 0; pause < 4; pause++)
+        {
+            host.Host.SetPaused(true);
+            host.Step(TimeSpan.FromSeconds(2.5));
+            host.Host.SetPaused(false);
+            host.Wait(5);
+        }
+
+        Assert.Equal(10, made);
+    }
 }

@@ -68,8 +68,9 @@ public sealed class DroppedScreenJourneys
         });
         game.HearDialog("Tutorial_Quest_03_01_new", "Tutorial_Quest_03_02_new");
         game.FollowFinger();
-        Drop(game, game.Screen<UIQuestDetail>());
+        ShowErrorInPlaceOf(game.Screen<UIQuestDetail>());
         game.HearDialog("Tutorial_Quest_03_03_new", "Tutorial_Quest_03_04_new");
+        game.DismissError();
         game.WaitUntil(() => TutorialManager.IsComplete(TutorialStep.Quest));
         game.WaitUntilClosed<UIQuestDetail>();
     }
@@ -93,7 +94,10 @@ public sealed class DroppedScreenJourneys
 
     private static void Drop(Play game, Screen screen)
     {
-        GameManager.PopUpModule.OpenPopup(PopupTemplate.Of<UIError>(), new ErrorPopupData(), screen.Layer, closeOthers: true);
+        ShowErrorInPlaceOf(screen);
         game.DismissError();
     }
+
+    private static void ShowErrorInPlaceOf(Screen screen) =>
+        GameManager.PopUpModule.OpenPopup(PopupTemplate.Of<UIError>(), new ErrorPopupData(), screen.Layer, closeOthers: true);
 }

@@ -5,6 +5,7 @@ using Fernhollow.Game.Quests.Levels;
 using Fernhollow.Game.Quests.Screens;
 using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Game.Quests.Tutorial.Overlay;
+using Fernhollow.Game.Services.Preferences;
 using Fernhollow.Game.Trade.Customers.Screens;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Journeys.Services;
@@ -90,6 +91,13 @@ public sealed class FirstRunJourneys
         Assert.Equal(FieldState.Empty, stray.FieldState);
 
         // The hint stays up while the row is sown, and must not be in the way.
+        game.WaitForPage("Tutorial_Plant_01_03");
+
+        // Nor on the way to a garden that the player has on another computer.
+        game.Click(MainUI.Instance.SettingsButton);
+        var settings = game.Screen<UISettings>();
+        Assert.False(game.Shows("Tutorial_Plant_01_03".Translate()));
+        game.CloseDialog(settings);
         game.WaitForPage("Tutorial_Plant_01_03");
         game.Wait(1.5);
         game.Snapshot("tutorial-plant");

@@ -12,6 +12,7 @@ using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Game.Services.Preferences;
 using Fernhollow.Game.Trade.Customers.Screens;
 using Fernhollow.Game.Ui.Hud;
+using Fernhollow.Journeys.Garden;
 using Fernhollow.Journeys.Trade;
 
 namespace Fernhollow.Journeys.Quests.Tutorial;
@@ -205,6 +206,10 @@ public sealed class LessonJourneys
         game.HearDialog("Start_01_01");
         game.EarnXp(ConfigManager.Config.Levels[4].NeededXp);
         game.ClickText("Button_LevelUp", game.Screen<UILevelUp>());
+        game.WaitUntilClosed<UILevelUp>();
+        game.DragOn(TimeSpan.FromSeconds(5));
+        Assert.True(TutorialManager.IsQuiet);
+        game.Release();
         game.HearDialog("Tutorial_Settings_15_01");
         Assert.Same(MainUI.Instance.SettingsButton, game.FollowFinger());
         game.HearDialog("Tutorial_Settings_15_02");

@@ -28,7 +28,21 @@ public sealed partial class UIFriends
         _visitAllText.Text = "VisitAllFriends".Translate();
 
         SubModule_Park.Instance.EventVisitCollectAll += _ => HandleVisitCollectAll();
-        VisitAllButton.SetButton(() => SubModule_Park.Instance.CollectAll(currency, amount), currency, amount, ButtonStyle.Green);
+        VisitAllButton.SetButton(() => VisitAll(currency, amount), currency, amount, ButtonStyle.Green);
+    }
+
+    // The coins around the visitor must not be found twice, and if there are no others the round costs nothing.
+    private void VisitAll(int currency, int amount)
+    {
+        ParkManager.Instance.CollectRest();
+        if (Relationships.AllCollected())
+        {
+            RefreshFriends();
+        }
+        else
+        {
+            SubModule_Park.Instance.CollectAll(currency, amount);
+        }
     }
 
     private IEnumerator<Wait> CollectAnimation()

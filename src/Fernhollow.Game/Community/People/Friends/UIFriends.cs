@@ -34,9 +34,10 @@ public sealed partial class UIFriends : Screen<TabSystemPopupData>, ILessonScree
     public static void Open(bool closeOthers = false) =>
         GameManager.OpenPopup<UIFriends>(new TabSystemPopupData { TabIndex = FriendsTab }, closeOthers);
 
-    /// <summary>Lists the conversations again, if their tab is shown.</summary>
+    /// <summary>Counts the unread messages again, and lists the conversations if their tab is shown.</summary>
     public void RefreshConversations()
     {
+        ShowUnreadCount();
         if (_shownList is null)
         {
             Users.Show(Conversations.GetSortedConversations(), (row, conversation) => row.SetToMessage(conversation), "Friends_NoMessages");
@@ -124,7 +125,6 @@ public sealed partial class UIFriends : Screen<TabSystemPopupData>, ILessonScree
     {
         if (ActiveInScene)
         {
-            ShowUnreadCount();
             RefreshConversations();
         }
     }

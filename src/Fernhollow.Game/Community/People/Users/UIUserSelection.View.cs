@@ -5,6 +5,7 @@ namespace Fernhollow.Game.Community.People.Users;
 public sealed partial class UIUserSelection
 {
     private readonly Dialog _dialog = new("Header_UserSelection");
+    private readonly Label _notice = new(TextStyle.Hint, "UserSelection_Friendfeature_Notice");
 
     public ChangeTabSystem TabSystem { get; } = new();
     public UserList Users { get; } = new();
@@ -15,5 +16,5 @@ public sealed partial class UIUserSelection
         TabSystem,
         Users.Grow(),
         new Row { Spacing = Gap.Small, Children = [SearchInput.Grow(), SearchButton] },
-        new Label(TextStyle.Hint, "UserSelection_Friendfeature_Notice"));
+        _notice);
 }

@@ -103,7 +103,7 @@ public sealed partial class UIUserSelection : Screen<UserSelectionPopupData>
 
     private void BeginLoading(bool searchesServer)
     {
-        _searchesServer = searchesServer;
+        _searchesServer = _notice.Active = searchesServer;
         Users.Clear();
         AwaitAnswer();
     }

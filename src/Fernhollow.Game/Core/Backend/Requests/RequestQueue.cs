@@ -144,9 +144,9 @@ internal sealed class RequestQueue(BackendCoreModule backend)
     private void GiveUp(Request request, Outcome.Failure failure)
     {
         Log.Warning($"Failed: {request.TriedAmount} | {request.Url}");
-        if (request.IsReport && failure.Fault is not Fault.Refusal)
+        if (failure.Fault is not Fault.Refusal)
         {
-            _unheardReports.Add(request);
+            KeepReports([request]);
         }
 
         switch (failure.Fault)
@@ -190,8 +190,11 @@ internal sealed class RequestQueue(BackendCoreModule backend)
         }
     }
 
+    private void KeepReports(IEnumerable<Request> unheard) => _unheardReports.AddRange(unheard.Where(request => request.IsReport));
+
     private void StartMaintenance(Request request)
     {
+        KeepReports([request]);
         if (!Maintenance)
         {
             Maintenance = true;
@@ -223,7 +226,7 @@ internal sealed class RequestQueue(BackendCoreModule backend)
     {
         Request[] waiting = [.. _waiting];
         _waiting.Clear();
-        _unheardReports.AddRange(waiting.Where(other => other.IsReport));
+        KeepReports(waiting);
         Tell(request.FailMethod, error);
         foreach (var other in waiting.Reverse())
         {

@@ -65,8 +65,7 @@ public sealed partial class UIHealerHouse : Screen
 
     protected override void OnHidden()
     {
-        _chosen = null;
-        _ward.Interactable = true;
+        Hold(null);
         Patients.Clear();
         _patients.DestroyChildren();
     }
@@ -97,7 +96,7 @@ public sealed partial class UIHealerHouse : Screen
         {
             var sickness = Config.Sickness[waiting[Patients.Count].Sickness[0]];
             var patient = _patients.Add(new Patient(sickness, ChooseLook(), layout.Door));
-            patient.Clicked.Add(() => Choose(_chosen is null ? patient : null));
+            patient.Clicked.Add(() => HandlePatientClick(patient));
             patient.WalkTo(layout.Line[Patients.Count], newcomers * QueueSeconds);
             Patients.Add(patient);
         }
@@ -112,10 +111,29 @@ public sealed partial class UIHealerHouse : Screen
         return looks is [] ? 1 : looks[Chance.Range(0, looks.Count)];
     }
 
-    private void Choose(Patient? patient)
+    private void HandlePatientClick(Patient patient)
+    {
+        if (_chosen is null && !Beds.Exists(bed => bed.Data is { Occupied: false }))
+        {
+            FlyingTextService.Instance.SpawnFlyingText("healer_no_free_bed".Translate(), patient, NoticeSize);
+        }
+        else
+        {
+            Choose(_chosen is null ? patient : null);
+        }
+    }
+
+    /// <summary>Leaves only the patient and the free beds to be clicked, and shows that of the buttons.</summary>
+    private void Hold(Patient? patient)
     {
         _chosen = patient;
         _ward.Interactable = patient is null;
+        _ward.FindAll<StyledButton>(includeInactive: true).ForEach(button => button.Interactable = patient is null);
+    }
+
+    private void Choose(Patient? patient)
+    {
+        Hold(patient);
         Patients.ForEach(each => each.IsPlacing = each == patient);
         SetView();
         if (patient is not null)

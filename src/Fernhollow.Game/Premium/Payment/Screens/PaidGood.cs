@@ -1,6 +1,7 @@
 using System.Globalization;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Premium.Offers;
+using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Park;
@@ -13,6 +14,8 @@ namespace Fernhollow.Game.Premium.Payment.Screens;
 internal sealed record PaidGood(Sprite? Picture, string Text, bool ShowsPicture = false, int Size = PaidGood.Small, string? Material = null)
 {
     private const int Small = 80, Large = 120;
+
+    public Gain Gain => new(Text, ShowsPicture ? Picture : null, Size, Material);
 
     private static FernConfigData Config => ConfigManager.Config;
 

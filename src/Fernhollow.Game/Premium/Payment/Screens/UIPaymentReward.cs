@@ -12,7 +12,7 @@ public sealed record PaymentRewardPopupData(PremiumOffer? PremiumOffer, int Curr
 /// <summary>Celebrates a purchase for money with one rising text for each of its goods, and then closes by itself.</summary>
 public sealed partial class UIPaymentReward : Screen<PaymentRewardPopupData>
 {
-    private const float OpeningSeconds = 0.5f, BeatSeconds = 0.7f, ShortestSeconds = 2;
+    private const float OpeningSeconds = 0.5f, ShortestSeconds = 2;
 
     private bool _closingAllowed;
     private Routine? _presentation;
@@ -37,14 +37,9 @@ public sealed partial class UIPaymentReward : Screen<PaymentRewardPopupData>
     {
         var admiring = Data.PremiumOffer?.PaymentPackage is null ? 0 : ShortestSeconds;
         yield return Wait.Seconds(OpeningSeconds + admiring);
-        foreach (var good in goods)
-        {
-            FlyingTextService.Instance.SpawnFlyingText(
-                good.Text, _flyingTextParent, good.Size, good.ShowsPicture ? good.Picture : null, good.Material);
-            yield return Wait.Seconds(BeatSeconds);
-        }
-
-        yield return Wait.Seconds(Math.Max(0, ShortestSeconds - admiring - goods.Count * BeatSeconds));
+        var earliestEnd = Time.Now + ShortestSeconds - admiring;
+        yield return Wait.For(FlyingTextService.Instance.SpawnSeries(goods.Select(good => good.Gain), _flyingTextParent));
+        yield return Wait.Until(() => Time.Now >= earliestEnd);
         _closingAllowed = true;
         OnClickClose();
     }

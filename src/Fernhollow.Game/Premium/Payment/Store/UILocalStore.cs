@@ -1,6 +1,9 @@
 using Fernhollow.Foundation.Payment.Billing;
 using Fernhollow.Foundation.Ui.Popups;
+using Fernhollow.Game.Core;
+using Fernhollow.Game.Premium.Adverts;
 using Fernhollow.Game.Premium.Offers;
+using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Screens;
 
 namespace Fernhollow.Game.Premium.Payment.Store;
@@ -29,8 +32,15 @@ public sealed partial class UILocalStore : Screen<LocalStorePopupData>
         var name = Data.Product.Id;
         var row = ConfigManager.Config.PaymentPackages.Values.FirstOrDefault(listed => listed.PackageName == name);
         var offer = PaymentManager.OfferPaidBy(name);
-        _picture.Sprite = offer?.IconSprite ?? row?.IconSprite ?? Art.Get("MainElementsAtlas/icon_gift");
-        _product.Text = offer?.TranslatedName ?? (row is null ? "LocalStore_Surprise" : name).Translate();
+        var gems = GameManager.PaymentService.GetPackage(name)?.PaymentItem.Coins ?? 0;
+
+        // Gems are sold under their package's name, whoever comes along with them.
+        var goods = gems > 0 ? null : offer;
+        _picture.Sprite = goods?.IconSprite ?? row?.IconSprite ?? Art.Get("MainElementsAtlas/icon_gift");
+        _product.Text = goods?.TranslatedName ?? (row is null ? "LocalStore_Surprise" : name).Translate();
+        (_gems.Active, _gems.Label.Text) = (gems > 0, CurrencyHelper.GetAmountFormated(gems));
+        _companion.Active = gems > 0 && offer is not null && SpecialDwarfs.IsAdvertised(offer);
+        _companion.Text = $"+ {offer?.TranslatedName}";
         _price.Text = "LocalStore_Price".TranslateFormatted(Data.Product.PriceString);
     }
 }

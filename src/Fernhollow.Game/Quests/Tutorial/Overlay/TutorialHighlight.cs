@@ -1,4 +1,3 @@
-using Fernhollow.Game.Core;
 using Fernhollow.Game.Garden.Fields;
 
 namespace Fernhollow.Game.Quests.Tutorial.Overlay;
@@ -52,8 +51,7 @@ public sealed class TutorialHighlight : Node, ILateUpdate
     {
         if (Target is { } target)
         {
-            var front = GameManager.PopUpModule.OpenedPopups.LastOrDefault(popup => popup is not UITutorialOverlay);
-            _finger.Active = target.ActiveInScene && (front is null || target.IsWithin(front.Node));
+            _finger.Active = target.ActiveInScene && (TutorialManager.FrontScreen is not { } front || target.IsWithin(front.Node));
             WorldPosition = _finger.Active ? target.WorldCenter : WorldPosition;
         }
     }

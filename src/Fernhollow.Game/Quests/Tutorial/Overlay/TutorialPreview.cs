@@ -32,6 +32,7 @@ public sealed class TutorialPreview : Node
     {
         while (true)
         {
+            yield return Wait.Until(() => !TutorialManager.IsScreenOpen);
             SoundManager.Instance.PlayNormalSound(SoundName.TutorialGlove);
             WorldPosition = start;
             yield return _clips.Play(FadeInClip);

@@ -12,7 +12,14 @@ public sealed partial class UITutorialOverlay
 
     private readonly ColorFill _clickBlocker = new(Palette.Dimmer) { Name = "Click blocker", HitTarget = true, Active = false };
     private readonly Node _speech = new("Speech") { Active = false };
-    private readonly SpeechBubble _bubble = new() { Padding = new Insets(Gap.Huge, Gap.Large) };
+    private readonly Node _speechPlace = new Node("Speech's place").Fill(), _previewPlace = new Node("Preview's place").Fill();
+
+    // In portrait a text may have four lines, and the last one must stay clear of the button on the lower edge.
+    private readonly SpeechBubble _bubble = new()
+    {
+        Padding = Landscape ? new Insets(Gap.Huge, Gap.Large) : new Insets(Gap.Huge, Gap.Small, Gap.Huge, Gap.Huge),
+    };
+
     private readonly Label _text = new(Landscape ? TextStyle.Speech : TextStyle.Body);
     private readonly Label _name = new Label(TextStyle.Caption).OneLine();
     private readonly Icon _arrow = new(IconSize.Tiny, KitArt.Right);
@@ -33,14 +40,17 @@ public sealed partial class UITutorialOverlay
         _bubble.Sized(size.X, size.Y).With(
             _text,
             nameplate.IgnoreLayout().At(Anchor.Top, Anchor.Center),
-            onward.IgnoreLayout().At(Anchor.BottomRight, Anchor.Right, -Gap.Huge, Landscape ? Gap.Small : Gap.Medium + Gap.Small));
+            onward.IgnoreLayout().At(Anchor.BottomRight, Anchor.Right, -Gap.Huge, Landscape ? Gap.Small : Gap.Medium + Gap.Tiny));
 
         // Both figures are mirrored by their scale; the second one's holder turns it back to face the first.
         _speech.Sized(size.X, size.Y).At(Anchor.Bottom).With(
             new Node("First") { _first }.Sized(0).At(Anchor.Bottom, x, y),
             new Node("Second") { Scale = new Vector2(-1, 1), Children = [_second] }.Sized(0).At(Anchor.Bottom, -x, y),
             BubbleButton.With(_bubble).At(Anchor.Bottom));
-        return new Node("Overlay") { _clickBlocker.Fill(), TutorialPreview, Highlight, _speech }.Fill();
+        return new Node("Overlay")
+        {
+            _clickBlocker.Fill(), _previewPlace.With(TutorialPreview), Highlight, _speechPlace.With(_speech),
+        }.Fill();
     }
 
     private void AddClips()

@@ -4,9 +4,10 @@ using Fernhollow.Game.Ui.Sound;
 namespace Fernhollow.Game.Quests.Tutorial.Overlay;
 
 /// <summary>The screen on which the tutorial speaks and points. Once opened it stays, and lets clicks through while it is idle.</summary>
-public sealed partial class UITutorialOverlay : Screen
+public sealed partial class UITutorialOverlay : Screen, ILateUpdate
 {
     private TutorialDialog? _page;
+    private bool _isAboutScene;
     private Routine? _transition;
 
     /// <summary>True from the first page until the bubble has faded out.</summary>
@@ -23,6 +24,7 @@ public sealed partial class UITutorialOverlay : Screen
     {
         _transition?.Stop();
         _page = startDialog;
+        _isAboutScene = !requireClickBlocker && TutorialManager.FrontScreen is null;
         _speech.Active = true;
         _clickBlocker.Active = requireClickBlocker;
         _clickBlocker.Color = Palette.Dimmer.WithAlpha(startDialog.DarkBackground ? DarkAlpha : 0);
@@ -64,6 +66,16 @@ public sealed partial class UITutorialOverlay : Screen
             _page = TutorialManager.Instance.GetNextDialog();
             _transition = _page is null ? FadeOut() : StartRoutine(ChangePage(_page));
         }
+    }
+
+    // What is said or shown about the garden would lie upon the screens that the player opens in the meantime.
+    void ILateUpdate.LateUpdate()
+    {
+        var isCovered = TutorialManager.FrontScreen is not null;
+        Show(_previewPlace, !isCovered);
+        Show(_speechPlace, !isCovered || !_isAboutScene);
+
+        static void Show(Node place, bool isShown) => (place.Alpha, place.BlocksHits) = (isShown ? 1 : 0, isShown);
     }
 
     protected override void Initialize()

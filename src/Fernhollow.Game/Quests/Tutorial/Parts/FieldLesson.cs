@@ -42,7 +42,8 @@ public abstract class FieldLesson(string statistic, string hintKey) : BaseTutori
         }
 
         Later(1, () => MainUI.Instance.ShowQuestText(QuestTextSeconds));
-        Later(HintSeconds, AtThisStep(ShowHint));
+        var hint = AtThisStep(ShowHint);
+        Later(HintSeconds, () => InTheGarden(hint));
         Poll(CheckCompletion);
     }
 

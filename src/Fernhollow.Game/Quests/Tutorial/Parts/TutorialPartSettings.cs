@@ -1,4 +1,5 @@
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Screens;
 using Fernhollow.Game.Ui.Hud;
 using static Fernhollow.Game.Quests.Tutorial.TutorialDialog;
 
@@ -24,7 +25,7 @@ public sealed class TutorialPartSettings : BaseTutorialPart
             return false;
         }
 
-        if (!TutorialManager.IsQuiet || GameManager.AreScreensWaiting)
+        if (!TutorialManager.IsQuiet || Announcements.AreDue || !Announcements.IsPlayerAtRest)
         {
             RetrySoon();
             return false;

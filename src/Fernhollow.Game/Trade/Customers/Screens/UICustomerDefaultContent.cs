@@ -46,6 +46,7 @@ public sealed partial class UICustomerDefaultContent : Section
         _portrait.Show(customer.Portrait, special: wantsPremiumPlant);
         _greeting.Text = $"Customer_Greeting_{customer.CustomerSkin.Skin}".Translate();
         SkipButton.Interactable = true;
+        _marketButton.Active = !customer.Customer.AnimalCustomer;
         _marketButton.Interactable = FeatureManager.IsUnlocked(FeatureType.Market);
         _marketButton.Caption?.Text = MarketCaption;
         _leftButton.Interactable = Index > 0;

@@ -18,7 +18,7 @@ public sealed record CustomerRewardPopupData(CustomerData Customer) : IPopupData
 /// <summary>The short celebration of a deal, which is booked already. It ends by itself.</summary>
 public sealed partial class UICustomerReward : Screen<CustomerRewardPopupData>
 {
-    private const float IconSeconds = 0.5f, TextSeconds = 0.7f, ShortestSeconds = 2, StoreSeconds = 2;
+    private const float IconSeconds = 0.5f, ShortestSeconds = 2, StoreSeconds = 2;
     private const int SmallText = 80;
 
     private bool _isOver;
@@ -59,18 +59,15 @@ public sealed partial class UICustomerReward : Screen<CustomerRewardPopupData>
         }
     }
 
-    private static IEnumerable<Gain?> TextsOf(CustomerPay pay) =>
+    private static IEnumerable<Gain> TextsOf(CustomerPay pay) =>
     [
         .. pay.Currencies.Select(paid => CurrencyText(paid.Key, paid.Value)),
         .. pay.Seeds.Select(seeds => new Gain($"+{seeds.Value}", SpriteService.IconOf(seeds.Key))),
         .. pay.Xp > 0 ? [CurrencyText(CurrencyIds.Experience, pay.Xp)] : Array.Empty<Gain>(),
     ];
 
-    private static IEnumerable<Gain?> TextsOf(PremiumOffer offer) =>
-        from product in offer.Products
-        where product.Type != PremiumProductType.GuildMemberCurrencies
-        from entry in product.Entries
-        select TextOf(product, entry);
+    private static IEnumerable<Gain> TextsOf(PremiumOffer offer) =>
+        offer.Products.SelectMany(product => product.Entries.Select(entry => TextOf(product, entry))).OfType<Gain>();
 
     private static Gain? TextOf(PremiumProduct product, string entry)
     {
@@ -111,20 +108,11 @@ public sealed partial class UICustomerReward : Screen<CustomerRewardPopupData>
         _rewardIcons.Play();
     }
 
-    private IEnumerator<Wait> Celebrate(IEnumerable<Gain?> gains, float delay, float shortest)
+    private IEnumerator<Wait> Celebrate(IEnumerable<Gain> gains, float delay, float shortest)
     {
         var earliestEnd = Time.Now + shortest;
         yield return Wait.Seconds(delay);
-        foreach (var gain in gains)
-        {
-            if (gain is not null)
-            {
-                FlyingTextService.Instance.SpawnInSeries(gain.Text, _flyingTextParent, TextSeconds, gain.Size, gain.Sprite, gain.Material);
-            }
-
-            yield return Wait.Seconds(TextSeconds);
-        }
-
+        yield return Wait.For(FlyingTextService.Instance.SpawnSeries(gains, _flyingTextParent));
         yield return Wait.Until(() => Time.Now >= earliestEnd);
         Finish();
     }
@@ -135,6 +123,4 @@ public sealed partial class UICustomerReward : Screen<CustomerRewardPopupData>
         _isOver = true;
         OnClickClose();
     }
-
-    private sealed record Gain(string Text, Sprite? Sprite = null, int Size = FlyingTextService.UsualSize, string? Material = null);
 }

@@ -1,0 +1,130 @@
+using Fernhollow.Game.Core.Loading;
+using Fernhollow.Game.Core.Places;
+using Fernhollow.Game.Core.Timing;
+using Fernhollow.Game.Garden;
+using Fernhollow.Game.Quests.Tutorial;
+
+namespace Fernhollow.Game.Core.Screens;
+
+/// <summary>What a screen that opens by itself brings, the most welcome first.</summary>
+public enum Occasion
+{
+    /// <summary>A gift, or something that follows from what the player did: it comes at their next pause.</summary>
+    Due,
+
+    /// <summary>News, told once: it comes as the player comes to a garden, after one gift at most.</summary>
+    News,
+
+    /// <summary>An advert, held out once a day: it comes as the player comes to a garden, and alone.</summary>
+    Offer,
+}
+
+/// <summary>Lets in the screens that nobody has asked for, one at a time and only when that suits the player.</summary>
+/// <remarks>After a long absence all of them are due at once, and the player has come to garden.</remarks>
+public sealed class Announcements : SaveLoadManager<Announcements>, IUpdate
+{
+    private const string BlobKey = "Announcements";
+    private const int RestSeconds = 2, PauseSeconds = 10 * 60, MemoryDays = 30;
+
+    private readonly List<Announcement> _waiting = [];
+
+    /// <summary>What has opened since the player came to this place.</summary>
+    private readonly List<Occasion> _opened = [];
+
+    private Dictionary<string, DateOnly> _shown = [];
+    private double _arrivedAt, _workedAt = double.NegativeInfinity, _openedAt = double.NegativeInfinity, _pauseEnd;
+
+    /// <summary>Whether a gift or the like is about to open. Lessons let it go first.</summary>
+    public static bool AreDue => HasInstance && Instance._waiting.Exists(next => next.Occasion is Occasion.Due);
+
+    /// <summary>Whether the player has let go of the garden for a moment: in the midst of a row of drags a window would take the next one.</summary>
+    public static bool IsPlayerAtRest => Time.Now - Instance._workedAt >= RestSeconds;
+
+    private static DateOnly Today => DateOnly.FromDateTime(Time.ToLocal(FernDateTime.UtcNow));
+
+    // At a start, all that there is to tell is known by the time that the loading screen is gone.
+    private bool HasJustArrived => GardenManager.Instance.ActiveKind is not null && LoadingManager.Instance.GetIsFinishedLoading()
+        && _workedAt < _arrivedAt && Time.Now >= _pauseEnd;
+
+    /// <summary>Has something wait for its moment, in place of what waits under the same name.</summary>
+    /// <param name="name">Under which news and offers are remembered.</param>
+    /// <param name="isWanted">Asked when the moment has come. What is not wanted any more is dropped.</param>
+    public void Add(Occasion occasion, string name, Func<bool> isWanted, Action open)
+    {
+        _waiting.RemoveAll(other => other.Name == name);
+        if (IsNew(occasion, name))
+        {
+            _waiting.Add(new Announcement(occasion, name, isWanted, open));
+        }
+    }
+
+    public override void Initialize() => Whereabouts.Instance.OnArrived += () =>
+    {
+        (_arrivedAt, _pauseEnd) = (Time.Now, _openedAt + PauseSeconds);
+        _opened.Clear();
+    };
+
+    public override void Load()
+    {
+        _shown = GameManager.SaveModule.GetSavedData<AnnouncementsSaveData>(BlobKey)?.Shown ?? _shown;
+        Initialize();
+    }
+
+    public override void Save()
+    {
+        if (_shown.Count > 0)
+        {
+            GameManager.SaveModule.SetSaveData(BlobKey, new AnnouncementsSaveData(_shown));
+        }
+    }
+
+    void IUpdate.Update()
+    {
+        if ((Pointer.IsHeld || Pointer.WentDown) && !TutorialManager.IsScreenOpen)
+        {
+            _workedAt = Time.Now;
+        }
+
+        if (_waiting.Count > 0 && IsPlayerAtRest && GameManager.IsStageFree
+            && _waiting.Where(IsWelcome).MinBy(next => next.Occasion) is { } next)
+        {
+            _waiting.Remove(next);
+            if (next.IsWanted())
+            {
+                Open(next);
+            }
+        }
+    }
+
+    private bool IsNew(Occasion occasion, string name) => occasion switch
+    {
+        Occasion.News => !_shown.ContainsKey(name),
+        Occasion.Offer => !_shown.TryGetValue(name, out var day) || day != Today,
+        _ => true,
+    };
+
+    private bool IsWelcome(Announcement next) => next.Occasion switch
+    {
+        Occasion.News => HasJustArrived && _opened is [] or [Occasion.Due],
+        Occasion.Offer => HasJustArrived && _opened is [],
+        _ => true,
+    };
+
+    private void Open(Announcement next)
+    {
+        _opened.Add(next.Occasion);
+        _openedAt = Time.Now;
+        if (next.Occasion is not Occasion.Due)
+        {
+            _shown = _shown.Where(past => Today.DayNumber - past.Value.DayNumber < MemoryDays).ToDictionary();
+            _shown[next.Name] = Today;
+        }
+
+        next.Open();
+    }
+
+    private sealed record Announcement(Occasion Occasion, string Name, Func<bool> IsWanted, Action Open);
+
+    /// <summary>The save blob: the news and offers that have opened, and the last day on which they did.</summary>
+    private sealed record AnnouncementsSaveData(Dictionary<string, DateOnly> Shown);
+}
