@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Diagnostics.CodeAnalysis;
 
 namespace Fernhollow.Server.Hosting;
 
@@ -113,6 +114,7 @@ internal sealed class Floor(int places, TimeSpan much)
 }
 
 /// <summary>What one sender has had of a <see cref="Floor"/>.</summary>
+[SuppressMessage("Design", "CA1001", Justification = "Nobody asks the semaphore for the handle that it would dispose.")]
 internal sealed class Share
 {
     private static readonly TimeSpan s_halfLife = TimeSpan.FromSeconds(10);
