@@ -17,8 +17,6 @@ public sealed class TranslationsFeature : ServerFeature
     private const int MostReportedKeys = 1000;
     private const int LongestKey = 200;
 
-    private static readonly TimeSpan s_betweenChecks = TimeSpan.FromSeconds(1);
-
     private SheetsAsRead? _read;
 
     public override History History => new(
@@ -93,21 +91,18 @@ public sealed class TranslationsFeature : ServerFeature
         return Reply.Json(new { });
     }
 
-    // Read again soon after an edit, which so needs no restart.
+    // Read again after an edit, which so needs no restart.
     private Dictionary<string, TextSheet> Sheets(GameServer server)
     {
-        var (folder, clock) = (server.Options.ContentFolder, server.Options.Clock);
-        if (_read is { } recent && clock.GetElapsedTime(recent.CheckedAt) < s_betweenChecks)
+        var folder = server.Options.ContentFolder;
+        var stamp = TextSheet.Stamp(folder);
+        if (_read is not { } read || read.Stamp != stamp)
         {
-            return recent.Sheets;
+            var sheets = TextSheet.Languages(folder).ToDictionary(language => language, language => TextSheet.Load(folder, language));
+            _read = read = new(stamp, sheets);
         }
 
-        var stamp = TextSheet.Stamp(folder);
-        var sheets = _read is { } read && read.Stamp == stamp
-            ? read.Sheets
-            : TextSheet.Languages(folder).ToDictionary(language => language, language => TextSheet.Load(folder, language));
-        _read = new(stamp, sheets, clock.GetTimestamp());
-        return sheets;
+        return read.Sheets;
     }
 
     /// <summary>When the server first saw the texts as they are now. File dates would change with every checkout.</summary>
@@ -129,5 +124,5 @@ public sealed class TranslationsFeature : ServerFeature
 
     private static Reply Error(string message, HttpStatusCode status) => Reply.Json(new { message, code = (int)status }, status);
 
-    private sealed record SheetsAsRead(string Stamp, Dictionary<string, TextSheet> Sheets, long CheckedAt);
+    private sealed record SheetsAsRead(string Stamp, Dictionary<string, TextSheet> Sheets);
 }

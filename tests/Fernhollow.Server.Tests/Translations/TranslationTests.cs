@@ -59,7 +59,6 @@ public sealed class TranslationTests : IDisposable
     {
         var first = Get("fernhollow/versions");
         WriteTexts("a", """{ "Rose": "A red rose" }""");
-        _clock.Advance(TimeSpan.FromSeconds(1));
         var second = Get("fernhollow/versions");
         Assert.NotEqual(first, second);
 
