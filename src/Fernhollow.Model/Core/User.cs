@@ -7,7 +7,7 @@ using Newtonsoft.Json.Linq;
 namespace Fernhollow.Model.Core;
 
 /// <summary>A player's book: what the server keeps and sends on load, and what the client then updates in step with it.</summary>
-/// <remarks>Both sides book with the methods below, which refuse nothing and tell nobody.</remarks>
+/// <remarks>Both sides book with its methods: the client adds its events to them, the server its refusals.</remarks>
 public sealed class User
 {
     public const int DefaultAvatar = 1;

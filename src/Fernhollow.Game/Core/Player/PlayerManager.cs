@@ -1,5 +1,4 @@
 using Fernhollow.Game.Core.Backend.SubModules;
-using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Garden.Picker;
 using Fernhollow.Game.Garden.Storage;
 using Fernhollow.Game.Quests.Levels;
@@ -12,7 +11,7 @@ using Fernhollow.Model.Core.Config;
 namespace Fernhollow.Game.Core.Player;
 
 /// <summary>Books experience and levels, and has each reward and need booked by the feature that keeps it.</summary>
-/// <remarks>What a feature earns or pays by itself it books with <see cref="SubModule_Player"/>, for currencies, and <see cref="SubModule_Product"/>.</remarks>
+/// <remarks>Plain prices and gains don't pass here: <see cref="SubModule_Player"/> books currencies, <c>SubModule_Product</c> goods.</remarks>
 public sealed partial class PlayerManager : SaveLoadManager<PlayerManager>
 {
     private const int StartingGrant = 1;
