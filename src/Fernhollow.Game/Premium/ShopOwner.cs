@@ -88,7 +88,6 @@ internal sealed class ShopOwner : IOwner
         }
 
         User.Products.TryAdd(id, new Item());
-        User.Products[id].Level = Math.Max(User.Products[id].Level, 1);
-        User.Products[id].Amount += reward.Amount;
+        User.Products[id].Add(reward.Amount);
     }
 }

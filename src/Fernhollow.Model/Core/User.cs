@@ -1,3 +1,5 @@
+using System.Globalization;
+using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Services;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
@@ -5,6 +7,7 @@ using Newtonsoft.Json.Linq;
 namespace Fernhollow.Model.Core;
 
 /// <summary>A player's book: what the server keeps and sends on load, and what the client then updates in step with it.</summary>
+/// <remarks>Both sides book with its methods: the client adds its events to them, the server its refusals.</remarks>
 public sealed class User
 {
     public const int DefaultAvatar = 1;
@@ -87,4 +90,44 @@ public sealed class User
     public int UserRole => IsInternal ? BaseRoles.Intern : Id is [.., var last] && last % 2 == 0 ? CustomRoles.RoleB : BaseRoles.User;
 
     public bool HasCurrency(int currency, long amount) => Money.TryGetValue(currency, out var held) && held >= amount;
+
+    /// <summary>What a price in goods takes away: a developer's account keeps what it spends.</summary>
+    public long Charged(long amount) => DevMode ? 0 : amount;
+
+    /// <param name="amount">Negative if it is spent.</param>
+    public void AddCurrency(int currency, long amount) => Money[currency] = Money.GetValueOrDefault(currency) + amount;
+
+    public bool IsAtLastLevel(FernConfigData config) => Level >= config.Levels.Count;
+
+    /// <summary>Adds experience, which raises at most one level; what is left over counts at the next call.</summary>
+    /// <returns>The level that this completes, if any.</returns>
+    public DataLevel? AddExperience(long amount, FernConfigData config)
+    {
+        Experience += amount;
+        if (IsAtLastLevel(config) || Experience < config.Levels[Level].NeededXp)
+        {
+            return null;
+        }
+
+        var completed = config.Levels[Level++];
+        Experience -= completed.NeededXp;
+        return completed;
+    }
+
+    /// <summary>Adds drops; only the first delivery is cut to the storage's size.</summary>
+    /// <returns>Whether it was the first.</returns>
+    public bool AddDrops(int productId, long amount, int dropType, FernConfigData config)
+    {
+        DropInventory.TryAdd(dropType, new DropInventoryData { Type = dropType.ToString(CultureInfo.InvariantCulture) });
+        var drops = DropInventory[dropType].StoredDrops;
+        if (drops.TryGetValue(productId, out var drop))
+        {
+            drop.Amount += amount;
+            return false;
+        }
+
+        var capacity = config.OrderedStorage[productId][Item.FirstLevel].Capacity;
+        drops[productId] = new Drop { ProductId = productId, Level = Item.FirstLevel, Amount = Math.Min(amount, capacity) };
+        return true;
+    }
 }

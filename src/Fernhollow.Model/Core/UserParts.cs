@@ -5,6 +5,9 @@ namespace Fernhollow.Model.Core;
 /// <summary>The stock of one product.</summary>
 public sealed class Item
 {
+    /// <summary>The storage level of what has just been unlocked.</summary>
+    public const int FirstLevel = 1;
+
     public long Amount { get; set; }
 
     /// <summary>Units reserved by market offers and contracts.</summary>
@@ -15,6 +18,23 @@ public sealed class Item
 
     [JsonIgnore]
     public long TotalAmount => Amount + Locked;
+
+    /// <summary>Adds free units, which unlocks the product even if there are none.</summary>
+    /// <returns>Whether it was locked.</returns>
+    public bool Add(long amount)
+    {
+        var wasLocked = Level == 0;
+        Amount += amount;
+        Level = Math.Max(Level, FirstLevel);
+        return wasLocked;
+    }
+
+    /// <summary>Sets free units aside for an offer or a contract. They still take up room.</summary>
+    public void Reserve(int amount)
+    {
+        Amount -= amount;
+        Locked += amount;
+    }
 }
 
 /// <summary>The drops of one type, by product.</summary>

@@ -45,17 +45,13 @@ public sealed class Player
     /// <summary>Whether content that waits for a release date may be used.</summary>
     public bool IsReleased(int? releaseFeature) => releaseFeature is not { } id || Config.ReleaseFeatures[id].Date <= Now;
 
-    /// <summary>Adds experience. As in the client, one grant raises at most one level, and the rest waits for the next.</summary>
+    /// <summary>Adds experience, and grants what a level brings that it completes.</summary>
     public void AddExperience(long amount)
     {
         Refuse.If(amount < 0, Errors.InvalidAmount);
-        User.Experience += amount;
-        var level = Config.Levels[User.Level];
-        if (User.Level < Config.Levels.Count && User.Experience >= level.NeededXp)
+        if (User.AddExperience(amount, Config) is { } completed)
         {
-            User.Experience -= level.NeededXp;
-            User.Level++;
-            Grant(level.Rewards(Config));
+            Grant(completed.Rewards(Config));
             Session.Features.Tell(feature => feature.OnLevelUp(this));
         }
     }

@@ -5,8 +5,6 @@ namespace Fernhollow.Server.Core;
 /// <summary>Goods that are kept by id, each in a storage of its own, and never fall below zero.</summary>
 public abstract class Shelf(Player player, Dictionary<int, Item> items)
 {
-    protected const int FirstStorageLevel = 1;
-
     protected Player Owner => player;
 
     /// <summary>The units that are free to use.</summary>
@@ -35,37 +33,38 @@ public abstract class Shelf(Player player, Dictionary<int, Item> items)
     public void Add(int id, long amount)
     {
         Refuse.If(amount < 0, Errors.InvalidAmount);
-        var item = Entry(id);
-        item.Amount += amount;
-        item.Level = Math.Max(item.Level, FirstStorageLevel);
+        Entry(id).Add(amount);
     }
 
     /// <summary>Takes units, refusing the request if the player has too few.</summary>
-    public void Take(int id, long amount)
+    public virtual void Take(int id, long amount)
     {
         var item = Entry(id);
-        item.Amount = Less(item.Amount, amount);
+        Require(item.Amount, amount);
+        item.Amount -= amount;
     }
 
     /// <summary>Sets units aside for an offer or a contract. They are no longer free to use, but still take up room.</summary>
     public void Reserve(int id, int amount)
     {
-        Take(id, amount);
-        Entry(id).Locked += amount;
+        var item = Entry(id);
+        Require(item.Amount, amount);
+        item.Reserve(amount);
     }
 
     /// <summary>Makes reserved units free to use again.</summary>
     public void Release(int id, int amount)
     {
         TakeReserved(id, amount);
-        Entry(id).Amount += amount;
+        Entry(id).Add(amount);
     }
 
     /// <summary>Takes reserved units away, as when they are sold.</summary>
     public void TakeReserved(int id, int amount)
     {
         var item = Entry(id);
-        item.Locked = (int)Less(item.Locked, amount);
+        Require(item.Locked, amount);
+        item.Locked -= amount;
     }
 
     /// <summary>Raises the storage by one level, for either of its two prices.</summary>
@@ -80,11 +79,10 @@ public abstract class Shelf(Player player, Dictionary<int, Item> items)
         }
     }
 
-    protected static long Less(long held, long amount)
+    protected static void Require(long held, long amount)
     {
         Refuse.If(amount < 0, Errors.InvalidAmount);
         Refuse.If(held < amount, Errors.NotEnoughProducts);
-        return held - amount;
     }
 
     /// <summary>The table of storage levels that holds for an id, refusing an id that does not exist.</summary>

@@ -8,7 +8,7 @@ public sealed class Wallet(Player player)
     public void Add(int currency, long amount)
     {
         Check(currency, amount);
-        player.User.Money[currency] = this[currency] + amount;
+        player.User.AddCurrency(currency, amount);
         player.Session.Features.Tell(feature => feature.OnEarned(player, currency, amount));
     }
 
@@ -17,7 +17,7 @@ public sealed class Wallet(Player player)
     {
         Check(currency, price);
         Refuse.If(this[currency] < price, Errors.NotEnoughMoney);
-        player.User.Money[currency] = this[currency] - price;
+        player.User.AddCurrency(currency, -price);
         player.Session.Features.Tell(feature => feature.OnSpent(player, currency, price));
     }
 

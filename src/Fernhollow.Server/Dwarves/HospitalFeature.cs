@@ -152,7 +152,7 @@ internal sealed class HospitalFeature : ServerFeature, IOwner
     {
         var hospital = Open(player);
         var meal = hospital.Feeding ?? throw new Refusal("healer_not_hungry");
-        player.Stock.Take(meal.ProductId, player.User.DevMode ? 0 : meal.Amount);
+        player.Stock.Take(meal.ProductId, meal.Amount);
         hospital.Feeding = null;
         Teach(player, hospital, meal.HealerXp);
         return hospital;

@@ -43,7 +43,7 @@ internal sealed class ProductCrops : CropKind
             && player.Stock[cropId] >= product.PlantingCost
             && player.IsReleased(product.ReleaseFeature)
             && !player.User.LacksLicence(product);
-        player.Stock.Take(cropId, maySow && !player.User.DevMode ? product.PlantingCost : 0);
+        player.Stock.Take(cropId, maySow ? product.PlantingCost : 0);
         return maySow;
     }
 

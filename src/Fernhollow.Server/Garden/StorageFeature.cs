@@ -40,18 +40,17 @@ internal sealed class StorageFeature : ServerFeature
 
     private static void Discard(Player player, DeleteProductRequestData request)
     {
-        var amount = player.User.DevMode ? 0 : request.Amount;
         if (request.DropType is { } dropType)
         {
-            player.Stock.TakeDrops(request.ProductId, amount, dropType);
+            player.Stock.TakeDrops(request.ProductId, request.Amount, dropType);
         }
         else if (request.IsAnimal)
         {
-            player.Farm.Take(request.ProductId, amount);
+            player.TakeAnimalProducts(request.ProductId, request.Amount);
         }
         else
         {
-            player.TakeSparingSeeds(request.ProductId, amount);
+            player.TakeSparingSeeds(request.ProductId, request.Amount);
         }
     }
 }

@@ -62,6 +62,22 @@ public sealed class PurchaseTests : GardenTest
         Assert.Equal(error, Ada.Refused(ApiCalls_Product.DeleteProducts, new(Tomato, amount)));
 
     [Fact]
+    public void A_developers_account_keeps_the_goods_that_it_spends_but_not_those_that_it_offers()
+    {
+        const int Honey = 2;
+        Ada.Arrange(player =>
+        {
+            player.User.DevMode = true;
+            player.Stock.AddDrops(Carrot, 5, Honey);
+            player.Stock.TakeDrops(Carrot, 5, Honey);
+            player.Stock.Take(Tomato, 4);
+            player.Stock.Reserve(Tomato, 3);
+        });
+        Assert.Equal((7, 3, 5),
+            (Ada.User.Products[Tomato].Amount, Ada.User.Products[Tomato].Locked, Ada.User.DropInventory[Honey].StoredDrops[Carrot].Amount));
+    }
+
+    [Fact]
     public void The_wandering_dwarfs_pay_up_to_a_daily_limit()
     {
         var before = Ada.User.Money.GetValueOrDefault(Config.MiniGameCurrency);

@@ -50,9 +50,9 @@ public sealed partial class SubModule_Animals : SubModule<SubModule_Animals>
 
     public void RemoveProductAmount(int animalProductId, int amount)
     {
-        if (!User.DevMode && Inventory.ContainsKey(animalProductId))
+        if (Inventory.ContainsKey(animalProductId))
         {
-            AddProductAmount(animalProductId, -amount);
+            AddProductAmount(animalProductId, -(int)User.Charged(amount));
         }
     }
 

@@ -10,7 +10,8 @@ using Fernhollow.Model.Core.Config;
 
 namespace Fernhollow.Game.Core.Player;
 
-/// <summary>The one place where the client books what the player earns and pays; the server books the same on its side.</summary>
+/// <summary>Books experience and levels, and has each reward and need booked by the feature that keeps it.</summary>
+/// <remarks>Plain prices and gains don't pass here: <see cref="SubModule_Player"/> books currencies, <c>SubModule_Product</c> goods.</remarks>
 public sealed partial class PlayerManager : SaveLoadManager<PlayerManager>
 {
     private const int StartingGrant = 1;
@@ -28,15 +29,15 @@ public sealed partial class PlayerManager : SaveLoadManager<PlayerManager>
     /// <param name="startPosition">Where in the world the icon starts to fly, with <paramref name="showParticles"/>.</param>
     public void AddXp(int amount, Vector2 startPosition = default, bool showParticles = false, bool bonusXp = false)
     {
-        User.Experience += amount;
-        if (User.Level >= Config.Levels.Count)
+        var wasAtLastLevel = User.IsAtLastLevel(Config);
+        if (User.AddExperience(amount, Config) is { } completed)
         {
-            return;
+            HandleLevelUp(completed);
         }
 
-        if (Config.Levels[User.Level] is var level && User.Experience >= level.NeededXp)
+        if (wasAtLastLevel)
         {
-            LevelUp(level);
+            return;
         }
 
         if (showParticles)
@@ -92,12 +93,10 @@ public sealed partial class PlayerManager : SaveLoadManager<PlayerManager>
         Config.CustomRewards[rewardId].Rewards().ForEach(Owners.All.Book);
     }
 
-    private void LevelUp(DataLevel completed)
+    private void HandleLevelUp(DataLevel completed)
     {
-        // The server must book the garden at the level at which it was worked.
+        // First of all: the server must book the garden at the level at which it was worked.
         GameManager.SaveModule.SendFieldBulks();
-        User.Experience -= completed.NeededXp;
-        User.Level++;
         GameManager.GameStats.LoggingHandler.LogLevel(User.Level);
         GameManager.Attribution.SendLevelUp(User.Level);
         GameManager.Attribution.CheckForLevelEvent(User.Level);

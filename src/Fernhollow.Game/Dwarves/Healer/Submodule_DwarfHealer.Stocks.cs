@@ -35,9 +35,7 @@ public sealed partial class Submodule_DwarfHealer
     /// <summary>Adds herbs, which unlocks them even if there are none.</summary>
     public void AddHerbAmount(int id, int amount)
     {
-        var isNew = UserHerbs.GetValueOrDefault(id) is not { Level: > 0 };
-        Unlock(UserHerbs, id).Amount += amount;
-        if (isNew)
+        if (Entry(UserHerbs, id).Add(amount))
         {
             OnHerbUnlocked?.Invoke(id);
         }
@@ -48,15 +46,14 @@ public sealed partial class Submodule_DwarfHealer
     /// <remarks>A developer's account keeps what it hands in for a quest.</remarks>
     public void RemoveHerbAmount(int id, int amount, bool isQuest = false)
     {
-        UserHerbs[id].Amount -= isQuest && User.DevMode ? 0 : amount;
+        UserHerbs[id].Amount -= isQuest ? User.Charged(amount) : amount;
         OnHerbsChanged?.Invoke(id, -amount);
     }
 
     /// <summary>Reserves free herbs for a market offer.</summary>
     public void LockHerbAmount(int id, int amount)
     {
-        UserHerbs[id].Amount -= amount;
-        UserHerbs[id].Locked += amount;
+        UserHerbs[id].Reserve(amount);
         OnHerbsChanged?.Invoke(id, amount);
     }
 
@@ -64,22 +61,22 @@ public sealed partial class Submodule_DwarfHealer
     public void UnlockHerbAmount(int id, int amount, bool increaseAmount)
     {
         // The news of a sale may come before the overview, which then has it booked already.
-        var herb = Unlock(UserHerbs, id);
-        herb.Amount += increaseAmount ? amount : 0;
+        var herb = Entry(UserHerbs, id);
+        herb.Add(increaseAmount ? amount : 0);
         herb.Locked = Math.Max(herb.Locked - amount, 0);
         OnHerbsChanged?.Invoke(id, amount);
     }
 
     public void AddMedicineAmount(int id, int amount)
     {
-        Unlock(UserMedicine, id).Amount += amount;
+        Entry(UserMedicine, id).Add(amount);
         OnMedicineChanged?.Invoke(id, amount);
     }
 
     /// <inheritdoc cref="RemoveHerbAmount"/>
     public void RemoveMedicineAmount(int id, int amount, bool isQuest = false)
     {
-        UserMedicine[id].Amount -= isQuest && User.DevMode ? 0 : amount;
+        UserMedicine[id].Amount -= isQuest ? User.Charged(amount) : amount;
         OnMedicineChanged?.Invoke(id, -amount);
     }
 
@@ -117,10 +114,9 @@ public sealed partial class Submodule_DwarfHealer
         },
         error => OnMedicineUpgradeFail?.Invoke(error));
 
-    private static Item Unlock(Dictionary<int, Item> stock, int id)
+    private static Item Entry(Dictionary<int, Item> stock, int id)
     {
         stock.TryAdd(id, new Item());
-        stock[id].Level = Math.Max(stock[id].Level, 1);
         return stock[id];
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Fernhollow.Game.Attractions.Animals;
 using Fernhollow.Game.Core.Backend;
 using Fernhollow.Model.Core;
@@ -9,8 +8,6 @@ namespace Fernhollow.Game.Garden.Backend;
 /// <summary>The client's book of the stock, which every feature gives to and takes from. Callers check room and amounts first.</summary>
 public sealed class SubModule_Product : SubModule<SubModule_Product>
 {
-    private const int FirstLevel = 1;
-
     /// <summary>A storage has grown: product, currency, price, drop type and whether an animal's. The listener pays.</summary>
     public event Action<int, int, int, int?, bool>? OnStorageUpgrade;
 
@@ -52,11 +49,8 @@ public sealed class SubModule_Product : SubModule<SubModule_Product>
     public void AddProductAmount(int productId, int productAmount)
     {
         User.Products.TryAdd(productId, new Item());
-        var item = User.Products[productId];
-        item.Amount += productAmount;
-        if (item.Level == 0)
+        if (User.Products[productId].Add(productAmount))
         {
-            item.Level = FirstLevel;
             OnProductUnlocked?.Invoke(productId);
         }
 
@@ -65,7 +59,7 @@ public sealed class SubModule_Product : SubModule<SubModule_Product>
 
     public void RemoveProductAmount(int productId, long productAmount)
     {
-        User.Products[productId].Amount -= Charged(productAmount);
+        User.Products[productId].Amount -= User.Charged(productAmount);
         OnProductsChanged?.Invoke(productId, -productAmount);
     }
 
@@ -80,9 +74,7 @@ public sealed class SubModule_Product : SubModule<SubModule_Product>
     /// <summary>Reserves free units for a market offer or a contract.</summary>
     public void LockProductAmount(int productId, int productAmount)
     {
-        var item = User.Products[productId];
-        item.Amount -= productAmount;
-        item.Locked += productAmount;
+        User.Products[productId].Reserve(productAmount);
         OnProductsChanged?.Invoke(productId, productAmount);
     }
 
@@ -90,22 +82,15 @@ public sealed class SubModule_Product : SubModule<SubModule_Product>
     public void UnlockProductAmount(int productId, int productAmount, bool increaseAmount)
     {
         var item = User.Products[productId];
-        item.Amount += increaseAmount ? productAmount : 0;
+        item.Add(increaseAmount ? productAmount : 0);
         item.Locked -= productAmount;
         OnProductsChanged?.Invoke(productId, productAmount);
     }
 
-    /// <summary>Adds drops; only the first delivery is cut to the storage's size.</summary>
     public void AddDropAmount(int productId, int productAmount, int dropType)
     {
-        var capacity = ConfigManager.Config.OrderedStorage[productId][FirstLevel].Capacity;
-        User.DropInventory.TryAdd(dropType, new DropInventoryData { Type = dropType.ToString(CultureInfo.InvariantCulture) });
-        var isFirst = User.DropInventory[dropType].StoredDrops.TryAdd(productId, new Drop { ProductId = productId });
-        var drop = DropOf(productId, dropType);
-        drop.Amount += isFirst ? Math.Min(capacity, productAmount) : productAmount;
-        if (drop.Level == 0)
+        if (User.AddDrops(productId, productAmount, dropType, ConfigManager.Config))
         {
-            drop.Level = FirstLevel;
             OnDropUnlocked?.Invoke();
         }
 
@@ -114,14 +99,11 @@ public sealed class SubModule_Product : SubModule<SubModule_Product>
 
     public void RemoveDropAmount(int productId, long productAmount, int dropType)
     {
-        DropOf(productId, dropType).Amount -= Charged(productAmount);
+        DropOf(productId, dropType).Amount -= User.Charged(productAmount);
         OnDropsChanged?.Invoke(dropType);
     }
 
     public void AnnounceAnimalDrops(int animalId) => OnAnimalDropsChanged?.Invoke(animalId);
-
-    /// <summary>A developer's account keeps what it spends.</summary>
-    private long Charged(long amount) => User.DevMode ? 0 : amount;
 
     private Drop DropOf(int productId, int dropType) => User.DropInventory[dropType].StoredDrops[productId];
 

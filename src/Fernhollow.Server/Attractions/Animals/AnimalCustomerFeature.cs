@@ -70,7 +70,7 @@ internal sealed class AnimalCustomerFeature : ServerFeature
     {
         foreach (var (animalId, amount) in customer.Needs)
         {
-            player.Farm.Take(animalId, amount);
+            player.TakeAnimalProducts(animalId, amount);
         }
 
         new Orders(player).Book(customer.ToCustomer().PayIn(player.Config, biomeId: null, player.Now));

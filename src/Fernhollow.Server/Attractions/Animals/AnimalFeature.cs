@@ -30,7 +30,7 @@ internal sealed class AnimalFeature : ServerFeature, IOwner
         owners.Need(
             NeededType.AnimalProduct,
             (player, need) => player.Farm.Inventory.GetValueOrDefault(need.Id)?.Amount ?? 0,
-            (player, need) => player.Farm.Take(need.Id, need.Amount));
+            (player, need) => player.TakeAnimalProducts(need.Id, need.Amount));
     }
 
     public override void Repair(Player player)

@@ -14,14 +14,6 @@ public sealed class Farm : IPlayerState
 
     /// <summary>Null until the first customers have come.</summary>
     public DateTime? LastCustomer { get; set; }
-
-    public void Take(int animalId, int amount)
-    {
-        var stock = Inventory.Known(animalId);
-        Refuse.If(amount < 0, Errors.InvalidAmount);
-        Refuse.If(stock.Amount < amount, Errors.NotEnoughProducts);
-        stock.Amount -= amount;
-    }
 }
 
 /// <summary>The way to a player's animals.</summary>
@@ -30,5 +22,15 @@ public static class PlayerFarm
     extension(Player player)
     {
         public Farm Farm => player.State<Farm>();
+
+        /// <summary>Takes an animal's products, refusing the request if there are too few.</summary>
+        public void TakeAnimalProducts(int animalId, int amount)
+        {
+            var stock = player.Farm.Inventory.Known(animalId);
+            var price = (int)player.User.Charged(amount);
+            Refuse.If(price < 0, Errors.InvalidAmount);
+            Refuse.If(stock.Amount < price, Errors.NotEnoughProducts);
+            stock.Amount -= price;
+        }
     }
 }

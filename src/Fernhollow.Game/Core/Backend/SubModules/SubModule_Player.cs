@@ -22,7 +22,7 @@ public sealed partial class SubModule_Player : SubModule<SubModule_Player>
 
     public void AddCurrency(int currencyId, long amount)
     {
-        User.Money[currencyId] = User.Money.GetValueOrDefault(currencyId) + amount;
+        User.AddCurrency(currencyId, amount);
         OnCurrencyChange?.Invoke(currencyId, amount);
     }
 
