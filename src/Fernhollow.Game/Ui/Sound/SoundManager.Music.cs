@@ -53,6 +53,9 @@ public sealed partial class SoundManager
         }
     }
 
+    /// <summary>Lets theme and song sound again, though the screens that silenced them may still be on show.</summary>
+    public void UnmuteBGMLayer() => _mutingScreens.Clear();
+
     private void PlayThemeOfPlace()
     {
         if (Whereabouts.Instance.InView is { } place && place.Theme != Theme)
