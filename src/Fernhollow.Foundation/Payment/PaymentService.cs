@@ -107,10 +107,10 @@ public partial class PaymentService : ModuleService<PaymentModule>, IInitializea
         Module.Salt = Configuration.Salt;
     }
 
-    private void TryInitialize() => StartRoutine(LoadMembers(), OnInitializationFailed);
+    private void TryInitialize() => StartRoutine(InitializeMembers(), OnInitializationFailed);
 
     /// <summary>Loads what earlier attempts have not.</summary>
-    private IEnumerator<Wait> LoadMembers()
+    private IEnumerator<Wait> InitializeMembers()
     {
         if (_metaData is null)
         {

@@ -122,7 +122,10 @@ public class SerializationService : Component, IInitializeableService, IUpdate
             }
         }
 
+        // Should the game end while it writes, the last save is still whole in the backup.
+        Files?.StoreBackup();
         Processor.Flush();
+        Files?.DeleteBackup();
         ServiceLogger.Log(this, $"Serialized all: {saved}");
     }
 

@@ -53,6 +53,35 @@ public sealed class StandardSaveDataProcessor : ISaveDataProcessor
         return true;
     }
 
+    /// <summary>Sets a copy of the files aside, for as long as a save replaces them. If that fails, the save goes on without.</summary>
+    /// <remarks>Plain copies will do: for any better, each autosave would wait for the disk.</remarks>
+    public void StoreBackup() => SpareFile.TryUse(() =>
+    {
+        DeleteBackup();
+        var backup = Directory.CreateDirectory(Entry(Backup)).FullName;
+        foreach (var file in Directory.GetFiles(Folder))
+        {
+            File.Copy(file, Path.Combine(backup, Path.GetFileName(file)), overwrite: true);
+        }
+    });
+
+    /// <summary>Brings the copies back. A file without one stays: it may be all that there is.</summary>
+    public void ReStoreBackup()
+    {
+        if (Directory.Exists(Entry(Backup)))
+        {
+            Replace(Entry(Backup), Folder);
+        }
+    }
+
+    public void DeleteBackup()
+    {
+        if (Directory.Exists(Entry(Backup)))
+        {
+            SpareFile.TryUse(() => Array.ForEach(Directory.GetFiles(Entry(Backup)), File.Delete));
+        }
+    }
+
     public void SaveTo(string slotName) => Mirror(Folder, Directory.CreateDirectory(Entry(slotName)).FullName);
 
     public bool LoadFrom(string slotName)
@@ -69,14 +98,18 @@ public sealed class StandardSaveDataProcessor : ISaveDataProcessor
     // Replacing first and deleting afterwards means that no file is missing at any moment.
     private static void Mirror(string source, string target)
     {
-        foreach (var file in Directory.GetFiles(source))
-        {
-            AtomicFile.Write(Path.Combine(target, Path.GetFileName(file)), File.ReadAllBytes(file));
-        }
-
+        Replace(source, target);
         foreach (var file in Directory.GetFiles(target).Where(file => !File.Exists(Path.Combine(source, Path.GetFileName(file)))))
         {
             File.Delete(file);
+        }
+    }
+
+    private static void Replace(string source, string target)
+    {
+        foreach (var file in Directory.GetFiles(source))
+        {
+            AtomicFile.Write(Path.Combine(target, Path.GetFileName(file)), File.ReadAllBytes(file));
         }
     }
 

@@ -31,7 +31,11 @@ public sealed partial class GameManager
 
     public static LocalizationService TranslationModule { get => Registered(field); private set; }
 
+    public static ForceAwaitUserLoadService ForceAwaitUserLoadService { get => Registered(field); private set; }
+
     public static LanguageService LanguageService { get => Registered(field); private set; }
+
+    public static FernPortalService PortalService { get => Registered(field); private set; }
 
     public static DefaultExceptionService ExceptionHandlerService { get => Registered(field); private set; }
 
@@ -64,9 +68,9 @@ public sealed partial class GameManager
         SaveModule = ServiceManager.Register<BackendCoreModule>();
         TranslationModule = ServiceManager.Register<LocalizationService>();
         TranslationModule.EventLocalizationInitialized += InitializeSaveModule;
-        ServiceManager.Register<ForceAwaitUserLoadService>();
+        ForceAwaitUserLoadService = ServiceManager.Register<ForceAwaitUserLoadService>();
         LanguageService = ServiceManager.Register<LanguageService>();
-        ServiceManager.Register<FernPortalService>();
+        PortalService = ServiceManager.Register<FernPortalService>();
         AdService = ServiceManager.Register<VideoAdService>();
         ServiceManager.Register<SerializationService>().SharedScene = MainScene.NameFor(landscape: true);
         var loading = ServiceManager.Register<LoadingService>();

@@ -30,6 +30,9 @@ public sealed partial class GardenManager : SaveLoadManager<GardenManager>
     private readonly List<GardenKind> _kinds = [];
     private readonly List<IRainTarget> _rainTargets = [];
 
+    /// <summary>The town has taken the garden's place.</summary>
+    public event Action? OnOpenCity;
+
     /// <summary>Every kind, in the order of the garden list.</summary>
     public IReadOnlyList<GardenKind> Kinds => _kinds;
 
@@ -122,6 +125,13 @@ public sealed partial class GardenManager : SaveLoadManager<GardenManager>
         {
             FieldManager.TakeAlong(plant);
         }
+    }
+
+    /// <summary>Leaves the garden for the town, once that covers it: any sooner would let it go after it has been asked back.</summary>
+    public void OpenCity(IPlace town, Wait covered)
+    {
+        Whereabouts.Instance.SetOut(town);
+        Whereabouts.Instance.Arrive(town, () => OnOpenCity?.Invoke(), covered);
     }
 
     /// <summary>Brings back the garden that was shown before the town; from the park the way leads to a normal one.</summary>

@@ -51,9 +51,11 @@ public static class ApiCalls_DwarfHealer
 
 /// <summary>The healer's quests, which bring beds and production slots.</summary>
 public sealed class HerbQuests() : SpecialQuestCalls(
-    SpecialQuestType.Herb, line: 19, FeatureType.Pharmacy, nameof(FernConfigData.HerbQuests),
+    SpecialQuestType.Herb, HerbQuestLineId, FeatureType.Pharmacy, nameof(FernConfigData.HerbQuests),
     "api/herbsquest/complete", "api/herbsquest/startnext")
 {
+    public const int HerbQuestLineId = 19;
+
     public override IEnumerable<DataSpecialQuests> Rows(FernConfigData config) => config.HerbQuests.Values;
 }
 

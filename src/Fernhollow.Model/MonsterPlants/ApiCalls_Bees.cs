@@ -34,9 +34,11 @@ public static class ApiCalls_Bees
 
 /// <summary>The quests that bring the player honeys.</summary>
 public sealed class HoneyQuests() : SpecialQuestCalls(
-    SpecialQuestType.Honey, line: 9, FeatureType.HoneyHouse, nameof(FernConfigData.BeeQuests),
+    SpecialQuestType.Honey, HoneyQuestLineId, FeatureType.HoneyHouse, nameof(FernConfigData.BeeQuests),
     "api/bees/quest/complete", "api/bees/quest/startnext")
 {
+    public const int HoneyQuestLineId = 9;
+
     public override IEnumerable<DataSpecialQuests> Rows(FernConfigData config) => config.BeeQuests.Values;
 }
 

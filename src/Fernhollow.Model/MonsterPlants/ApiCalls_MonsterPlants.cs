@@ -39,9 +39,11 @@ public static class ApiCalls_MonsterPlants
 
 /// <summary>The quests that bring the player monster plants.</summary>
 public sealed class MonsterQuests() : SpecialQuestCalls(
-    SpecialQuestType.Monster, line: 6, FeatureType.MonsterHouse, nameof(FernConfigData.MonsterQuests),
+    SpecialQuestType.Monster, MonsterQuestLineId, FeatureType.MonsterHouse, nameof(FernConfigData.MonsterQuests),
     "api/monsterquest/complete", "api/monsterquest/startnext")
 {
+    public const int MonsterQuestLineId = 6;
+
     public override IEnumerable<DataSpecialQuests> Rows(FernConfigData config) => config.MonsterQuests.Values;
 }
 

@@ -69,6 +69,34 @@ public sealed class SerializationServiceTests : IDisposable
     }
 
     [Fact]
+    public void A_backup_outlasts_a_broken_save_and_brings_back_files_without_costing_any()
+    {
+        var (service, counter) = Start();
+        counter.Set(1);
+        service.SerializeGame();
+        var backup = Path.Combine(Path.GetDirectoryName(SaveFile)!, "_bak");
+        Assert.Empty(Directory.GetFiles(backup));
+
+        var files = Assert.IsType<StandardSaveDataProcessor>(service.Processor);
+        files.StoreBackup();
+        File.WriteAllText(SaveFile, "half a sa");
+        File.WriteAllText(SaveFile + ".later", "new");
+        files.ReStoreBackup();
+        Assert.Equal([Header + "1", "new"], [File.ReadAllText(SaveFile), File.ReadAllText(SaveFile + ".later")]);
+
+        files.DeleteBackup();
+        files.ReStoreBackup();
+        Assert.Equal(Header + "1", File.ReadAllText(SaveFile));
+
+        // Where no backup can be made, the save must still go through.
+        Directory.Delete(backup);
+        File.WriteAllText(backup, "");
+        counter.Set(2);
+        service.SerializeGame();
+        Assert.Equal(Header + "2", File.ReadAllText(SaveFile));
+    }
+
+    [Fact]
     public void A_failing_autosave_is_tried_again_only_after_the_interval()
     {
         Start().Counter.Set(-1);

@@ -269,6 +269,11 @@ public sealed class SoundTests : IDisposable
             _host.Wait(1.5);
             Assert.Equal(isShown ? (-80, -80) : (theme, song), (_mixer[Channel.Theme], _mixer[Channel.Stems]));
         }
+
+        screen.Active = true;
+        _sound.UnmuteBGMLayer();
+        _host.Wait(1.5);
+        Assert.Equal((theme, song), (_mixer[Channel.Theme], _mixer[Channel.Stems]));
     }
 
     // The host belongs to the test's thread, so the test blocks and does not await.

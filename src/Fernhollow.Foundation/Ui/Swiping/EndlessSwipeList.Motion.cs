@@ -170,7 +170,7 @@ public partial class EndlessSwipeList
                 Glide();
                 break;
             case Motion.Scrolling:
-                Scroll();
+                AutoScroll();
                 break;
         }
     }
@@ -214,7 +214,7 @@ public partial class EndlessSwipeList
         }
     }
 
-    private void Scroll()
+    private void AutoScroll()
     {
         var left = _desiredPosition - _position;
         Accelerate(MathF.CopySign(Math.Max(Math.Abs(left) * AutoScrollVelocity, LeastSpeed), left));

@@ -90,7 +90,7 @@ internal sealed class AnimalQuestLines() : SpecialQuestLine(SpecialQuests.Of(Spe
     public override void StartNextQuest(int? finishedQuestId) => GameManager.SaveModule.Post(
         ApiCalls_Animals.QuestStartNext, new(finishedQuestId),
         answer => answer.AnimalQuests.FindAll(line => !line.Completed).ForEach(line =>
-            SubModule_Quest.Instance.HandleSpecialQuestStart(line.QuestId, Type)));
+            SubModule_Quest.Instance.HandleAnimalQuestStart(line.QuestId)));
 
     protected override void PostCompletion(int questId, Action accepted, Action<string> failed) =>
         GameManager.SaveModule.Post(ApiCalls_Animals.QuestFinish, new(questId), _ => accepted(), failed);

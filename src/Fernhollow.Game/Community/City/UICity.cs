@@ -70,9 +70,7 @@ public sealed partial class UICity : Screen, IPlace
 
     protected override void OnOpened()
     {
-        // The garden stays until it is covered; leaving any sooner would let it go after it has been asked back.
-        Whereabouts.Instance.SetOut(this);
-        Whereabouts.Instance.Arrive(this, () => { }, Wait.Until(() => !Animation.IsPlaying(OpenClip)));
+        GardenManager.Instance.OpenCity(this, covered: Wait.Until(() => !Animation.IsPlaying(OpenClip)));
         GameManager.SaveModule.SendFieldBulks();
         RestoreView();
         PlaceBalloon();

@@ -45,6 +45,9 @@ public sealed partial class BackendCoreModule
     /// <summary>Announces a new day, once.</summary>
     public void CheckForNewDay() => Update();
 
+    /// <summary>Makes up for the time that has passed unseen, as every frame does by itself.</summary>
+    public void CheckForTimeChanged() => Update();
+
     /// <summary>Announces a pause that the engine did not see: that of a browser's tab.</summary>
     public void CheckForWebGLTimeChanged(DateTime sessionStart, DateTime sessionEnd)
     {

@@ -15,6 +15,13 @@ public sealed partial class Submodule_DwarfHealer : TendedModule<Submodule_Dwarf
     public event Action? OnGardenBuy;
     public event Action<string>? OnGardenBuyFail;
 
+    /// <summary>Another name of <see cref="TendedModule{TSelf}.OnPlaceBoostFields"/>.</summary>
+    public event Action? OnBoostField
+    {
+        add => OnPlaceBoostFields += value;
+        remove => OnPlaceBoostFields -= value;
+    }
+
     public bool HasHerbGarden { get; private set; }
 
     /// <summary>The garden as the server last told it.</summary>
@@ -46,13 +53,19 @@ public sealed partial class Submodule_DwarfHealer : TendedModule<Submodule_Dwarf
         },
         error => OnGardenBuyFail?.Invoke(error));
 
+    /// <inheritdoc cref="BedModule{TSelf}.StartSummerStorm"/>
+    public void StartSummerRain(int currencyId, int price) => StartSummerStorm(currencyId, price);
+
+    /// <inheritdoc cref="TendedModule{TSelf}.Complete"/>
+    public void HerbGardenComplete(int fieldId) => Complete(fieldId);
+
     protected override void OnRegister()
     {
         GardenManager.Instance.AddKind(new HerbGardens(this));
         Initialized = true;
     }
 
-    protected override void PostBatch(Dictionary<DateTime, List<FieldAction>> actions) => Post(
+    protected override void SendFieldBulk(Dictionary<DateTime, List<FieldAction>> actions) => Post(
         ApiCalls_DwarfHealer.GardenApply,
         new(actions.ToDictionary(group => group.Key, group => group.Value.ConvertAll(HerbFieldAction.Of))),
         failed: Backend.RaiseCriticalError);

@@ -38,7 +38,7 @@ public abstract class BedModule<TSelf> : SubModule<TSelf>, IBedModule
             var batch = _actions;
             _actions = [];
             ResetFieldBulkCheck();
-            PostBatch(batch);
+            SendFieldBulk(batch);
         }
     }
 
@@ -61,8 +61,8 @@ public abstract class BedModule<TSelf> : SubModule<TSelf>, IBedModule
             error => OnSummerStormFail?.Invoke(error));
     }
 
-    /// <summary>Posts actions by the time at which they were done; a refusal is a critical error.</summary>
-    protected abstract void PostBatch(Dictionary<DateTime, List<FieldAction>> actions);
+    /// <summary>Posts one batch: actions by the time at which they were done. A refusal is a critical error.</summary>
+    protected abstract void SendFieldBulk(Dictionary<DateTime, List<FieldAction>> actions);
 
     /// <summary>Buys rain; needed only where the garden has a <see cref="GardenKind.RainType"/>.</summary>
     protected virtual void PostSummerStorm(int currencyId, Action<None> answered, Action<string> failed) =>

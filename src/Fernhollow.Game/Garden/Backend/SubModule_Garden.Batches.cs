@@ -6,7 +6,7 @@ namespace Fernhollow.Game.Garden.Backend;
 // The fields book their actions at once; the server hears of them later, many at a time.
 public sealed partial class SubModule_Garden
 {
-    protected override void PostBatch(Dictionary<DateTime, List<FieldAction>> actions)
+    protected override void SendFieldBulk(Dictionary<DateTime, List<FieldAction>> actions)
     {
         Log.Info("REQUEST: FIELD BULKS");
         var (products, changedSince) = (SubModule_Product.Instance, new HashSet<int>());

@@ -21,7 +21,10 @@ public abstract class TendedModule<TSelf>() : BedModule<TSelf>(BatchIntervalSeco
     /// <summary>The end of the garden's protection against every blocker.</summary>
     protected abstract DateTime? ProtectedUntil { get; }
 
-    public bool GetProtectionStatus(int eventId) => FernDateTime.UtcNow <= ProtectedUntil
+    /// <summary>Whether the garden is protected against every blocker.</summary>
+    public bool CheckGardenProtection() => FernDateTime.UtcNow <= ProtectedUntil;
+
+    public bool GetProtectionStatus(int eventId) => CheckGardenProtection()
         || SubModule_Garden.Instance.Protections.GetValueOrDefault($"{eventId}") > FernDateTime.UtcNow;
 
     public void Complete(int fieldId)

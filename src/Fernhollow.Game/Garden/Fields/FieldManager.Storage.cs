@@ -33,6 +33,10 @@ public sealed partial class FieldManager
 
     public static bool CheckStorage(int productId, int amount) => User.Products.GetValueOrDefault(productId)?.Amount >= amount;
 
+    /// <summary>Whether there are enough free units of every product.</summary>
+    public static bool DictionaryCheckStorage(IReadOnlyDictionary<int, int> products) =>
+        products.All(product => CheckStorage(product.Key, product.Value));
+
     public static bool CheckDropStorage(int productId, int amount, int dropType) =>
         User.DropInventory.GetValueOrDefault(dropType)?.StoredDrops.GetValueOrDefault(productId)?.Amount >= amount;
 

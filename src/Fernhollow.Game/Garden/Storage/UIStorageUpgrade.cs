@@ -32,7 +32,7 @@ public sealed partial class UIStorageUpgrade : Screen<UpgradeStorageData>
         _balances.AddCurrencies(CurrencyIds.Money, CurrencyIds.Premium);
         foreach (var kind in StorageKind.All)
         {
-            kind.WhenUpgraded(Celebrate, _ => StopAwaiting());
+            kind.WhenUpgraded(HandleUpgradeStorage, _ => StopAwaiting());
         }
     }
 
@@ -68,7 +68,7 @@ public sealed partial class UIStorageUpgrade : Screen<UpgradeStorageData>
         Kind.Upgrade(Data.Id, Data.DropType, currencyId, price);
     }
 
-    private void Celebrate(LogAction action, int id, int level, int currencyId, int price)
+    private void HandleUpgradeStorage(LogAction action, int id, int level, int currencyId, int price)
     {
         FlyingTextService.Instance.SpawnFlyingTextCongratulations("StorageUpgrade_FlyingHeader".Translate());
         StopAwaiting();

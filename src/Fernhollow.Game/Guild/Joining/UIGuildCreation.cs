@@ -28,7 +28,7 @@ public sealed class UIGuildCreation : Screen
         _tag.ValueChanged.Add(text => _tag.SetTextWithoutNotify(text.ToUpperInvariant()));
         _changeLogo.Clicked.Add(() => GameManager.OpenPopup<UIGuildLogoCreation>(new GuildLogoCreationPopupData(_logo.SetLogo)));
         _create.Clicked.Add(CreateGuild);
-        Guilds.OnOverviewLoad += CloseOnAnswer;
+        Guilds.OnOverviewLoad += HandleCreateGuild;
         Guilds.OnCreateGuildFail += _ =>
         {
             StopAwaiting();
@@ -38,6 +38,9 @@ public sealed class UIGuildCreation : Screen
     }
 
     protected override void OnOpened() => _logo.SetLogo(new());
+
+    // The guild hall, below, leads into the new guild.
+    private void HandleCreateGuild() => CloseOnAnswer();
 
     private void CreateGuild()
     {

@@ -41,7 +41,7 @@ public sealed class UIGuildless : Screen
         Guilds.OnLoadTopGuild += RefreshTopGuild;
 
         // It stays open below the screens for joining and founding, which only have to close.
-        Guilds.OnOverviewLoad += this.WhileShown(() => GameManager.OpenPopup<UIGuildOverview>(closeOthers: true));
+        Guilds.OnOverviewLoad += this.WhileShown(HandleLoadOverview);
     }
 
     protected override void OnOpened()
@@ -52,6 +52,8 @@ public sealed class UIGuildless : Screen
         // The lists are those of the start, when the guild hall may still have been locked.
         Guilds.LoadGuildlessMethods();
     }
+
+    private static void HandleLoadOverview() => GameManager.OpenPopup<UIGuildOverview>(closeOthers: true);
 
     private void SetRequestNotification() => _requestCount.ShowCount(Guilds.UserGuildApplications.Count);
 

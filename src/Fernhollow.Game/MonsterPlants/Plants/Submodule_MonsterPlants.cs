@@ -13,6 +13,7 @@ public sealed partial class Submodule_MonsterPlants()
 {
     /// <summary>A plant has had a meal, which is taken from the stock.</summary>
     public event Action<MonsterGardenData>? OnFeedMonsterPlant;
+    public event Action<string>? OnFeedMonsterPlantFail;
 
     public override CropFamily Family => CropFamily.Plants(ConfigManager.Config);
 
@@ -33,7 +34,8 @@ public sealed partial class Submodule_MonsterPlants()
                 garden.Plant = answer.Plant;
                 OnFeedMonsterPlant?.Invoke(garden);
             }
-        });
+        },
+        error => OnFeedMonsterPlantFail?.Invoke(error));
 
     /// <summary>Tells of a tent that was paid for with money, and is gone.</summary>
     public void MonsterBlockerPayment(int fieldId, int gardenId, string offerId, string dateString)

@@ -17,11 +17,22 @@ public sealed class SubModule_Contest() : BedModule<SubModule_Contest>(BatchInte
     public event Action<string>? OnContestOverviewFail;
     public event Action<ContestGarden>? OnContestGardenLoad;
 
+    /// <summary>The server has booked a batch of field actions.</summary>
+    public event Action? OnContestGardenApply;
+
     /// <summary>A threshold was collected; raised with it and the contest's id.</summary>
     public event Action<int, int>? OnContestCollectReward;
 
     public event Action<string>? OnContestCollectRewardFail;
     public event Action<string, PremiumBuyResponseData[]>? OnContestCollectOfferReward;
+
+    /// <summary>Another name of <see cref="BedModule{TSelf}.OnSummerStorm"/>.</summary>
+    public event Action? OnContestGardenSummerRain
+    {
+        add => OnSummerStorm += value;
+        remove => OnSummerStorm -= value;
+    }
+
     public event Action? OnCashbackOverview;
     public event Action<string>? OnCashbackOverviewFail;
     public event Action<int>? OnCashbackCollect;
@@ -85,13 +96,14 @@ public sealed class SubModule_Contest() : BedModule<SubModule_Contest>(BatchInte
         Initialized = true;
     }
 
-    protected override void PostBatch(Dictionary<DateTime, List<FieldAction>> actions) => Post(
+    protected override void SendFieldBulk(Dictionary<DateTime, List<FieldAction>> actions) => Post(
         ApiCalls_Contest.GardenApply,
         new(
             actions.ToDictionary(at => at.Key, at => at.Value.ConvertAll(done => new ContestFieldAction(done.FieldId, done.Action))),
             GardenId,
             FernDateTime.UtcNow),
-        failed: Backend.RaiseCriticalError);
+        _ => OnContestGardenApply?.Invoke(),
+        Backend.RaiseCriticalError);
 
     protected override void PostSummerStorm(int currencyId, Action<None> answered, Action<string> failed) =>
         Post(ApiCalls_Contest.SummerRain, new(GardenId, currencyId), answered, failed);

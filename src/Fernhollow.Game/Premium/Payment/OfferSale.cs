@@ -39,15 +39,14 @@ public sealed record OfferSale(PremiumOffer Offer, int Tier)
     /// <summary>Prices a button, which is green if it asks for money.</summary>
     public void Label(CurrencyButton button, Action buy, ButtonStyle currencyStyle = ButtonStyle.Green)
     {
-        if (!IsForMoney)
+        if (IsForMoney)
+        {
+            SetPayment(button, buy);
+        }
+        else
         {
             button.SetButton(buy, Price.Currency, Price.Due, currencyStyle);
-            return;
         }
-
-        button.SetButton(ButtonStyle.Green, buy);
-        button.Text = StorePrice?.Text ?? "ClientOffer_NoPrice".Translate();
-        button.CurrencyIcon.Active = false;
     }
 
     /// <summary>Buys it, unless another purchase is under way.</summary>
@@ -58,4 +57,11 @@ public sealed record OfferSale(PremiumOffer Offer, int Tier)
     public bool Buy(Action<bool>? ended = null, TentPlace? tent = null, OfferEntry? entry = null) => IsForMoney
         ? PaymentManager.Instance.Purchase(Offer.PackageName, tent, ended)
         : PaymentManager.Instance.BuyPremiumOffer(Offer.Id, Price.Currency, Tier, entry, tent, ended);
+
+    private void SetPayment(CurrencyButton button, Action buy)
+    {
+        button.SetButton(ButtonStyle.Green, buy);
+        button.Text = StorePrice?.Text ?? "ClientOffer_NoPrice".Translate();
+        button.CurrencyIcon.Active = false;
+    }
 }

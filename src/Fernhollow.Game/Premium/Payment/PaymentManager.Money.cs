@@ -22,6 +22,9 @@ public sealed partial class PaymentManager : IPurchaseListener, IInitializationL
     /// <summary>A purchase failed or was cancelled.</summary>
     public event Action<string>? EventPaymentFailed;
 
+    /// <summary>The player has cancelled in the store; the failure is told next.</summary>
+    public event Action? EventPaymentUserCanceled;
+
     /// <summary>Whether anything can be bought for money.</summary>
     public bool Initialized { get; private set; }
 
@@ -79,6 +82,7 @@ public sealed partial class PaymentManager : IPurchaseListener, IInitializationL
     void IPurchaseListener.OnPurchaseCanceled(Purchase purchase)
     {
         EndOrder(bought: false);
+        EventPaymentUserCanceled?.Invoke();
         EventPaymentFailed?.Invoke("Payment_User_Canceled");
     }
 

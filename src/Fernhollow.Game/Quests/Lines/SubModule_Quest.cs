@@ -67,6 +67,9 @@ public sealed class SubModule_Quest : SubModule<SubModule_Quest>
     public void HandleSpecialQuestStart(int questId, SpecialQuestType questType) =>
         Start(QuestManager.Instance.GetSpecialQuest(questId, questType), questId);
 
+    /// <summary>A line of the animals was started or resumed; the quest tells which.</summary>
+    public void HandleAnimalQuestStart(int questId) => HandleSpecialQuestStart(questId, SpecialQuestType.Animal);
+
     /// <summary>A feature reports that the server has accepted one of its quests.</summary>
     /// <param name="lastQuestId">The quest that was handed in.</param>
     public void HandleSpecialQuestComplete(bool isLastQuest, int nextQuestId, SpecialQuestType specialQuestType, int lastQuestId) =>

@@ -108,18 +108,38 @@ public sealed partial class MainUI
 
     private static string UnlockHint(FeatureType feature) => FeatureManager.UnlockHint(feature, level => $"{"Level".Translate()} {level}");
 
-    /// <summary>Offers the garden's rain; while none can be bought, the button is grey and tells why, or is off.</summary>
     private void RefreshRainButton()
     {
-        var rain = Garden.RainType;
-        var hindrance = rain is null ? "" : Garden.RainHindrance;
-        SetupFeatureTypeButton(
-            FeatureType.Summerrain, SummerRainButton, SummerRainButton.Icon,
-            hindrance is null ? () => OpenRain(rain.GetValueOrDefault()) : () => ShowHint(hindrance, SummerRainButton),
-            hindrance is null ? ButtonStyle.Blue : ButtonStyle.Grey);
-        SummerRainButton.Enabled = hindrance is not "";
-        SummerRainButton.Icon.GreyScale |= hindrance is not null;
+        if (Garden.RainType is not { } rain)
+        {
+            DeactivateSummerRainButton("");
+        }
+        else if (Garden.RainHindrance is { } hindrance)
+        {
+            DeactivateSummerRainButton(hindrance);
+        }
+        else
+        {
+            SetSummerRainButton(rain);
+        }
     }
+
+    private void SetSummerRainButton(SummerrainType rain)
+    {
+        SetupRainButton(() => OpenRain(rain), ButtonStyle.Blue);
+        SummerRainButton.Enabled = true;
+    }
+
+    /// <summary>Makes the button grey. It tells why no rain can be bought, or is off if there is nothing to tell.</summary>
+    private void DeactivateSummerRainButton(string flyingText)
+    {
+        SetupRainButton(() => ShowHint(flyingText, SummerRainButton), ButtonStyle.Grey);
+        SummerRainButton.Enabled = flyingText is not "";
+        SummerRainButton.Icon.GreyScale = true;
+    }
+
+    private void SetupRainButton(Action action, ButtonStyle style) =>
+        SetupFeatureTypeButton(FeatureType.Summerrain, SummerRainButton, SummerRainButton.Icon, action, style);
 
     private void OpenCity()
     {

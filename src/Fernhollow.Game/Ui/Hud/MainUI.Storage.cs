@@ -19,6 +19,11 @@ public sealed partial class MainUI
     /// <summary>Shows what is chosen for the garden in view, and its stock.</summary>
     public static void RefreshStorageButton() => Instance.ShowStock(Garden.ShownStock);
 
+    // For changes in one kind of garden. Elsewhere they cannot be seen, since the button keeps to the garden in view.
+    public static void RefreshStorageButtonContest() => RefreshStorageButton();
+    public static void RefreshStorageButtonHerb() => RefreshStorageButton();
+    public static void RefreshStorageButtonSnailProduction() => RefreshStorageButton();
+
     /// <summary>A harvest does not fit. While the note is up, further calls are dropped.</summary>
     public void StorageFull(int productId)
     {

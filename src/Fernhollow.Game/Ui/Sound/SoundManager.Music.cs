@@ -41,6 +41,9 @@ public sealed partial class SoundManager
         }
     }
 
+    /// <summary>Lets theme and song sound again, though the screens that silenced them may still be on show.</summary>
+    public void UnmuteBGMLayer() => _mutingScreens.Clear();
+
     private static float Approach(float decibels, float target)
     {
         var step = -Silent / FadeSeconds * Time.Delta;

@@ -34,9 +34,11 @@ public static class ApiCalls_SnailProduction
 
 /// <summary>The quests that bring the player productions.</summary>
 public sealed class SnailProductionQuests() : SpecialQuestCalls(
-    SpecialQuestType.SnailProduction, line: 12, FeatureType.SnailProductionHouse, nameof(FernConfigData.SnailProductionQuests),
-    "api/snailproduction/quest/finish", "api/snailproduction/quest/start/next")
+    SpecialQuestType.SnailProduction, SnailProductionQuestLineId, FeatureType.SnailProductionHouse,
+    nameof(FernConfigData.SnailProductionQuests), "api/snailproduction/quest/finish", "api/snailproduction/quest/start/next")
 {
+    public const int SnailProductionQuestLineId = 12;
+
     public override IEnumerable<DataSpecialQuests> Rows(FernConfigData config) => config.SnailProductionQuests.Values;
 }
 

@@ -24,9 +24,11 @@ public static class ApiCalls_Snails
 
 /// <summary>The quests that lead to the licence and through the races.</summary>
 public sealed class SnailQuests() : SpecialQuestCalls(
-    SpecialQuestType.Snail, line: 10, FeatureType.SnailRaceHouse, nameof(FernConfigData.SnailQuests),
+    SpecialQuestType.Snail, SnailQuestLineId, FeatureType.SnailRaceHouse, nameof(FernConfigData.SnailQuests),
     "api/snailracing/quest/complete", "api/snailracing/quest/startnext")
 {
+    public const int SnailQuestLineId = 10;
+
     public override IEnumerable<DataSpecialQuests> Rows(FernConfigData config) => config.SnailQuests.Values;
 }
 

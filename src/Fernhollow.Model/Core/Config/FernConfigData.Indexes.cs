@@ -128,7 +128,7 @@ public sealed partial class FernConfigData
         {
             foreach (var quest in quests.Rows(this))
             {
-                quest.JoinLine(quests.Type, quests.LineOf(quest, this));
+                quest.SetQuestline(quests.Type, quests.LineOf(quest, this));
                 SpecialQuestLines[quest.QuestLine] = quests.Type;
             }
         }

@@ -90,7 +90,7 @@ public abstract class DataSpecialQuests
         .WithPairs(NeededType.Herb, NeededHerbId, NeededHerbAmount)
         .WithPairs(NeededType.Medicine, NeededMedicineId, NeededMedicineAmount);
 
-    internal void JoinLine(SpecialQuestType type, int line) => (Type, QuestLine) = (type, line);
+    internal void SetQuestline(SpecialQuestType type, int line) => (Type, QuestLine) = (type, line);
 
     /// <summary>What must be met: the needs, and a race track's score even where no track level is given to show it with.</summary>
     public List<NeedItem> Conditions() =>

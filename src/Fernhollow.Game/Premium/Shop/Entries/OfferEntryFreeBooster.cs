@@ -32,7 +32,7 @@ public sealed class OfferEntryFreeBooster : OfferEntryPremiumOffer
         }
         else
         {
-            ShowAction("PremiumOffer_ForFree".Translate(), ButtonStyle.Green, _isWaiting ? null : Buy);
+            SetToFreeOffer(isReady: !_isWaiting);
         }
     }
 

@@ -66,18 +66,20 @@ public class OfferEntryPremiumOffer(Sprite plate, bool completeRow) : OfferEntry
         Active = sale.CanBeBought;
         if (sale.IsFree)
         {
-            ShowAction("PremiumOffer_ForFree".Translate(), ButtonStyle.Green, Buy);
+            SetToFreeOffer();
         }
         else
         {
-            sale.Label(BuyButton, Buy, ButtonStyle.Gold);
+            sale.Label(BuyButton, OnBuyButtonClick, ButtonStyle.Gold);
         }
 
-        ShowDisturber((sale.IsFree ? FullDiscount : sale.Discount) is { } percent ? $"-{percent}%" : null);
-        OldPrice.Show(sale.OldPrice);
+        SetDiscount(sale.IsFree ? FullDiscount : sale.Discount, sale.OldPrice);
     }
 
-    protected void Buy() => Buy(Sale);
+    protected void SetToFreeOffer(bool isReady = true) =>
+        ShowAction("PremiumOffer_ForFree".Translate(), ButtonStyle.Green, isReady ? OnBuyButtonClick : null);
+
+    protected void OnBuyButtonClick() => Buy(Sale);
 
     protected sealed override void OnInfoButtonClick()
     {
@@ -96,6 +98,12 @@ public class OfferEntryPremiumOffer(Sprite plate, bool completeRow) : OfferEntry
             GameManager.OpenPopup<UIPremiumOfferPreview>(
                 new PremiumProductPreviewPopupData(PremiumOffer.Products, Data.AmountKey, Header.Text));
         }
+    }
+
+    private void SetDiscount(int? percent, string? oldPrice)
+    {
+        ShowDisturber(percent is null ? null : $"-{percent}%");
+        OldPrice.Show(oldPrice);
     }
 
     private void OnBuyButtonClickInventory()

@@ -52,7 +52,7 @@ public sealed class OfferEntryPremiumPlant : OfferEntryPremiumOffer
                 ShowAction($"{quest.QuestLineName}<br>{quest.QuestName}", ButtonStyle.Grey, () => OpenQuest(quest.Id, quest.QuestLine));
                 break;
             default:
-                Sale.Label(BuyButton, Buy, ButtonStyle.Blue);
+                Sale.Label(BuyButton, OnBuyButtonClick, ButtonStyle.Blue);
                 _plant.SetUnlocked();
                 break;
         }
