@@ -19,11 +19,12 @@ internal sealed class CalendarFeature : ServerFeature
 
     private static string TakeForMoney(Player player, string package, DateTime paidAt)
     {
-        // The store may have been open since before midnight, when the door had another price.
+        // The store may have been open since before midnight. Nobody pays on a day whose offer they can still have for nothing.
         DateTime[] days = [paidAt.Date, paidAt.Date.AddDays(-1)];
-        var day = Array.FindIndex(days, day => package == CalendarRules.PackageBase + Door(player, day)?.PackageTier);
-        Refuse.If(day < 0, Errors.NotAvailable);
-        var door = CountTake(player, days[day]);
+        var sold = days.Where(day => package == CalendarRules.PackageBase + Door(player, day)?.PackageTier)
+            .OrderBy(day => Takes(player, day) < Door(player, day)!.FreeAmount).ToList();
+        Refuse.If(sold is [], Errors.NotAvailable);
+        var door = CountTake(player, sold[0]);
         player.Offers.BookPaid(door.OfferId);
         return door.OfferId;
     }

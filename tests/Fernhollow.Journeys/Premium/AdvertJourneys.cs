@@ -165,6 +165,11 @@ public class AdvertJourneys
         var opened = new List<Type>();
         GameManager.PopUpModule.EventPopupOpened += popup => opened.Add(popup.GetType());
         Assert.Equal([typeof(UIAbsenceBonus), typeof(UIDailyLogin)], CloseAll(game));
+
+        // Whoever stays in the garden still gets what is free today only.
+        game.DragOn(TimeSpan.FromMinutes(11));
+        game.Release();
+        game.Screen<UIOfferCalender>().OnClickClose();
         var later = new List<Type>();
         for (var trip = 0; trip < 6; trip++)
         {
@@ -186,7 +191,6 @@ public class AdvertJourneys
             game.Wait(1);
         }
 
-        Assert.Equal(typeof(UIOfferCalender), later[0]);
         Assert.Single(later, typeof(UIPremiumDwarfPopup));
         Assert.Equal(later.Distinct(), later);
     }

@@ -82,10 +82,10 @@ public sealed class CalendarJourneys
     }
 
     [Theory]
-    [InlineData(DayOfWeek.Tuesday, 300, 1, 1)]
-    [InlineData(DayOfWeek.Monday, 1500, 0, 0)]
-    public void A_take_that_is_paid_after_midnight_brings_the_new_days_goods_or_the_old_ones_at_their_price(
-        DayOfWeek newDay, int coins, int boostFields, int taken)
+    [InlineData(DayOfWeek.Tuesday, 1000, 0)]
+    [InlineData(DayOfWeek.Monday, 1500, 0)]
+    public void A_take_that_is_paid_after_midnight_brings_what_the_store_showed_and_leaves_the_new_days_gift(
+        DayOfWeek newDay, int coins, int boostFields)
     {
         using var game = Play.AfterTutorial(Unseen);
         var now = game.Clock.GetUtcNow().UtcDateTime;
@@ -103,7 +103,10 @@ public sealed class CalendarJourneys
         game.PayInStore();
         game.SitThroughReward();
 
-        Assert.Equal((coins, boostFields, taken), ((int)game.Coins, game.User.BoostFields, OfferCalendarManager.Instance.UsedAmount));
+        Assert.Equal((coins, boostFields), ((int)game.Coins, game.User.BoostFields));
+        game.ClickText("free", calendar);
+        game.Wait(5);
+        Assert.Equal(1, OfferCalendarManager.Instance.UsedAmount);
     }
 
     [Fact]

@@ -12,6 +12,9 @@ public enum Occasion
     /// <summary>A gift, or something that follows from what the player did: it comes at their next pause.</summary>
     Due,
 
+    /// <summary>A gift that is gone at midnight: it comes at the next pause in a garden, but as a third window only after a long while.</summary>
+    Daily,
+
     /// <summary>News, told once: it comes as the player comes to a garden, after one gift at most.</summary>
     News,
 
@@ -24,7 +27,7 @@ public enum Occasion
 public sealed class Announcements : SaveLoadManager<Announcements>, IUpdate
 {
     private const string BlobKey = "Announcements";
-    private const int RestSeconds = 2, PauseSeconds = 10 * 60, MemoryDays = 30;
+    private const int RestSeconds = 2, ShortPause = 3 * 60, LongPause = 10 * 60, MemoryDays = 30;
 
     private readonly List<Announcement> _waiting = [];
 
@@ -32,7 +35,10 @@ public sealed class Announcements : SaveLoadManager<Announcements>, IUpdate
     private readonly List<Occasion> _opened = [];
 
     private Dictionary<string, DateOnly> _shown = [];
-    private double _arrivedAt, _workedAt = double.NegativeInfinity, _openedAt = double.NegativeInfinity, _pauseEnd;
+    private double _arrivedAt, _workedAt = double.NegativeInfinity, _openedAt = double.NegativeInfinity;
+
+    /// <summary>When something opened last before the player came to this place.</summary>
+    private double _openedBefore = double.NegativeInfinity;
 
     /// <summary>Whether a gift or the like is about to open. Lessons let it go first.</summary>
     public static bool AreDue => HasInstance && Instance._waiting.Exists(next => next.Occasion is Occasion.Due);
@@ -43,8 +49,11 @@ public sealed class Announcements : SaveLoadManager<Announcements>, IUpdate
     private static DateOnly Today => DateOnly.FromDateTime(Time.ToLocal(FernDateTime.UtcNow));
 
     // At a start, all that there is to tell is known by the time that the loading screen is gone.
-    private bool HasJustArrived => GardenManager.Instance.ActiveKind is not null && LoadingManager.Instance.GetIsFinishedLoading()
-        && _workedAt < _arrivedAt && Time.Now >= _pauseEnd;
+    private static bool IsInGarden => GardenManager.Instance.ActiveKind is not null && LoadingManager.Instance.GetIsFinishedLoading();
+
+    private bool HasJustArrived => IsInGarden && _workedAt < _arrivedAt;
+
+    private bool HasRoomForNews => _opened is [] or [Occasion.Due] && HasPaused(ShortPause, _openedBefore);
 
     /// <summary>Has something wait for its moment, in place of what waits under the same name.</summary>
     /// <param name="name">Under which news and offers are remembered.</param>
@@ -60,7 +69,7 @@ public sealed class Announcements : SaveLoadManager<Announcements>, IUpdate
 
     public override void Initialize() => Whereabouts.Instance.OnArrived += () =>
     {
-        (_arrivedAt, _pauseEnd) = (Time.Now, _openedAt + PauseSeconds);
+        (_arrivedAt, _openedBefore) = (Time.Now, _openedAt);
         _opened.Clear();
     };
 
@@ -105,16 +114,19 @@ public sealed class Announcements : SaveLoadManager<Announcements>, IUpdate
 
     private bool IsWelcome(Announcement next) => next.Occasion switch
     {
-        Occasion.News => HasJustArrived && _opened is [] or [Occasion.Due],
-        Occasion.Offer => HasJustArrived && _opened is [],
+        Occasion.Daily => IsInGarden && (HasRoomForNews || HasPaused(LongPause, _openedAt)),
+        Occasion.News => HasJustArrived && HasRoomForNews,
+        Occasion.Offer => HasJustArrived && _opened is [] && HasPaused(LongPause, _openedBefore),
         _ => true,
     };
+
+    private static bool HasPaused(int seconds, double since) => Time.Now >= since + seconds;
 
     private void Open(Announcement next)
     {
         _opened.Add(next.Occasion);
         _openedAt = Time.Now;
-        if (next.Occasion is not Occasion.Due)
+        if (next.Occasion is Occasion.News or Occasion.Offer)
         {
             _shown = _shown.Where(past => Today.DayNumber - past.Value.DayNumber < MemoryDays).ToDictionary();
             _shown[next.Name] = Today;

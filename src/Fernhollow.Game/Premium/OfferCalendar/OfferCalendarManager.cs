@@ -73,7 +73,7 @@ public sealed class OfferCalendarManager : SaveLoadManager<OfferCalendarManager>
         OnOfferRefresh?.Invoke();
         After(
             Wait.Until(() => PaymentManager.Instance.Initialized),
-            () => Announcements.Instance.Add(Occasion.News, $"Calendar {today:yyyy-MM-dd}", IsUnopened, Open));
+            () => Announcements.Instance.Add(Occasion.Daily, nameof(UIOfferCalender), IsUnopened, Open));
     }
 
     internal void AddFree(PremiumOffer offer, PremiumBuyResponse response)
@@ -101,9 +101,10 @@ public sealed class OfferCalendarManager : SaveLoadManager<OfferCalendarManager>
     // The payment manager credits the goods of a paid take.
     private void CheckForCalendarBuy(string packageId)
     {
+        // While today's offer is still free, it was yesterday's that had to be paid for.
         if (string.Equals(packageId, PackageBase, StringComparison.OrdinalIgnoreCase))
         {
-            UsedAmount++;
+            UsedAmount += UsedAmount < FreeAmount ? 0 : 1;
             OnCalendarBuy?.Invoke(null);
         }
     }

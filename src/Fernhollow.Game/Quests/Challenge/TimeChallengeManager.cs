@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Core.Loading;
@@ -59,12 +60,13 @@ public sealed class TimeChallengeManager : SaveLoadManager<TimeChallengeManager>
 
     private static void Later(Action action, int seconds = PauseSeconds) => Backend.AddTimeCheck(action, seconds, repeat: false);
 
-    private static void WhenQuiet(Action action) =>
-        Announcements.Instance.Add(Occasion.Due, nameof(TimeChallengeManager), () => true, action);
+    private static void WhenQuiet(Action action, [CallerMemberName] string name = "") =>
+        Announcements.Instance.Add(Occasion.Due, $"{nameof(TimeChallengeManager)} {name}", () => true, action);
 
     private static void Tell(TutorialDialog[] dialogs) => TutorialManager.Instance.ShowDialog(dialogs, requireClickblocker: true);
 
-    private static void TellWhenQuiet(TutorialDialog[] dialogs) => WhenQuiet(() => Tell(dialogs));
+    private static void TellWhenQuiet(TutorialDialog[] dialogs, [CallerMemberName] string name = "") =>
+        WhenQuiet(() => Tell(dialogs), name);
 
     private void Resume(TimeChallenge accepted)
     {
