@@ -127,11 +127,24 @@ public sealed class ProcessFramework(string? configFile) : XunitTestFramework(co
         {
             var performance = worker?.Run(journey) ?? Stage.Play(journey).Result;
             var isWhole = !performance.Reports.Select(Read).Any(report => report is ITestFailed or ITestSkipped);
-            return !isWhole || Storybook.Difference(journey, performance.Story) is not { } difference ? performance
+            return !isWhole || Difference(journey, performance.Story) is not { } difference ? performance
 
                 // A busy computer may have held a thread up, but not twice.
                 : isRepeated ? Performance.Failed(journey, difference)
                 : Play(journey, worker, isRepeated: true);
+        }
+
+        // A file that is out of reach fails its own tests, and not the whole run.
+        private static string? Difference(IXunitTestCase journey, List<string> story)
+        {
+            try
+            {
+                return Storybook.Difference(journey, story);
+            }
+            catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+            {
+                return $"Its story could not be read or written: {fault.Message}";
+            }
         }
     }
 }
