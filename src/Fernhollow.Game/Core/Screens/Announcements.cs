@@ -23,7 +23,7 @@ public enum Occasion
 public sealed class Announcements : SaveLoadManager<Announcements>, IUpdate
 {
     private const string BlobKey = "Announcements";
-    private const int RestSeconds = 2, PauseSeconds = 10 * 60, MemoryDays = 30;
+    private const int RestSeconds = 2, NewsPauseSeconds = 3 * 60, OfferPauseSeconds = 10 * 60, MemoryDays = 30;
 
     private readonly List<Announcement> _waiting = [];
 
@@ -31,7 +31,8 @@ public sealed class Announcements : SaveLoadManager<Announcements>, IUpdate
     private readonly List<Occasion> _opened = [];
 
     private Dictionary<string, DateOnly> _shown = [];
-    private double _arrivedAt, _workedAt = double.NegativeInfinity, _openedAt = double.NegativeInfinity, _pauseEnd;
+    private double _arrivedAt, _workedAt = double.NegativeInfinity, _openedAt = double.NegativeInfinity;
+    private double _openedBefore = double.NegativeInfinity;
 
     /// <summary>Whether a gift or the like is about to open. Lessons let it go first.</summary>
     public static bool AreDue => HasInstance && Instance._waiting.Exists(next => next.Occasion is Occasion.Due);
@@ -40,8 +41,6 @@ public sealed class Announcements : SaveLoadManager<Announcements>, IUpdate
     public static bool IsPlayerAtRest => Time.Now - Instance._workedAt >= RestSeconds;
 
     private static DateOnly Today => DateOnly.FromDateTime(FernDateTime.UtcNow.ToLocalTime());
-
-    private bool HasJustArrived => GardenManager.Instance.ActiveKind is not null && _workedAt < _arrivedAt && Time.Now >= _pauseEnd;
 
     /// <summary>Has something wait for its moment, in place of what waits under the same name.</summary>
     /// <param name="name">Under which news and offers are remembered.</param>
@@ -57,7 +56,7 @@ public sealed class Announcements : SaveLoadManager<Announcements>, IUpdate
 
     public override void Initialize() => Whereabouts.Instance.OnArrived += () =>
     {
-        (_arrivedAt, _pauseEnd) = (Time.Now, _openedAt + PauseSeconds);
+        (_arrivedAt, _openedBefore) = (Time.Now, _openedAt);
         _opened.Clear();
     };
 
@@ -102,10 +101,14 @@ public sealed class Announcements : SaveLoadManager<Announcements>, IUpdate
 
     private bool IsWelcome(Announcement next) => next.Occasion switch
     {
-        Occasion.News => HasJustArrived && _opened is [] or [Occasion.Due],
-        Occasion.Offer => HasJustArrived && _opened is [],
+        Occasion.News => HasJustArrived(NewsPauseSeconds) && _opened is [] or [Occasion.Due],
+        Occasion.Offer => HasJustArrived(OfferPauseSeconds) && _opened is [],
         _ => true,
     };
+
+    /// <param name="pause">The seconds that must have passed since something opened in an earlier place.</param>
+    private bool HasJustArrived(int pause) =>
+        GardenManager.Instance.ActiveKind is not null && _workedAt < _arrivedAt && Time.Now - _openedBefore >= pause;
 
     private void Open(Announcement next)
     {
