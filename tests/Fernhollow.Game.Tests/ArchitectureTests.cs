@@ -40,10 +40,12 @@ public class ArchitectureTests
     public void Nothing_reads_the_clock_past_the_time_provider()
     {
         string[] clocks = ["DateTime.UtcNow", "DateTime.Now", "DateTime.Today", "DateTimeOffset.UtcNow", "DateTimeOffset.Now"];
+        string[] zones = ["ToLocalTime", "TimeZoneInfo.Local"];
         var offenders =
             from file in Sources.EnumerateFiles("*.cs", SearchOption.AllDirectories)
-            let words = File.ReadAllText(file.FullName).Split([' ', '(', '['])
-            where words.Any(word => clocks.Any(clock => word.StartsWith(clock, StringComparison.Ordinal)))
+            let text = File.ReadAllText(file.FullName)
+            let words = text.Split([' ', '(', '['])
+            where words.Any(word => clocks.Any(clock => word.StartsWith(clock, StringComparison.Ordinal))) || zones.Any(text.Contains)
             select file.Name;
 
         Assert.Empty(offenders);

@@ -11,14 +11,15 @@ public static partial class Outline
     private const int LineLength = 110;
     private const float PlainHue = 0.35f;
 
-    public static List<string> Of(Node node)
+    /// <param name="without">Left out with all that it holds.</param>
+    public static List<string> Of(Node node, Node? without = null)
     {
-        if (!node.Active || !PictureCheck.IsVisible(node))
+        if (node == without || !node.Active || !PictureCheck.IsVisible(node))
         {
             return [];
         }
 
-        var parts = Counted([.. Word(node), .. node.Children.SelectMany(Of)]);
+        var parts = Counted([.. Word(node), .. node.Children.SelectMany(child => Of(child, without))]);
         return node is Control control ? [$"{Mark(control)}[{string.Join(' ', parts)}]"]
             : Filled(parts, node is LinearGroup { Direction: Axis.Vertical } or Grid ? " / " : " ");
     }

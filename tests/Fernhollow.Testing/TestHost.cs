@@ -110,7 +110,7 @@ public partial class TestHost : IDisposable
     }
 
     /// <summary>
-    /// Runs frames in which no time passes until the requests under way, and those that they lead to, are answered. What hangs is left alone.
+    /// Runs frames in which no time passes until the requests under way, and those that they lead to, are answered. What hangs is let be.
     /// </summary>
     public void AwaitAnswers()
     {

@@ -5,7 +5,11 @@ namespace Fernhollow.Testing;
 /// <summary>A picture small enough to be kept, and large enough to show that something looks different.</summary>
 public static class Thumbnail
 {
-    private const int LongSide = 64, Quality = 80;
+    /// <summary>So small that the letters, which each system draws in its own way, weigh little.</summary>
+    private const int LongSide = 32;
+
+    /// <summary>Without loss, which would make much of little differences.</summary>
+    private const int Quality = 100;
 
     /// <param name="picture">The file of a whole picture.</param>
     /// <param name="viewport">What the picture shows.</param>

@@ -14,6 +14,9 @@ public sealed partial class Painter
     /// <summary>Skia stamps letters of up to this many pixels from a cache, and fills larger ones as shapes.</summary>
     private const float TallestCachedGlyph = 256;
 
+    /// <summary>Of letters folded to less than half a pixel nothing is to be seen, but Windows smears them across their surroundings.</summary>
+    private const float ThinnestText = 0.5f;
+
     private const float LeastVisibleAlpha = 0.5f / byte.MaxValue;
 
     private static readonly Matrix3x2 s_flip = Matrix3x2.CreateScale(1, -1);
@@ -65,6 +68,12 @@ public sealed partial class Painter
     {
         var box = glyphs.Bounds;
         var ink = new Rect(at + new Vector2(box.Left, -box.Bottom), new Vector2(box.Width, box.Height)).Inflated(strokeWidth / 2);
+        var pixels = ink.Transformed(LocalToPixels);
+        if (Math.Min(pixels.Width, pixels.Height) < ThinnestText)
+        {
+            return;
+        }
+
         var shade = ShapeColor(color);
         if (shade.Alpha == 0)
         {
@@ -83,7 +92,7 @@ public sealed partial class Painter
             Extent = strokeWidth,
             Source = glyphs,
             SourceDigest = new Digest().With(glyphs.UniqueId),
-            Seams = ink.Transformed(LocalToPixels).Height < TallestCachedGlyph ? Seams.Anywhere : Seams.Nowhere,
+            Seams = pixels.Height < TallestCachedGlyph ? Seams.Anywhere : Seams.Nowhere,
         });
     }
 

@@ -21,4 +21,8 @@ public static class Time
     public static DateTime FrameDate => GameHost.Current.FrameDate;
 
     public static DateTime UtcNow => Clock.GetUtcNow().UtcDateTime;
+
+    /// <summary>What the device's clock showed at a moment.</summary>
+    public static DateTime ToLocal(DateTime utc) =>
+        TimeZoneInfo.ConvertTimeFromUtc(DateTime.SpecifyKind(utc, DateTimeKind.Utc), Clock.LocalTimeZone);
 }

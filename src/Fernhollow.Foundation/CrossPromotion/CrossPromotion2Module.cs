@@ -98,7 +98,7 @@ public sealed partial class CrossPromotion2Module(string host, string secret, IP
             LoadPlayerPrefsData();
             using var request = Get(
                 $"{Api.Endpoint}?ziro_zivo={game.GameId}&lang={game.Lang}&os={game.OS}&store={game.Store}"
-                + $"&userId={Uri.EscapeDataString($"\"{game.UserId}\"")}&show_all=1&no-cache={Time.UtcNow.ToLocalTime().Ticks}&{Version}");
+                + $"&userId={Uri.EscapeDataString($"\"{game.UserId}\"")}&show_all=1&no-cache={Time.Clock.GetLocalNow().Ticks}&{Version}");
             yield return request.Send();
             TakeApps(Read<List<App>>(request), game);
         }

@@ -196,7 +196,7 @@ public sealed class HealerJourneys
         var ward = game.Visit<UIHealerHouse>(FeatureType.DwarfHealer);
         game.Wait(12);
         game.Snapshot(nameof(UIHealerHouse));
-        game.Click(ward.Patients[2]);
+        game.ClickAt(ward.Patients[2].Bubble.WorldCenter);
         Assert.False(ward.BoosterButton.Interactable || game.CanClick(ward.Patients[0]));
         game.Snapshot("UIHealerHouse-placing");
         game.Click(ward.Patients[2]);

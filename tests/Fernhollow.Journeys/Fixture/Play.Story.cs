@@ -1,8 +1,6 @@
-using Fernhollow.Foundation.Ui.Popups;
-using Fernhollow.Game.Community.City;
 using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Core.Backend.Requests;
-using Fernhollow.Game.Services.Reminders;
+using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Server.Services;
 using Fernhollow.Server.Tests.Protocol;
 using Fernhollow.Testing;
@@ -14,8 +12,8 @@ public sealed partial class Play
 {
     private const string PaymentPath = "mobile/directPay";
 
-    /// <summary>Two runs differ by a fiftieth at most, in the leaves of the town.</summary>
-    private const float UnseenDifference = 0.08f;
+    /// <summary>Two systems differ by 0.043 at most, in the largest letters.</summary>
+    private const float UnseenDifference = 0.06f;
 
     /// <summary>The game's own saves say nothing of what the player did.</summary>
     private static readonly HashSet<string> s_untoldCalls = [.. DeclaredCalls.Refreshes, ApiCalls_Player.UpdateBlobs.Path];
@@ -25,12 +23,18 @@ public sealed partial class Play
 
     private bool IsTold => Story.IsTold && _settings.Landscape;
 
+    private Game.Ui.Screens.Screen? FrontScreen => FindAll<Game.Ui.Screens.Screen>().FindLast(screen => !screen.IsClosing);
+
+    private List<string> Display => [.. FindAll<MainUI>().SelectMany(display => Outline.Of(display))];
+
+    private List<string> Place => [.. Outline.Of(Root, without: FindAll<MainUI>().FirstOrDefault()), .. Display];
+
     /// <summary>Adds the screen in front or, if none is open, the place.</summary>
     public void Tell(string name)
     {
         if (IsTold)
         {
-            Story.Show(name, Outline.Of(FindAll<Game.Ui.Screens.Screen>().FindLast(screen => !screen.IsClosing) ?? Root));
+            Story.Show(name, FrontScreen is { } screen ? Outline.Of(screen) : Place);
         }
     }
 
@@ -43,23 +47,16 @@ public sealed partial class Play
         }
 
         var seen = Thumbnail.Of(picture, Host.Viewport, except);
-        var kept = Path.Combine(Storybook.Folder, "Pictures", Path.GetFileNameWithoutExtension(picture) + ".webp");
-        var difference = File.Exists(kept) ? Thumbnail.Difference(File.ReadAllBytes(kept), seen) : 1;
+        var kept = Storybook.Picture(Path.GetFileNameWithoutExtension(picture) + ".webp");
+        var isNew = !File.Exists(kept);
+        var difference = isNew ? 1 : Thumbnail.Difference(File.ReadAllBytes(kept), seen);
         if (difference > UnseenDifference && Storybook.IsRenewed)
         {
             File.WriteAllBytes(kept, seen);
         }
         else if (difference > UnseenDifference)
         {
-            Story.Tell($"  {picture} looks different from {kept} by {difference:0%}");
-        }
-    }
-
-    private static void TellClosing(IPopup popup)
-    {
-        if (popup is Game.Ui.Screens.Screen screen and not UICity)
-        {
-            Story.Show($"{screen.GetType().Name} closes", Outline.Of(screen));
+            Story.Tell(isNew ? $"  {picture} has no small copy yet" : $"  {picture} looks different from {kept} by {difference:0%}");
         }
     }
 
@@ -70,30 +67,22 @@ public sealed partial class Play
         return new BackendModuleGZipCompressor().Decompress(body.ToArray());
     }
 
-    /// <summary>Adds the last picture, what the player is to be reminded of, and what the statistics have noted.</summary>
+    /// <summary>Adds the screen that is open last, if any, and what the statistics have noted.</summary>
     /// <remarks>A tour of the screens begins many games, and no end of theirs says anything.</remarks>
     private void TellTheEnd()
     {
         if (IsTold && IsPlaying && BooksMustAgree)
         {
-            Tell("at the end");
+            if (FrontScreen is not null)
+            {
+                Tell("at the end");
+            }
+
             Host.SetFocus(false);
-            var reminders = PushNotificationManager.Instance.Notifications.Scheduled
-                .Select(due => $"\"{due.Title}\" in {(due.DeliveryTime - Clock.GetUtcNow().UtcDateTime).TotalMinutes:0} min");
-            Story.Tell($"reminders: {string.Join(", ", reminders)}");
             Settle();
             Story.Show("statistics", OnServer(StatisticsFeature.Kept)
                 .Where(record => record["action"] is { } action && $"{action}" != "FeatureUnlock")
                 .Select(record => string.Join(' ', s_noted.Select(member => record[member]))));
-        }
-    }
-
-    private void TellScreens()
-    {
-        if (IsTold)
-        {
-            GameManager.PopUpModule.EventPopupClosing -= TellClosing;
-            GameManager.PopUpModule.EventPopupClosing += TellClosing;
         }
     }
 

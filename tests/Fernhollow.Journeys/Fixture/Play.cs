@@ -29,17 +29,13 @@ public sealed partial class Play : TestHost
         .With("special-dwarfs/Offers", offers => offers.ToList().ForEach(offer => offer["MinLevel"] = int.MaxValue))
         .With("premium/Tuning", tuning => tuning["AbsenceBonusTime"] = int.MaxValue));
 
+    // Players live far from the server's time zone, so that whatever takes one for the other shows.
+    private static readonly TimeZoneInfo s_farAway = TimeZoneInfo.CreateCustomTimeZone("Far away", TimeSpan.FromHours(9), null, null);
+
     private readonly GameSettings _settings;
     private readonly Dice _serverDice = new();
     private bool _isRunning;
     private bool _hasFailed;
-
-    // Players live far from the server's time zone, so that whatever takes one for the other shows.
-    static Play()
-    {
-        Environment.SetEnvironmentVariable("TZ", "Asia/Tokyo");
-        TimeZoneInfo.ClearCachedData();
-    }
 
     /// <summary>Sets up server and device without starting the game, for a journey about the start itself.</summary>
     /// <param name="data">Changes the shipped data, as in <c>data => data.With("core/Tuning", json => …)</c>.</param>
@@ -61,6 +57,7 @@ public sealed partial class Play : TestHost
             PixelHeight = landscape ? ShortSide : LongSide,
         })
     {
+        Clock.SetLocalTimeZone(s_farAway);
         var options = new ServerOptions
         {
             Clock = remote ? Clock.Elsewhere : Clock,
@@ -130,7 +127,14 @@ public sealed partial class Play : TestHost
     /// <param name="arrange">Changes the stored player before the game starts.</param>
     public static Play AfterTutorial(
         Action<Player>? arrange = null, bool landscape = true, bool dev = false, Func<GameData, GameData>? data = null,
-        bool neighbours = false) => new Play(landscape, dev, data, neighbours: neighbours).StartAfter(game => game.StorePlayer(arrange));
+        bool neighbours = false)
+    {
+        var game = new Play(landscape, dev, data, neighbours: neighbours).StartAfter(play => play.StorePlayer(arrange));
+
+        // Of the buttons that always stand about the garden, a journey tells only what becomes of them.
+        Story.Know(game.Display);
+        return game;
+    }
 
     /// <summary>A stored player in the game just as it is shipped: with news, offers, contests, fairs and neighbours.</summary>
     /// <param name="days">The days between the usual Monday and the start.</param>
@@ -170,7 +174,6 @@ public sealed partial class Play : TestHost
     public void WaitUntilPlaying()
     {
         WaitWithoutDelay(() => IsPlaying);
-        TellScreens();
         Settle();
         Dice.Begin("play");
     }

@@ -37,6 +37,7 @@ public class JoiningJourneys(ITestOutputHelper output)
         game.Type(game.Find<TextInput>("Input_GuildDescription", form), Description);
         game.ClickText("Button_ChangeGuildLogo", form);
         game.Click("Slot 2", game.Find<GuildLogoCreationEntry>("Main", game.Screen<UIGuildLogoCreation>()));
+        game.Click("Slot 1", game.Find<GuildLogoCreationEntry>("Border"));
         game.Snapshot(nameof(UIGuildLogoCreation));
         game.ClickText("Button_Save");
         game.WaitUntilClosed<UIGuildLogoCreation>();

@@ -169,7 +169,10 @@ public sealed class ChoirJourneys
     [Theory, BothLayouts]
     public void A_bee_flies_out_and_is_collected_and_the_honey_pays_the_size_that_was_shown(bool landscape)
     {
-        using var game = Begin(player => player.Grant(new RewardItem(RewardType.Honey, FirstHoney, 1)), landscape);
+        using var game = Begin(
+            player => player.Grant(
+                [new(RewardType.Honey, FirstHoney, 1), .. player.Config.Bees.Keys.Select(bee => new RewardItem(RewardType.Bee, bee, 1))]),
+            landscape);
         var house = game.Visit<UIHoneyHouse>(FeatureType.HoneyHouse);
         game.Snapshot(nameof(UIHoneyHouse));
         game.Click(game.Find<CropHouseEntry>(row => row.LockedButton.Active, house).LockedButton);

@@ -11,9 +11,12 @@ using Fernhollow.Game.Premium.Payment.Store;
 using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Game.Premium.Shop.Entries;
 using Fernhollow.Game.Premium.Triggers;
+using Fernhollow.Game.Quests.Tutorial.Overlay;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Journeys.Garden;
 using Fernhollow.Journeys.Park;
+using Fernhollow.Journeys.Quests;
+using Fernhollow.Journeys.Quests.Tutorial;
 using Fernhollow.Server.Core;
 using Fernhollow.Server.Premium;
 
@@ -128,6 +131,33 @@ public class AdvertJourneys
         Assert.Equal(480, game.User.Money[CurrencyIds.Premium]);
     }
 
+    [Theory]
+    [InlineData(5)]
+    [InlineData(22)]
+    public void A_start_brings_two_windows_at_most_and_the_next_one_that_evening_none_of_them_again(int level)
+    {
+        using var game = Play.AsShipped(
+            player =>
+            {
+                player.StandAt(level);
+                player.KnowAllLessons();
+                OweGifts(player);
+            },
+            landscape: true,
+            days: 16);
+        foreach (var days in new[] { 1, 2, 10 })
+        {
+            game.Restart(away: TimeSpan.FromDays(days));
+            var first = CloseAll(game);
+            Assert.InRange(first.Count, 1, 2);
+
+            game.Restart();
+            var second = CloseAll(game);
+            Assert.InRange(second.Count, 0, 1);
+            Assert.Empty(second.Intersect(first));
+        }
+    }
+
     [Fact]
     public void After_months_away_two_gifts_are_waiting_and_the_rest_comes_one_by_one_as_the_player_comes_home()
     {
@@ -135,10 +165,7 @@ public class AdvertJourneys
         game.Restart(OweGifts, away: TimeSpan.FromDays(98));
         var opened = new List<Type>();
         GameManager.PopUpModule.EventPopupOpened += popup => opened.Add(popup.GetType());
-        game.ClickText("Button_Absence", game.Screen<UIAbsenceBonus>());
-        game.ClickText("Button_Collect_DailyLoginBonus", game.Screen<UIDailyLogin>());
-        game.Wait(1.5);
-        game.ClickText("Button_Close_DailyLoginBonus");
+        Assert.Equal([typeof(UIAbsenceBonus), typeof(UIDailyLogin)], CloseAll(game));
         var later = new List<Type>();
         for (var trip = 0; trip < 6; trip++)
         {
@@ -168,12 +195,37 @@ public class AdvertJourneys
         Assert.Single(later, typeof(UIPremiumDwarfPopup));
         var adverts = later.FindAll(type => type != typeof(UIContestNews));
         Assert.Equal(adverts.Distinct(), adverts);
+    }
 
-        static void OweGifts(Player player)
+    private static void OweGifts(Player player)
+    {
+        player.State<PremiumState>().LastDailyGift = default;
+        player.Blobs.Remove(OfferCalendarManager.BlobKey);
+    }
+
+    /// <summary>Takes the daily gift and closes whatever else a start brings, until nothing more comes.</summary>
+    private static List<Type> CloseAll(Play game)
+    {
+        var closed = new List<Type>();
+        for (var quiet = 0; quiet < 8; quiet++)
         {
-            player.State<PremiumState>().LastDailyGift = default;
-            player.Blobs.Remove(OfferCalendarManager.BlobKey);
+            if (GameManager.PopUpModule.OpenedPopups.LastOrDefault(popup => popup is not UITutorialOverlay) is { } screen)
+            {
+                closed.Add(screen.GetType());
+                if (screen is UIDailyLogin)
+                {
+                    game.ClickText("Button_Collect_DailyLoginBonus");
+                    game.Wait(1.5);
+                }
+
+                screen.OnClickClose();
+                quiet = 0;
+            }
+
+            game.Wait(1);
         }
+
+        return closed;
     }
 
     private static Play InASale(int level, TimeSpan left, bool landscape = true, Action<Play>? before = null)

@@ -53,6 +53,8 @@ public class ReminderJourneys
 
         game.Host.SetFocus(false);
 
+        Story.Tell(Reminders.Notifications.Scheduled.DistinctBy(due => due.Title).Select(
+            due => $"\"{due.Title}\" in {(due.DeliveryTime - game.Clock.GetUtcNow().UtcDateTime).TotalMinutes:0} min"));
         Assert.All(Enum.GetValues<NotificationTypes>(), kind =>
             Assert.Contains(Reminders.Notifications.Scheduled, due => due.Body == $"NotificationDescription_{kind}".Translate()));
     }

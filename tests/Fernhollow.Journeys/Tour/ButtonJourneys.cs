@@ -46,7 +46,7 @@ public sealed class ButtonJourneys
     {
         var (game, difference, before) = (visit.Game, visit.Game.Difference(), Look(visit.Game));
         var isOfUse = false;
-        Story.Tell($"{door.Button.FindAbove<Screen>()?.GetType().Name} {string.Join(' ', Outline.Of(door.Button))}");
+        var button = $"{door.Button.FindAbove<Screen>()?.GetType().Name} {string.Join(' ', Outline.Of(door.Button))}";
         var calls = visit.CallsOf(() =>
         {
             game.ClickAt(door.Point);
@@ -54,7 +54,10 @@ public sealed class ButtonJourneys
             game.ClickAt(door.Point);
         });
 
-        game.Tell("then");
+        if (calls.Count > 0)
+        {
+            Story.Tell($"by {button}");
+        }
 
         // A choice of amounts may be at its limit already.
         if (door.Button is TextButton { ActiveInScene: true } and not AmountButton && calls.Count == 0 && !isOfUse

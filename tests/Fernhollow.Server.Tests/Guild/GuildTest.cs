@@ -18,6 +18,7 @@ public abstract class GuildTest : IDisposable
         Id = Leader.Call(ApiCalls_Guild.GuildCreate, new("Rose Club", "Roses", "ROSE", "on", new())).Id;
         Leader.Call(ApiCalls_Guild.GuildDonateBank, new(CurrencyIds.Money, Plenty, Id));
         Leader.Call(ApiCalls_Guild.GuildDonateBank, new(CurrencyIds.Premium, Plenty, Id));
+        Story.SkipBeginning();
     }
 
     protected TestServer Test { get; } = new();

@@ -30,6 +30,7 @@ public sealed class ChoirTests : IDisposable
         });
         _bedField = FreeField(_ada.Call(s_plants.Buy, new(Bed, CurrencyIds.Money)).Garden);
         _hiveField = FreeField(_ada.Call(s_honeys.Buy, new(Hive, CurrencyIds.Money)).Garden);
+        Story.SkipBeginning();
     }
 
     public void Dispose() => _test.Dispose();

@@ -39,9 +39,22 @@ public sealed class ProcessFramework(IMessageSink diagnostics) : XunitTestFramew
             using var discoverer = CreateDiscoverer();
             var waiting = new ConcurrentQueue<IXunitTestCase>(journeys);
             var total = new RunSummary();
+            HashSet<string> pictures = [];
             var watch = Stopwatch.StartNew();
             bus.QueueMessage(new TestAssemblyStarting(journeys, TestAssembly, DateTime.Now, $"{processes} processes", "xUnit.net"));
             await Task.WhenAll(Enumerable.Range(0, processes).Select(_ => Task.Factory.StartNew(Work, TaskCreationOptions.LongRunning)));
+            try
+            {
+                if (Storybook.IsRenewed)
+                {
+                    RemoveWhatIsGone();
+                }
+            }
+            catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+            {
+                bus.QueueMessage(new ErrorMessage(journeys, fault));
+            }
+
             var seconds = (decimal)watch.Elapsed.TotalSeconds;
             bus.QueueMessage(new TestAssemblyFinished(journeys, TestAssembly, seconds, total.Total, total.Failed, total.Skipped));
 
@@ -60,7 +73,12 @@ public sealed class ProcessFramework(IMessageSink diagnostics) : XunitTestFramew
 
             List<Outcome> Play(IXunitTestCase journey, WorkerProcess? worker, bool isRepeated = false)
             {
-                var (outcomes, story) = worker?.Run(discoverer.Serialize(journey), journey.DisplayName) ?? Stage.Play(journey).Result;
+                var (outcomes, story, used) = worker?.Run(discoverer.Serialize(journey), journey.DisplayName) ?? Stage.Play(journey).Result;
+                lock (pictures)
+                {
+                    pictures.UnionWith(used);
+                }
+
                 var isWhole = outcomes.TrueForAll(each => each.Failure is null && each.SkipReason is null);
                 if (!isWhole || Difference(journey, story) is not { } difference)
                 {
@@ -71,6 +89,20 @@ public sealed class ProcessFramework(IMessageSink diagnostics) : XunitTestFramew
                 return isRepeated
                     ? [.. outcomes[..^1], outcomes[^1].FailedBy("Story", difference)]
                     : Play(journey, worker, isRepeated: true);
+            }
+
+            void RemoveWhatIsGone()
+            {
+                using var all = new Discovery();
+                discoverer.Find(includeSourceInformation: false, all, new DefaultOptions());
+                all.Finished.Wait();
+                Storybook.RemoveOtherStories(all.Journeys);
+
+                // Which pictures there are shows only when every test has come to its end.
+                if (total.Failed == 0 && journeys.Count == all.Journeys.Count)
+                {
+                    Storybook.RemoveOtherPictures(pictures);
+                }
             }
         }
 
@@ -106,5 +138,29 @@ public sealed class ProcessFramework(IMessageSink diagnostics) : XunitTestFramew
             bus.QueueMessage(new TestCaseFinished(journey, summary.Time, summary.Total, summary.Failed, summary.Skipped));
             return summary;
         }
+    }
+
+    /// <summary>Finds every test of the assembly.</summary>
+    private sealed class Discovery : LongLivedMarshalByRefObject, IMessageSink, IDisposable
+    {
+        public List<IXunitTestCase> Journeys { get; } = [];
+
+        public ManualResetEventSlim Finished { get; } = new();
+
+        public bool OnMessage(IMessageSinkMessage message)
+        {
+            if (message is ITestCaseDiscoveryMessage { TestCase: IXunitTestCase journey })
+            {
+                Journeys.Add(journey);
+            }
+            else if (message is IDiscoveryCompleteMessage)
+            {
+                Finished.Set();
+            }
+
+            return true;
+        }
+
+        public void Dispose() => Finished.Dispose();
     }
 }

@@ -3,8 +3,8 @@ using Xunit.Sdk;
 
 namespace Fernhollow.Server.Tests.Runner;
 
-/// <summary>How a journey went: its outcomes and, if it tells one, its story.</summary>
-internal sealed record Performance(List<Outcome> Outcomes, List<string> Story);
+/// <summary>How a journey went: its outcomes and, if it tells one, its story and the small pictures that belong to it.</summary>
+internal sealed record Performance(List<Outcome> Outcomes, List<string> Story, List<string> Pictures);
 
 /// <summary>Plays journeys in this process, one after another.</summary>
 internal static class Stage
@@ -13,17 +13,17 @@ internal static class Stage
     {
         var marks = journey.TestMethod.TestClass.Class.GetCustomAttributes(typeof(UntoldAttribute))
             .Concat(journey.TestMethod.Method.GetCustomAttributes(typeof(UntoldAttribute)));
+        Storybook.PicturesUsed.Clear();
         var story = Story.Begin(isTold: !marks.Any());
         var results = new Results();
         var assembly = journey.TestMethod.TestClass.TestCollection.TestAssembly;
         var diagnostics = new NullMessageSink();
-        using var runner = new XunitTestAssemblyRunner(assembly, [journey], diagnostics, results, results);
+        using var runner = new XunitTestAssemblyRunner(assembly, [journey], diagnostics, results, new DefaultOptions());
         await runner.RunAsync();
-        return new Performance(results.Outcomes, story);
+        return new Performance(results.Outcomes, story, [.. Storybook.PicturesUsed]);
     }
 
-    /// <summary>Collects the outcomes of one run, which takes the default of every option.</summary>
-    private sealed class Results : LongLivedMarshalByRefObject, IMessageSink, ITestFrameworkExecutionOptions
+    private sealed class Results : LongLivedMarshalByRefObject, IMessageSink
     {
         public List<Outcome> Outcomes { get; } = [];
 
@@ -36,9 +36,13 @@ internal static class Stage
 
             return true;
         }
-
-        public TValue GetValue<TValue>(string name) => default!;
-
-        public void SetValue<TValue>(string name, TValue value) => throw new NotSupportedException();
     }
+}
+
+/// <summary>The default of every option.</summary>
+internal sealed class DefaultOptions : LongLivedMarshalByRefObject, ITestFrameworkDiscoveryOptions, ITestFrameworkExecutionOptions
+{
+    public TValue GetValue<TValue>(string name) => default!;
+
+    public void SetValue<TValue>(string name, TValue value) => throw new NotSupportedException();
 }

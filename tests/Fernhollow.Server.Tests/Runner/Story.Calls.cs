@@ -9,10 +9,13 @@ namespace Fernhollow.Server.Tests.Runner;
 // Calls, and what they change in the player's stored documents.
 public static partial class Story
 {
-    private const int LongestValue = 160;
+    private const int LongestValue = 160, LineLength = 110;
 
     /// <summary>What the client saves for itself, when it did, what the neighbours are up to, and the code that moves a garden.</summary>
     private const string Untold = "'blobs', 'last-save', 'neighbours', 'transfer'";
+
+    /// <summary>When the server last let pests and customers come, which it does at every look at a garden.</summary>
+    private static readonly HashSet<string> s_untoldChanges = ["SettledUntil", "PestsRolledAt", "NextArrival"];
 
     /// <summary>What is in every request or answer, and dates that are written in the device's own way.</summary>
     private static readonly string[] s_untoldMembers =
@@ -43,7 +46,7 @@ public static partial class Story
             Conceal(code);
         }
 
-        var changes = Changes(before, Stored(server, player)).ToList();
+        var changes = Folded(Changes(before, Stored(server, player))).ToList();
         if (isRefused)
         {
             Tell($"{call} {Body(request)} is refused: {Body(answer!)}");
@@ -52,9 +55,9 @@ public static partial class Story
         {
             Tell(changes.Select(change => $"  {change}").Prepend($"{call} {Body(request)}"));
         }
-        else if (answer is not null)
+        else if (answer is not null && Body(answer) is not "{}" and var said)
         {
-            Tell(FirstTold($"{call} {Body(request)} says {Body(answer)}"));
+            FirstTold($"{call} {Body(request)} says {said}").ForEach(news => Tell(news));
         }
 
         string Body(string json)
@@ -64,19 +67,19 @@ public static partial class Story
             return Value(members);
         }
 
-        IEnumerable<string> Changes(JToken? old, JToken? now, string path = "") => (old, now) switch
+        IEnumerable<(string Path, string Change)> Changes(JToken? old, JToken? now, string path = "") => (old, now) switch
         {
-            _ when JToken.DeepEquals(old, now) => [],
+            _ when JToken.DeepEquals(old, now) || s_untoldChanges.Contains(path.Split('.')[^1]) => [],
             (JObject was, JObject it) => was.Properties().Concat(it.Properties()).Select(member => member.Name).Distinct()
                 .SelectMany(name => Changes(was[name], it[name], path.Length > 0 ? $"{path}.{name}" : name)),
             (JArray was, JArray it) when was.Count == it.Count =>
                 was.Zip(it).SelectMany((pair, index) => Changes(pair.First, pair.Second, $"{path}.{index}")),
             (JArray was, JArray it) when (was.Select(Value).ToList(), it.Select(Value).ToList()) is var (lost, gained) =>
             [
-                .. lost.Except(gained).Select(item => $"{path}: without {item}"),
-                .. gained.Except(lost).Select(item => $"{path}: with {item}"),
+                .. lost.Except(gained).Select(item => (path, $"without {item}")),
+                .. gained.Except(lost).Select(item => (path, $"with {item}")),
             ],
-            _ => Value(old) is var was && Value(now) is var it && was != it ? [$"{path}: {was} -> {it}"] : [],
+            _ => Value(old) is var was && Value(now) is var it && was != it ? [(path, $"{was} -> {it}")] : [],
         };
 
         string Value(JToken? value)
@@ -95,6 +98,35 @@ public static partial class Story
             return date.Year < 2000 ? "never" : minutes == 0 ? "now" : minutes.ToString("+0 min;-0 min", CultureInfo.InvariantCulture);
         }
     }
+
+    /// <summary>Each document has lines of its own. What changed alike in several places is told once: "Plots.0,1.Crop".</summary>
+    private static IEnumerable<string> Folded(IEnumerable<(string Path, string Change)> changes) => changes
+        .GroupBy(each => (Kind: Number().Replace(each.Path, "*"), each.Change))
+        .Select(alike => (Places: Places([.. alike.Select(each => each.Path.Split('.'))]), alike.Key.Change))
+        .GroupBy(
+            each => each.Places[0],
+            each => each.Places.Length > 1 ? $"{string.Join('.', each.Places.Skip(1))}: {each.Change}" : each.Change)
+        .SelectMany(document => Filled(document).Select(line => $"{document.Key} {line}"));
+
+    private static string[] Places(List<string[]> paths) =>
+        [.. paths[0].Select((_, depth) => string.Join(',', paths.Select(path => path[depth]).Distinct()))];
+
+    private static IEnumerable<string> Filled(IEnumerable<string> parts) => parts.Aggregate(new List<string>(), (lines, part) =>
+    {
+        if (lines is [.., var last] && last.Length + part.Length < LineLength)
+        {
+            lines[^1] = $"{last}, {part}";
+        }
+        else
+        {
+            lines.Add(part);
+        }
+
+        return lines;
+    });
+
+    [GeneratedRegex(@"(?<=\.)\d+(?=\.|$)")]
+    private static partial Regex Number();
 
     [GeneratedRegex(@"""\d{4}-\d\d-\d\dT[^""]+""")]
     private static partial Regex Date();

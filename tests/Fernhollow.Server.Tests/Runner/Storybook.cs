@@ -13,17 +13,26 @@ internal static class Storybook
     public static readonly bool IsRenewed = Environment.GetEnvironmentVariable("STORIES") == "renew";
 
     /// <summary>The folder of the test project, which the build has noted.</summary>
-    public static readonly string Folder =
+    private static readonly string s_folder =
         typeof(Storybook).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(note => note.Key == "Folder").Value!;
 
+    private static readonly string s_pictures = Path.Combine(s_folder, "Pictures");
     private static readonly Lock s_files = new();
+
+    /// <summary>The small pictures that the tests of this process have asked for.</summary>
+    public static HashSet<string> PicturesUsed { get; } = [];
+
+    /// <summary>The file that keeps a small copy of a picture.</summary>
+    public static string Picture(string name)
+    {
+        PicturesUsed.Add(name);
+        return Path.Combine(s_pictures, name);
+    }
 
     /// <summary>What happened otherwise than it is told, if anything did.</summary>
     public static string? Difference(IXunitTestCase journey, List<string> story)
     {
-        var type = journey.TestMethod.TestClass.Class;
-        var file = Path.Combine([Folder, .. type.Name[(typeof(Storybook).Assembly.GetName().Name!.Length + 1)..].Split('.')]) + ".txt";
-        var title = journey.DisplayName[(type.Name.Length + 1)..];
+        var (file, title) = Place(journey);
         using var turn = s_files.EnterScope();
         var kept = Read(file);
         var told = kept.GetValueOrDefault(title, []);
@@ -35,13 +44,53 @@ internal static class Storybook
         if (IsRenewed)
         {
             kept[title] = story;
-            Write(file, kept, [.. type.GetMethods(includePrivateMethods: false).Select(method => method.Name)]);
+            Write(file, kept);
             return null;
         }
 
         var lines = Without(told, story).Select(line => $"- {line}").Concat(Without(story, told).Select(line => $"+ {line}"));
-        return $"This is not what {file} tells. If it is meant, run the test with STORIES=renew.\n"
+        return (told is []
+                ? $"{file} tells nothing of this so far. If the test is new or this is meant, run it with STORIES=renew.\n"
+                : $"This is not what {file} tells. If it is meant, run the test with STORIES=renew.\n")
             + string.Join('\n', lines.DefaultIfEmpty("The same lines come in another order.").Take(MostLinesShown));
+    }
+
+    /// <summary>Removes the stories of tests that are gone.</summary>
+    /// <param name="journeys">All that there are.</param>
+    public static void RemoveOtherStories(IEnumerable<IXunitTestCase> journeys)
+    {
+        var titles = journeys.Select(Place).ToHashSet();
+        foreach (var file in Directory.EnumerateFiles(s_folder, "*.txt", SearchOption.AllDirectories).Where(IsStory).ToList())
+        {
+            var stories = Read(file);
+            var gone = stories.Keys.Where(title => !titles.Contains((file, title))).ToList();
+            if (gone is not [])
+            {
+                gone.ForEach(title => stories.Remove(title));
+                Write(file, stories);
+            }
+        }
+
+        static bool IsStory(string file) => File.ReadLines(file).FirstOrDefault()?.StartsWith(Heading, StringComparison.Ordinal) == true;
+    }
+
+    /// <summary>Removes the small pictures that no test has asked for.</summary>
+    public static void RemoveOtherPictures(HashSet<string> used)
+    {
+        foreach (var file in Directory.Exists(s_pictures) ? Directory.GetFiles(s_pictures) : [])
+        {
+            if (!used.Contains(Path.GetFileName(file)))
+            {
+                File.Delete(file);
+            }
+        }
+    }
+
+    private static (string File, string Title) Place(IXunitTestCase journey)
+    {
+        var type = journey.TestMethod.TestClass.Class.Name;
+        var path = type[(typeof(Storybook).Assembly.GetName().Name!.Length + 1)..].Split('.');
+        return (Path.Combine([s_folder, .. path]) + ".txt", journey.DisplayName[(type.Length + 1)..]);
     }
 
     /// <summary>The lines that the other list lacks, or has fewer times.</summary>
@@ -71,12 +120,9 @@ internal static class Storybook
         return stories;
     }
 
-    private static void Write(string file, SortedDictionary<string, List<string>> stories, HashSet<string> journeys)
+    private static void Write(string file, SortedDictionary<string, List<string>> stories)
     {
-        var lines = stories
-            .Where(story => story.Value is not [] && journeys.Contains(story.Key.Split('(')[0]))
-            .SelectMany(story => story.Value.Prepend(Heading + story.Key))
-            .ToList();
+        var lines = stories.Where(story => story.Value is not []).SelectMany(story => story.Value.Prepend(Heading + story.Key)).ToList();
         if (lines is [])
         {
             File.Delete(file);

@@ -42,7 +42,7 @@ internal sealed class WorkerProcess : IDisposable
         {
             Dispose();
             var lastWords = string.Join('\n', _lastWords);
-            return new([Outcome.Crashed(name, $"Its process gave no answer ({fault.Message}). It last said:\n{lastWords}")], []);
+            return new([Outcome.Crashed(name, $"Its process gave no answer ({fault.Message}). It last said:\n{lastWords}")], [], []);
         }
     }
 

@@ -1,3 +1,4 @@
+using Fernhollow.Game.Core.Loading;
 using Fernhollow.Game.Core.Places;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Garden;
@@ -40,7 +41,7 @@ public sealed class Announcements : SaveLoadManager<Announcements>, IUpdate
     /// <summary>Whether the player has let go of the garden for a moment: in the midst of a row of drags a window would take the next one.</summary>
     public static bool IsPlayerAtRest => Time.Now - Instance._workedAt >= RestSeconds;
 
-    private static DateOnly Today => DateOnly.FromDateTime(FernDateTime.UtcNow.ToLocalTime());
+    private static DateOnly Today => DateOnly.FromDateTime(Time.ToLocal(FernDateTime.UtcNow));
 
     /// <summary>Has something wait for its moment, in place of what waits under the same name.</summary>
     /// <param name="name">Under which news and offers are remembered.</param>
@@ -108,7 +109,9 @@ public sealed class Announcements : SaveLoadManager<Announcements>, IUpdate
 
     /// <param name="pause">The seconds that must have passed since something opened in an earlier place.</param>
     private bool HasJustArrived(int pause) =>
-        GardenManager.Instance.ActiveKind is not null && _workedAt < _arrivedAt && Time.Now - _openedBefore >= pause;
+        // At a start, all that there is to tell is known by the time that the loading screen is gone.
+        GardenManager.Instance.ActiveKind is not null && LoadingManager.Instance.GetIsFinishedLoading()
+        && _workedAt < _arrivedAt && Time.Now - _openedBefore >= pause;
 
     private void Open(Announcement next)
     {

@@ -29,7 +29,11 @@ public sealed class UIGuildCreation : Screen
         _changeLogo.Clicked.Add(() => GameManager.OpenPopup<UIGuildLogoCreation>(new GuildLogoCreationPopupData(_logo.SetLogo)));
         _create.Clicked.Add(CreateGuild);
         Guilds.OnOverviewLoad += CloseOnAnswer;
-        Guilds.OnCreateGuildFail += _ => StopAwaiting();
+        Guilds.OnCreateGuildFail += _ =>
+        {
+            StopAwaiting();
+            ReturnTo(_name);
+        };
         Guilds.OnOverviewLoadFail += _ => StopAwaiting();
     }
 

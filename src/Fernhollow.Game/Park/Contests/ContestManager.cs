@@ -14,7 +14,8 @@ namespace Fernhollow.Game.Park.Contests;
 /// <summary>Counts the player's points as the server does, books what thresholds pay and announces the running contests.</summary>
 public sealed class ContestManager : SaveLoadManager<ContestManager>
 {
-    private const float NewsSeconds = 5;
+    /// <summary>The day's gifts go first, and are known by then.</summary>
+    private const float NewsSeconds = 3;
 
     /// <summary>Whether the player scores in contests; the rewards also need the building.</summary>
     public static bool HasContestLevel => GameManager.User.Level >= Config.ContestLevel;

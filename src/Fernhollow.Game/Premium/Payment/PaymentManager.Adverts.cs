@@ -13,7 +13,7 @@ public sealed partial class PaymentManager
     private const string PremiumDwarfBlob = "PremiumDwarfData";
     private const int AdvertLevel = 5, LastPhaseDays = 7, DwarfDelaySeconds = 6, SaleDelaySeconds = 3;
 
-    private static DateTime Today => Time.UtcNow.ToLocalTime().Date;
+    private static DateTime Today => Time.Clock.GetLocalNow().Date;
 
     private static bool IsInLastPhase(DateTime end) => (end - Now).TotalDays <= LastPhaseDays;
 

@@ -25,6 +25,7 @@ public sealed class QuestBubble : Node
         Slider = landscape
             ? new ProgressBar(68).Wide(350).At(Anchor.BottomLeft, side - Gap.Large + Gap.Small, Gap.Medium)
             : new ProgressBar(52).Wide(side + Gap.Medium).At(Anchor.Bottom, y: -Gap.Tiny);
+        Slider.HitTarget = true;
         this.Sized(side).With(AvatarButton.With(Avatar.Sized(side)), Slider.With(_finished).Hidden(), BubbleButton);
         (landscape ? Slider : (Node)AvatarButton).SendToBack();
         BubbleButton.Clicked.Add(Close);

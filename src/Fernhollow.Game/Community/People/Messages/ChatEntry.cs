@@ -100,7 +100,7 @@ public sealed partial class ChatEntry : Row
     {
         SetSide(isOwn: authorId == GameManager.User.Id);
         _author.Active = _product.Active = AttachmentButton.Active = false;
-        _date.Text = sent.ToLocalTime().ToString("g", GameManager.CurrentCulture);
+        _date.Text = Time.ToLocal(sent).ToString("g", GameManager.CurrentCulture);
         ReportButton.Active = !IsOwn && LanguageHelper.DeviceLanguage == SystemLanguage.German;
         ReportButton.Clicked.Set(() => OpenSimplePopUp(contentType, id));
     }

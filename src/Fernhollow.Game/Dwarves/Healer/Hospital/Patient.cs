@@ -30,7 +30,7 @@ public sealed class Patient : Button
 
     public DataSickness Sickness { get; }
     public int SkinId { get; }
-    public NeedBubble Bubble { get; } = new();
+    public NeedBubble Bubble { get; } = new() { HitTarget = true };
 
     /// <summary>Whether he waits to be shown to a bed; he alone of the line can then be clicked.</summary>
     public bool IsPlacing { get => IgnoreParentGroups; set => IgnoreParentGroups = _ring.Active = value; }
