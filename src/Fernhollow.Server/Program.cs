@@ -12,17 +12,21 @@ internal static class Program
     private const string UrlsKey = "urls";
     private const string DefaultUrls = "http://127.0.0.1:5080";
 
-    private static readonly Dictionary<string, string> Switches = new()
+    private static readonly Dictionary<string, string> s_shortNames = new()
     {
-        ["--data"] = nameof(ServerOptions.DataFolder),
-        ["--api-key"] = nameof(ServerOptions.ApiKey),
+        ["data"] = nameof(ServerOptions.DataFolder),
+        ["api-key"] = nameof(ServerOptions.ApiKey),
     };
 
-    private static readonly Dictionary<string, string> Flags = new()
+    private static readonly Dictionary<string, (string Name, string Value)> s_flags = new()
     {
-        ["--dev"] = $"--{nameof(ServerOptions.DevMode)}=true",
-        ["--no-neighbours"] = $"--{nameof(ServerOptions.Neighbours)}=false",
+        ["--dev"] = (nameof(ServerOptions.DevMode), "true"),
+        ["--no-neighbours"] = (nameof(ServerOptions.Neighbours), "false"),
     };
+
+    // Any other setting goes by its own name: --ContentFolder DIR, or FERNHOLLOW_ContentFolder in the environment.
+    private static readonly HashSet<string> s_settings = new(
+        typeof(ServerOptions).GetProperties().Select(option => option.Name).Append(UrlsKey), StringComparer.OrdinalIgnoreCase);
 
     private static async Task<int> Main(string[] args)
     {
@@ -35,6 +39,7 @@ internal static class Program
         try
         {
             using var server = new GameServer(options);
+            server.CheckStore();
             await using var host = await HttpHost.StartAsync(Task.FromResult(server), urls);
             Console.WriteLine($"Fernhollow server listening on {host.Address}");
             await UntilAskedToStop();
@@ -47,25 +52,58 @@ internal static class Program
         }
     }
 
-    /// <summary>Null for a mistaken command line, since a misspelt key must not leave the shipped one in force.</summary>
+    /// <summary>Null for a mistaken command line, since no slip may leave the shipped key in force.</summary>
     private static (ServerOptions? Options, string Urls)? ReadSettings(string[] args)
     {
         try
         {
-            // Any other setting goes by its own name: --ContentFolder DIR, or FERNHOLLOW_ContentFolder in the environment.
-            string[] words = [.. args.Select(word => Flags.GetValueOrDefault(word, word))];
-            var given = new ConfigurationBuilder().AddCommandLine(words, Switches).Build();
-            var settings = new ConfigurationBuilder().AddEnvironmentVariables("FERNHOLLOW_").AddConfiguration(given).Build();
-            var names = typeof(ServerOptions).GetProperties().Select(option => option.Name).Append(UrlsKey);
-            return given.GetChildren().All(setting => names.Contains(setting.Key, StringComparer.OrdinalIgnoreCase))
+            var settings = new ConfigurationBuilder().AddEnvironmentVariables("FERNHOLLOW_").AddInMemoryCollection(Given(args)).Build();
+            var blank = settings.GetChildren()
+                .FirstOrDefault(setting => s_settings.Contains(setting.Key) && string.IsNullOrWhiteSpace(setting.Value));
+            return blank is null
                 ? (settings.Get<ServerOptions>(), settings[UrlsKey] ?? DefaultUrls)
-                : null;
+                : throw new FormatException($"The setting {blank.Key} is blank.");
         }
         catch (Exception error) when (error is FormatException or InvalidOperationException)
         {
             Console.Error.WriteLine(error.Message);
             return null;
         }
+    }
+
+    private static Dictionary<string, string?> Given(string[] args)
+    {
+        var given = new Dictionary<string, string?>(StringComparer.OrdinalIgnoreCase);
+        var words = new Queue<string>(args);
+        while (words.TryDequeue(out var word))
+        {
+            var (name, value) = s_flags.TryGetValue(word, out var flag) ? flag : ReadOption(word, words);
+            given[name] = value;
+        }
+
+        return given;
+    }
+
+    /// <param name="word">An option alone, whose value comes next, or the two joined by "=".</param>
+    private static (string Name, string Value) ReadOption(string word, Queue<string> rest)
+    {
+        if (!word.StartsWith("--", StringComparison.Ordinal))
+        {
+            // Not quoted, for it may be part of a key.
+            throw new FormatException("There is a word that belongs to no option.");
+        }
+
+        var parts = word.Split('=', 2);
+        var name = s_shortNames.GetValueOrDefault(parts[0][2..], parts[0][2..]);
+        if (!s_settings.Contains(name))
+        {
+            throw new FormatException($"There is no option {parts[0]}.");
+        }
+
+        var value = parts is [_, var joined] ? joined : rest.TryDequeue(out var next) ? next : "";
+        return string.IsNullOrWhiteSpace(value) || value.StartsWith("--", StringComparison.Ordinal)
+            ? throw new FormatException($"{parts[0]} needs a value.")
+            : (name, value);
     }
 
     private static async Task UntilAskedToStop()

@@ -12,10 +12,8 @@ namespace Fernhollow.Benchmarks.Targets;
 /// <summary>What one player's calls cost while sixteen connections of somebody else send the costliest things as fast as they can.</summary>
 internal static class BystanderTargets
 {
-    private const int Connections = 16, SavedCharacters = 20_000, Limit = 3;
-    private const string BystandersAddress = "192.0.2.1";
-
-    private static readonly TimeSpan s_measuring = TimeSpan.FromSeconds(3);
+    private const int Connections = 16, Bystanders = 50, SavedCharacters = 20_000, Limit = 3;
+    private static readonly TimeSpan s_measuring = TimeSpan.FromSeconds(6), s_pause = TimeSpan.FromMilliseconds(50);
     private static readonly SharedSettings s_keys = SharedSettings.Shipped;
 
     private static readonly string[] s_downloads =
@@ -29,9 +27,10 @@ internal static class BystanderTargets
     {
         var server = new ServerBenchmarks();
         server.StartWithOnePlayer().Wait();
-        server.Http.DefaultRequestHeaders.Add("X-Forwarded-For", BystandersAddress);
         using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false }) { BaseAddress = server.Http.BaseAddress };
-        Action[] calls = [() => server.SignedCall().Wait(), () => server.Save(SavedCharacters).Wait()];
+
+        // One game calls every few seconds, so these are the calls of many. Without a pause they would be a flood themselves.
+        Action[] calls = [() => server.SignedCall().Wait(), () => server.Save(SavedCharacters).Wait(), () => MoveOn(server.Http)];
         Sampling.InTurns(calls);
 
         foreach (var (what, request) in Loads(server, http))
@@ -45,6 +44,13 @@ internal static class BystanderTargets
         server.Stop().Wait();
     }
 
+    private static void MoveOn(HttpClient bystander)
+    {
+        Thread.Sleep(s_pause);
+        bystander.DefaultRequestHeaders.Remove("X-Forwarded-For");
+        bystander.DefaultRequestHeaders.Add("X-Forwarded-For", $"192.0.2.{Random.Shared.Next(Bystanders)}");
+    }
+
     private static (string What, Func<HttpRequestMessage> Request)[] Loads(ServerBenchmarks server, HttpClient http)
     {
         var created = Wire.Read<NewUserData>(http.Send(NewAccount()).Content.ReadAsStringAsync().Result);
@@ -54,7 +60,8 @@ internal static class BystanderTargets
         var strangersLoad = Wire.Gzip($$"""{"Id":"stranger","Passphrase":"guess","Junk":{{Objects(40_000)}}}""");
         var configRequest = Wire.Gzip(Wire.Write(new LoadConfigRequestData(created.Id)));
         var (chatter, guildId) = SeatInFullGuild(server);
-        var lines = 0;
+        var newcomers = CreateNewcomers(server);
+        var sent = 0;
         return
         [
             ("4 MB saves", () => Post(ApiCalls_Player.UpdateBlobs.Path, hugeSave, s_keys.ApiKey)),
@@ -66,6 +73,8 @@ internal static class BystanderTargets
             ("one member's chat in a full guild", Served(ChatLine)),
             ("configuration downloads", Served(() => Post(ApiCalls_Config.Config, configRequest, s_keys.ApiKey))),
             ("downloads of every kind", Served(Download)),
+            ("downloads of the texts to as many homes", Served(FromManyHomes(() => Get(s_downloads[0])))),
+            ("newcomers' searches from as many homes", Served(FromManyHomes(Search))),
         ];
 
         static string Objects(int count) => $"[{string.Join(',', Enumerable.Repeat("{}", count))}]";
@@ -77,15 +86,36 @@ internal static class BystanderTargets
             return request;
         }
 
-        HttpRequestMessage Download() =>
-            new(HttpMethod.Get, Random.Shared.GetItems(s_downloads, 1)[0]) { Headers = { { "apiKey", s_keys.ApiKey } } };
+        HttpRequestMessage Download() => Get(Random.Shared.GetItems(s_downloads, 1)[0]);
 
         HttpRequestMessage ChatLine()
         {
-            var (call, number) = (ApiCalls_Guild.GuildChatSend, Interlocked.Increment(ref lines));
+            var (call, number) = (ApiCalls_Guild.GuildChatSend, Interlocked.Increment(ref sent));
             return Post(call.Path, ServerBenchmarks.Body(call, new($"Hello {number}", guildId), chatter, number), s_keys.ApiKey);
         }
+
+        HttpRequestMessage Search()
+        {
+            var (call, number) = (ApiCalls.SearchUser, Interlocked.Increment(ref sent));
+            var asker = newcomers[number % newcomers.Count];
+            return Post(call.Path, ServerBenchmarks.Body(call, new("newcomer", "friend"), asker, number), s_keys.ApiKey);
+        }
+
+        static Func<HttpRequestMessage> FromManyHomes(Func<HttpRequestMessage> request) => () =>
+        {
+            var sent = request();
+            sent.Headers.Add("X-Forwarded-For", $"198.51.100.{Random.Shared.Next(Connections)}");
+            return sent;
+        };
     }
+
+    private static List<(string Id, string Passphrase)> CreateNewcomers(ServerBenchmarks server) => server.Server.Transact(session =>
+        Enumerable.Range(0, Connections * Connections).Select(number =>
+        {
+            var (player, passphrase) = session.Players.Create();
+            session.Players.Rename(player, $"Newcomer{number}");
+            return (player.Id, passphrase);
+        }).ToList());
 
     /// <summary>The other members have been away until their inboxes were full.</summary>
     private static ((string Id, string Passphrase) Member, string GuildId) SeatInFullGuild(ServerBenchmarks server) =>
@@ -107,8 +137,7 @@ internal static class BystanderTargets
             return ((leader.Id, passphrase), guild.Id);
         });
 
-    private static HttpRequestMessage NewAccount() =>
-        new(HttpMethod.Get, ApiCalls.CreateUser) { Headers = { { "apiKey", s_keys.ApiKey } } };
+    private static HttpRequestMessage NewAccount() => Get(ApiCalls.CreateUser);
 
     private static HttpRequestMessage Registration()
     {
@@ -118,6 +147,8 @@ internal static class BystanderTargets
         request.Headers.Add("X-Forwarded-For", name);
         return request;
     }
+
+    private static HttpRequestMessage Get(string path) => new(HttpMethod.Get, path) { Headers = { { "apiKey", s_keys.ApiKey } } };
 
     private static HttpRequestMessage Post(string path, byte[] body, string key) =>
         new(HttpMethod.Post, path) { Content = new ByteArrayContent(body), Headers = { { "apiKey", key } } };

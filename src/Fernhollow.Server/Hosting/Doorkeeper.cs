@@ -1,127 +1,100 @@
-using System.Diagnostics;
 using System.Net;
-using System.Threading.RateLimiting;
 
 namespace Fernhollow.Server.Hosting;
 
-/// <summary>Keeps one caller's requests from crowding out the others'.</summary>
+/// <summary>Keeps one sender's requests from crowding out the others'.</summary>
 /// <remarks>
-/// A game sends one call at a time. Whoever sends more waits for themselves, and in between leaves the server to the others.
-/// Large bodies and slow hashes take turns besides, whoever sends them.
+/// A sender is an address, and so a household: whoever shares it waits for each other, which takes moments. An account counts for
+/// nothing here, since one sender can have many.
 /// </remarks>
-internal sealed class Doorkeeper : IDisposable
+internal sealed class Doorkeeper
 {
-    // Far more than a game has, which sends a second call only once it has given up on the first.
-    private const int MostWaitingCalls = 64;
+    // The store serves one at a time; meanwhile another request can be read or answered. A household's games need less than this
+    // for their start, and far less from then on.
+    private readonly Floor _calls = new(places: 2, much: TimeSpan.FromSeconds(0.25));
 
-    private static readonly TokenBucketRateLimiterOptions s_ration = new()
+    // A password's hash takes longer than a hundred calls, and nobody but the next log-in shall wait for it.
+    private readonly Floor _slowCalls = new(places: 1, much: TimeSpan.Zero);
+
+    private readonly Dictionary<string, Caller> _callers = [];
+    private int _mostCallers = 1000;
+
+    /// <param name="receive">Reads the request's body; not called if the sender has too many requests under way.</param>
+    /// <param name="gone">Tells that the sender has hung up.</param>
+    public async Task<Reply> Admit(GameServer server, string sender, Func<Task<Incoming>> receive, CancellationToken gone)
     {
-        TokenLimit = HttpHost.RationedBurst,
-        TokensPerPeriod = 1,
-        ReplenishmentPeriod = TimeSpan.FromSeconds(20),
-    };
-
-    private static readonly TimeSpan s_pause = TimeSpan.FromMilliseconds(100);
-
-    // Named by nothing that a sender could call themselves.
-    private static readonly Line s_rationed = new(new object(), PausePerWork: 1), s_large = new(new object(), PausePerWork: 0);
-
-    private readonly Turns _turns = new();
-
-    // Made on first use: it runs a timer, which most local servers can do without.
-    private readonly Lazy<PartitionedRateLimiter<string>> _rations = new(() =>
-        PartitionedRateLimiter.Create<string, string>(sender => RateLimitPartition.GetTokenBucketLimiter(sender, _ => s_ration)));
-
-    public async Task<Reply> Admit(GameServer server, Incoming request)
-    {
-        var reply = await Receive(server, request);
+        var caller = Find(sender);
+        var reply = await Answer(server, caller, receive, gone);
         if (reply.Status is HttpStatusCode.TooManyRequests or HttpStatusCode.RequestEntityTooLarge or HttpStatusCode.Unauthorized)
         {
-            // Told at once, the sender could ask again thousands of times a second.
-            await Task.Delay(s_pause);
+            TimeSpan wait;
+            lock (_callers)
+            {
+                wait = caller.CountRefusal();
+            }
+
+            await Task.Delay(wait, gone);
         }
 
         return reply;
     }
 
-    public void Dispose()
+    private async Task<Reply> Answer(GameServer server, Caller caller, Func<Task<Incoming>> receive, CancellationToken gone)
     {
-        if (_rations.IsValueCreated)
+        if (!Ask(caller.TryEnter))
         {
-            _rations.Value.Dispose();
+            return TooManyRequests();
         }
-    }
 
-    private async Task<Reply> Receive(GameServer server, Incoming request)
-    {
-        var entered = new Stack<Line>();
-        var work = TimeSpan.Zero;
         try
         {
-            foreach (var line in LinesFor(server, request))
+            var request = await receive();
+            return server.Routes.Find(request) switch
             {
-                await _turns.Enter(line.Name, line.MostWaiting);
-                entered.Push(line);
-            }
-
-            var start = Stopwatch.GetTimestamp();
-            var reply = server.Handle(request);
-            work = Stopwatch.GetElapsedTime(start);
-            return reply;
+                { IsRationed: true } when !Ask(caller.TryTakeRation) => TooManyRequests(),
+                { IsSlow: true } => await _slowCalls.Serve(caller.SlowCalls, () => server.Handle(request), gone),
+                _ => await _calls.Serve(caller.Calls, () => server.Handle(request), gone),
+            };
         }
-        catch (Exception fault)
+        catch (Refusal refusal)
         {
-            return server.Explain(fault, request);
+            return Reply.Error(refusal.Error, refusal.Status);
         }
         finally
         {
-            foreach (var line in entered)
+            lock (_callers)
             {
-                _turns.Leave(line.Name, pause: TimeSpan.FromMilliseconds(Math.Ceiling(work.TotalMilliseconds * line.PausePerWork)));
+                caller.Leave();
             }
         }
     }
 
-    private IEnumerable<Line> LinesFor(GameServer server, Incoming request)
+    private static Reply TooManyRequests() => Reply.Error(Errors.TooManyRequests, HttpStatusCode.TooManyRequests);
+
+    private bool Ask(Func<bool> question)
     {
-        var route = server.Routes.Find(request);
-        if (route is { IsRationed: true })
+        lock (_callers)
         {
-            TakeRation(request.Sender);
-            return [s_rationed];
-        }
-
-        request.ReadBody(route?.MostBytes ?? Route.SmallBody);
-        var isLarge = request.Body.Length > Route.SmallBody;
-        if (route is not { IsSigned: true })
-        {
-            // One for all routes, or a sender would stand in a dozen lines at a time.
-            var asker = new Line(request.Sender, MostWaiting: isLarge ? MostWaitingCalls : int.MaxValue);
-            return isLarge ? [asker, s_large] : [asker];
-        }
-
-        // Whoever lacks the passphrase stands in another line than the player, and never in that of the large bodies.
-        var (id, passphrase) = SignedCall.CallerOf(request.Body);
-        var player = new Line((id, passphrase), MostWaiting: MostWaitingCalls);
-        if (!isLarge)
-        {
-            return [player];
-        }
-
-        // One address can have many accounts.
-        server.Transact(session => SignedCall.Authenticate(session, id, passphrase));
-        return [player, new Line(request.Sender), s_large];
-    }
-
-    private void TakeRation(string sender)
-    {
-        using var lease = _rations.Value.AttemptAcquire(sender);
-        if (!lease.IsAcquired)
-        {
-            throw new Refusal(Errors.TooManyRequests, HttpStatusCode.TooManyRequests);
+            return question();
         }
     }
 
-    /// <param name="PausePerWork">How long the next in line waits after a request, as a multiple of the time that it took.</param>
-    private sealed record Line(object Name, int PausePerWork = 3, int MostWaiting = int.MaxValue);
+    private Caller Find(string sender)
+    {
+        lock (_callers)
+        {
+            if (_callers.Count > _mostCallers)
+            {
+                _callers.RemoveWhere((_, caller) => caller.IsForgettable);
+                _mostCallers = Math.Max(_mostCallers, 2 * _callers.Count);
+            }
+
+            if (!_callers.TryGetValue(sender, out var known))
+            {
+                _callers[sender] = known = new Caller();
+            }
+
+            return known;
+        }
+    }
 }

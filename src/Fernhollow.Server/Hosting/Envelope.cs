@@ -27,7 +27,7 @@ internal static class Envelope
         var json = own == "{}" ? common : string.Concat(common.AsSpan(..^1), ",", own.AsSpan(1));
         return packed is null && json.Length < SmallestPackedAnswer
             ? Reply.Text(json, Reply.JsonType)
-            : new Reply([.. Wire.Gzip(json), .. packed?.Rest.Value ?? []], "application/octet-stream");
+            : Reply.Packed(json, packed?.Rest.Value);
     }
 }
 

@@ -131,6 +131,9 @@ public sealed class GameServer : IDisposable
     /// <inheritdoc cref="WithPlayer{T}"/>
     public void WithPlayer(string id, Action<Player> work) => Transact(session => work(session.Players.Known(id)));
 
+    /// <inheritdoc cref="Database.Check"/>
+    public void CheckStore() => _database.Check();
+
     public void Dispose() => _database.Dispose();
 
     private void FollowClock() => Transact(session =>

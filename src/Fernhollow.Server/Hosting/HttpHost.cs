@@ -20,7 +20,11 @@ public sealed class HttpHost : IAsyncDisposable
     /// <summary>How many accounts, or portal log-ins, one address gets in a row before it has to wait.</summary>
     public const int RationedBurst = 40;
 
-    private static readonly TimeSpan LongestGoodbye = TimeSpan.FromSeconds(30);
+    // Far more than a call takes. Whoever has sent only half of one would hold up the end for as long as they like.
+    private static readonly TimeSpan LongestGoodbye = TimeSpan.FromSeconds(3);
+
+    // Providers give a home 56 bits of its own or fewer.
+    private const int HomesBytes = 7;
 
     private readonly KestrelServer _kestrel;
     private readonly Doorkeeper _door = new();
@@ -54,17 +58,12 @@ public sealed class HttpHost : IAsyncDisposable
     {
         using var patience = new CancellationTokenSource(LongestGoodbye);
         await _kestrel.StopAsync(patience.Token).ConfigureAwait(false);
-        _door.Dispose();
     }
 
     private static async Task Serve(GameServer server, Doorkeeper door, HttpContext context)
     {
-        var (request, response) = (context.Request, context.Response);
-        var body = await ReadBody(request);
-        var reply = Uri.TryCreate(request.GetEncodedUrl(), UriKind.Absolute, out var url)
-            ? await door.Admit(server, new Incoming(request.Method, url, name => request.Headers[name], body) { Sender = Sender(context) })
-            : Reply.Error(Errors.InvalidRequest, HttpStatusCode.BadRequest);
-
+        var (sender, response) = (Sender(context), context.Response);
+        var reply = await door.Admit(server, sender, () => Receive(context, sender), context.RequestAborted);
         response.StatusCode = (int)reply.Status;
         response.ContentType = reply.ContentType;
         response.ContentLength = reply.Body.Length;
@@ -76,22 +75,37 @@ public sealed class HttpHost : IAsyncDisposable
         await response.Body.WriteAsync(reply.Body);
     }
 
-    // A proxy on this machine appends whom it speaks for; from anywhere else that header is only a claim.
+    private static async Task<Incoming> Receive(HttpContext context, string sender)
+    {
+        var request = context.Request;
+        request.Scheme = Forwarded(context, "X-Forwarded-Proto") is "https" ? "https" : request.Scheme;
+        Refuse.Unless(Uri.TryCreate(request.GetEncodedUrl(), UriKind.Absolute, out var url), Errors.InvalidRequest);
+        return new(request.Method, url, name => request.Headers[name], await ReadBody(request)) { Sender = sender };
+    }
+
     private static string Sender(HttpContext context) =>
+        Network(Forwarded(context, "X-Forwarded-For") ?? $"{context.Connection.RemoteIpAddress}");
+
+    // A proxy on this machine appends whom and how it was asked; from anywhere else such a header is only a claim.
+    private static string? Forwarded(HttpContext context, string header) =>
         context.Connection.RemoteIpAddress is { } peer && IPAddress.IsLoopback(peer)
-        && context.Request.Headers.GetCommaSeparatedValues("X-Forwarded-For") is [.., var forwarded]
-            ? Network(forwarded)
-            : Network($"{context.Connection.RemoteIpAddress}");
+            ? context.Request.Headers.GetCommaSeparatedValues(header).LastOrDefault()
+            : null;
 
-    // Every home on IPv6 has billions of addresses, which begin alike.
-    private static string Network(string address) =>
-        IPAddress.TryParse(address, out var parsed) && parsed is { AddressFamily: AddressFamily.InterNetworkV6, IsIPv4MappedToIPv6: false }
-            ? Convert.ToHexString(parsed.GetAddressBytes()[..8])
-            : address;
+    // Every home on IPv6 has billions of addresses, which begin alike. Some proxies add a port, which changes with each connection.
+    private static string Network(string address) => !IPEndPoint.TryParse(address, out var end) ? address
+        : end.Address is { AddressFamily: AddressFamily.InterNetworkV6, IsIPv4MappedToIPv6: false } home
+            ? Convert.ToHexString(home.GetAddressBytes()[..HomesBytes])
+            : $"{end.Address.MapToIPv4()}";
 
-    // Reads just past the limit, which is enough for the server to refuse the request.
     private static async Task<byte[]> ReadBody(HttpRequest request)
     {
+        if (request.ContentLength > Incoming.MaxBodyBytes)
+        {
+            throw Incoming.TooLarge();
+        }
+
+        // One of unknown length is read just past the limit, which is enough for the server to refuse it.
         while (true)
         {
             var read = await request.BodyReader.ReadAsync();

@@ -44,12 +44,14 @@ public sealed class Incoming(string method, Uri url, Func<string, string?> heade
     /// <summary>The body as a record, refusing the request if it is not one.</summary>
     public T Json<T>() => RequestJson.Bind<T>(RequestJson.Parse<JToken>(Text));
 
+    internal static Refusal TooLarge() => new("request_too_large", HttpStatusCode.RequestEntityTooLarge);
+
     /// <summary>Makes the <see cref="Body"/>, refusing one that is damaged or too large.</summary>
     internal void ReadBody(int mostBytes)
     {
         try
         {
-            _unpacked ??= Unpack(mostBytes) ?? throw new Refusal("request_too_large", HttpStatusCode.RequestEntityTooLarge);
+            _unpacked ??= Unpack(mostBytes) ?? throw TooLarge();
         }
         catch (InvalidDataException)
         {

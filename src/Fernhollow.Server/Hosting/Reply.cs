@@ -15,5 +15,8 @@ public sealed record Reply(byte[] Body, string ContentType, HttpStatusCode Statu
     public static Reply Text(string text, string mediaType = "text/plain", HttpStatusCode status = HttpStatusCode.OK) =>
         new(Encoding.UTF8.GetBytes(text), $"{mediaType}; charset=utf-8", status);
 
+    /// <param name="rest">Gzip of what comes after the text. Two such pieces in a row unpack to the whole.</param>
+    public static Reply Packed(string text, byte[]? rest = null) => new([.. Wire.Gzip(text), .. rest ?? []], "application/octet-stream");
+
     public static Reply Error(string key, HttpStatusCode status) => Json(new ErrorResponse(key), status);
 }

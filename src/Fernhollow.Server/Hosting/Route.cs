@@ -12,9 +12,9 @@ public sealed record Route(Func<GameServer, Incoming, Reply> Answer)
     /// <summary>The largest body, packed or unpacked.</summary>
     public int MostBytes { get; init; } = SmallBody;
 
-    /// <summary>Whether the body names a player and their passphrase.</summary>
-    public bool IsSigned { get; init; }
-
     /// <summary>Whether it makes accounts or hashes passwords, which one sender may do only so often.</summary>
     public bool IsRationed { get; init; }
+
+    /// <summary>Whether it takes far longer than any call of the game, which then must not wait for it.</summary>
+    public bool IsSlow { get; init; }
 }

@@ -29,7 +29,7 @@ public sealed class Routes
     {
         _signedPaths.Add(call.Path);
         var route = GameCall((server, request) => SignedCall.Answer(server, request, call, rule, answerIsSecret));
-        Add(HttpMethod.Post, call.Path, route with { MostBytes = Route.SignedBody, IsSigned = true });
+        Add(HttpMethod.Post, call.Path, route with { MostBytes = Route.SignedBody });
     }
 
     /// <summary>Maps a signed call that is answered with the envelope alone.</summary>

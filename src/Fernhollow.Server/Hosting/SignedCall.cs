@@ -1,5 +1,4 @@
 using System.Net;
-using System.Text.Json;
 using Fernhollow.Server.Storage;
 using Newtonsoft.Json.Linq;
 
@@ -18,9 +17,6 @@ internal static class SignedCall
         // Read before the transaction, which everybody else waits for.
         var payload = RequestJson.Parse<JObject>(request.Text);
         var common = TakeCommonMembers(payload);
-
-        // Repeated or oddly quoted members would let a caller wait in one line and be served as somebody else.
-        Refuse.Unless(CallerOf(request.Body) == (common.Id, common.Passphrase), Errors.InvalidRequest);
         var record = RequestJson.TryBind<TRequest>(payload);
         var isSigned = record is not null
             && Secrets.AreEqual(common.Signature, Wire.Signature(call.SignedText(payload), common.Id, common.Passphrase));
@@ -52,36 +48,6 @@ internal static class SignedCall
 
     public static Player Authenticate(Session session, string id, string passphrase) =>
         session.Players.Authenticate(id, passphrase) ?? throw new Refusal(Errors.InvalidCredentials, HttpStatusCode.Unauthorized);
-
-    /// <summary>Finds out whom a body claims to come from, without reading more of it than that takes.</summary>
-    /// <returns>Blanks for what it lacks.</returns>
-    public static (string Id, string Passphrase) CallerOf(ReadOnlySpan<byte> body)
-    {
-        var (id, passphrase) = ("", "");
-        try
-        {
-            var reader = new Utf8JsonReader(body);
-            reader.Read();
-            while ((id == "" || passphrase == "") && reader.Read() && reader.TokenType == JsonTokenType.PropertyName)
-            {
-                var name = reader.GetString();
-                reader.Read();
-                if (reader.TokenType == JsonTokenType.String)
-                {
-                    id = name == nameof(GeneralInformation.Id) ? reader.GetString()! : id;
-                    passphrase = name == nameof(GeneralInformation.Passphrase) ? reader.GetString()! : passphrase;
-                }
-
-                reader.Skip();
-            }
-        }
-        catch (Exception fault) when (fault is JsonException or InvalidOperationException)
-        {
-            // It will be refused for that.
-        }
-
-        return (id, passphrase);
-    }
 
     // Records are bound without regard to case, so the two are parted by exact name first: a payload may hold "id" or "IsWebgl".
     private static GeneralInformation TakeCommonMembers(JObject body)

@@ -9,7 +9,8 @@ namespace Fernhollow.Server.Services;
 /// <summary>Keeps the newest statistics records of each player, until the account is deleted.</summary>
 public sealed class StatisticsFeature : ServerFeature
 {
-    public const int MostRecords = 2000;
+    // As many as one upload brings. The records may be large, and one sender may have many accounts.
+    private const int MostRecords = 100;
 
     private const int LargestBatch = 102, LongestRecord = 2048;
     private const string PlayerKind = "player", SessionKind = "session", SupportKey = "supportKey";

@@ -14,7 +14,7 @@ public sealed class Database : IDisposable
     /// <param name="folder">Where the store lies; null keeps it in memory.</param>
     public Database(string? folder)
     {
-        var source = folder is null ? ":memory:" : Path.Combine(Directory.CreateDirectory(folder).FullName, FileName);
+        var source = folder is null ? ":memory:" : PrivateFile(Directory.CreateDirectory(folder));
         _connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = source, Pooling = false }.ToString());
         _connection.Open();
         RunScript("""
@@ -48,6 +48,17 @@ public sealed class Database : IDisposable
                     Execute("ROLLBACK");
                 }
             }
+        }
+    }
+
+    /// <summary>Finds what would else fail some player's first load: a file that takes no changes, or a damaged page.</summary>
+    /// <exception cref="InvalidDataException">The store is damaged.</exception>
+    public void Check()
+    {
+        InTransaction(() => Execute("UPDATE schema_versions SET version = version"));
+        if (Text("PRAGMA quick_check(1)") is { } found and not "ok")
+        {
+            throw new InvalidDataException($"{FileName} is damaged, and a copy must be put in its place. ({found.Split('\n')[^1]})");
         }
     }
 
@@ -89,6 +100,30 @@ public sealed class Database : IDisposable
     {
         using var command = new SqliteCommand(sql, _connection);
         command.ExecuteNonQuery();
+    }
+
+    // Messages and e-mail addresses are nobody's business but the server's.
+    private static string PrivateFile(DirectoryInfo folder)
+    {
+        var path = Path.Combine(folder.FullName, FileName);
+        if (!OperatingSystem.IsWindows())
+        {
+            const UnixFileMode Owners = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+            const UnixFileMode Strangers = UnixFileMode.OtherRead | UnixFileMode.OtherWrite;
+            if (!File.Exists(path))
+            {
+                // SQLite gives the files that it puts beside this one the same rights.
+                var isNew = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write, UnixCreateMode = Owners };
+                new FileStream(path, isNew).Dispose();
+            }
+
+            foreach (var file in folder.GetFiles($"{FileName}*").Where(file => (file.UnixFileMode & Strangers) != 0))
+            {
+                file.UnixFileMode &= Owners;
+            }
+        }
+
+        return path;
     }
 
     private SqliteCommand Prepare(string sql, ReadOnlySpan<object?> arguments)

@@ -11,8 +11,8 @@ public sealed class TextSheet
 
     public IReadOnlyDictionary<string, string> Texts => _texts;
 
-    /// <summary>The texts as one JSON object, written on first use.</summary>
-    public string Json => field ??= Wire.Write(_texts);
+    /// <summary>Gzip of the texts as a JSON object's last member, with that object's end.</summary>
+    public byte[] PackedEnd => field ??= Wire.Gzip($"{Wire.Write(_texts)}}}");
 
     /// <summary>Changes with the keys and texts, but not with their order or the files that they stand in.</summary>
     public string Fingerprint => field ??= Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(

@@ -63,9 +63,13 @@ public sealed class TranslationsFeature : ServerFeature
         // The seconds after the "$" only keep a proxy from answering with an older sheet.
         var language = request.Route["language"].Split('$')[0];
         var sheets = Sheets(server);
-        return request.Route["version"] == Version && sheets.TryGetValue(language, out var sheet)
-            ? Reply.Json(new { content = new JRaw(sheet.Json), meta = new { last_modified = LastModified(server, sheets) }, language })
-            : Error("Unknown version or language", HttpStatusCode.NotFound);
+        if (request.Route["version"] != Version || !sheets.TryGetValue(language, out var sheet))
+        {
+            return Error("Unknown version or language", HttpStatusCode.NotFound);
+        }
+
+        var start = Wire.Write(new { meta = new { last_modified = LastModified(server, sheets) }, language });
+        return Reply.Packed($"{start[..^1]},\"content\":", sheet.PackedEnd);
     }
 
     private static Reply Import(GameServer server, Incoming request)

@@ -1,6 +1,6 @@
 using System.Globalization;
 using System.Net;
-using System.Text;
+using System.Threading.Channels;
 using Fernhollow.Server.Hosting;
 using Newtonsoft.Json.Linq;
 
@@ -41,6 +41,19 @@ public sealed class LimitTests : IDisposable
         long Count(string what) => _test.Server.Transact(session => session.Database.Number($"SELECT {what} FROM replays")) ?? 0;
     }
 
+    [Fact]
+    public void Accounts_that_nobody_played_make_room_for_new_ones()
+    {
+        var (unused, named, grown) = (_test.NewPlayer(), _test.NewPlayer("Ada"), _test.NewPlayer());
+        grown.Arrange(player => player.User.Level = 2);
+        _test.Clock.Advance(TimeSpan.FromDays(31));
+        var recent = _test.NewPlayer();
+        _test.NewPlayer();
+
+        string[] ids = [unused.Id, named.Id, grown.Id, recent.Id];
+        Assert.Equal([named.Id, grown.Id, recent.Id], ids.Where(id => _test.Server.Transact(session => session.Players.Find(id) is not null)));
+    }
+
     [Theory]
     [InlineData("gs/batch", 300_000)]
     [InlineData("mobile/directPay", 20_000)]
@@ -48,7 +61,7 @@ public sealed class LimitTests : IDisposable
         Assert.Equal("request_too_large", ProtocolClient.Send(_test.Server, path, Wire.Gzip(new string(' ', length))).AsRefusal());
 
     [Fact]
-    public async Task A_player_has_one_call_served_at_a_time_and_only_some_may_wait()
+    public async Task One_sender_has_only_so_many_calls_under_way()
     {
         await using var host = await HttpHost.StartAsync(Task.FromResult(_test.Server), new LoopbackPort());
         using var http = Connect(host);
@@ -66,64 +79,36 @@ public sealed class LimitTests : IDisposable
         Assert.Equal(1 + Waiting, (await Task.WhenAll(calls)).Count(answer => answer.IsSuccessStatusCode));
     }
 
-    [Theory]
-    [InlineData("{")]
-    [InlineData("{'Id':'somebody',")]
-    [InlineData("""{"Id":"somebody","Passphrase":"else",""")]
-    public void A_caller_who_would_wait_in_another_line_than_their_own_is_refused(string start)
-    {
-        var ada = _test.NewPlayer();
-        var body = start + Answer.Unpack(default, ada.Body(ApiCalls.Load, None.Value)).Text[1..];
-        var answer = ProtocolClient.Send(_test.Server, ApiCalls.Load.Path, Encoding.UTF8.GetBytes(body));
-
-        Assert.Equal(start == "{" ? null : "invalid_request", answer.Status == HttpStatusCode.OK ? null : answer.AsRefusal());
-    }
-
     [Fact]
-    public async Task Large_bodies_take_turns_which_nobody_without_an_account_joins()
+    public async Task A_flood_from_one_address_leaves_room_for_another()
     {
         await using var host = await HttpHost.StartAsync(Task.FromResult(_test.Server), new LoopbackPort());
         using var http = Connect(host);
-        var ada = _test.NewPlayer();
-        var save = new BlobData(new() { ["Large"] = new JObject { ["Text"] = new string('x', 20_000) } });
         using var release = new ManualResetEventSlim();
-        var begun = new TaskCompletionSource();
-        _test.Server.Routes.Add(HttpMethod.Post, "slow", new((_, _) =>
+        var served = Channel.CreateUnbounded<string?>();
+        _test.Server.Routes.Add(HttpMethod.Get, "slow", new((_, request) =>
         {
-            begun.TrySetResult();
+            served.Writer.TryWrite(request.Header("X-Forwarded-For"));
             release.Wait(s_longestWait);
             return Reply.Text("");
-        })
-        { MostBytes = Route.SignedBody });
+        }));
 
-        var slow = PostSlow();
-        await begun.Task;
-        var further = Enumerable.Range(0, Waiting + TooMany).Select(_ => PostSlow()).ToList();
-        var refused = await Task.WhenAll(await FirstOf(further, TooMany));
-        var saved = Post(ada.Body(ApiCalls_Player.UpdateBlobs, save));
-        var strangers = await Task.WhenAll(
-            Post(new ProtocolClient(_test.Server, ada.Id, "a guess").Body(ApiCalls_Player.UpdateBlobs, save)),
-            Post(Wire.Gzip(new string('[', 20_000))));
+        var flood = Enumerable.Range(0, Waiting / 2).Select(_ => GetFrom("192.0.2.7")).ToList();
+        Assert.Equal("192.0.2.7", await served.Reader.ReadAsync());
+        var other = GetFrom("192.0.2.8");
+        Assert.Equal("192.0.2.8", await served.Reader.ReadAsync());
 
-        Assert.All(refused, answer => Assert.Equal(HttpStatusCode.TooManyRequests, answer.StatusCode));
-        Assert.All(strangers, answer => Assert.Equal(HttpStatusCode.Unauthorized, answer.StatusCode));
-        Assert.False(saved.IsCompleted);
         release.Set();
-        Assert.Equal(HttpStatusCode.OK, (await saved).StatusCode);
-        await Task.WhenAll([slow, .. further]);
+        await Task.WhenAll([other, .. flood]);
 
-        Task<HttpResponseMessage> PostSlow() => http.SendAsync(new HttpRequestMessage(HttpMethod.Post, "slow")
-        {
-            Content = new ByteArrayContent(new byte[20_000]),
-            Headers = { { "X-Forwarded-For", "192.0.2.7" } },
-        });
-
-        Task<HttpResponseMessage> Post(byte[] body) => http.PostAsync(ApiCalls_Player.UpdateBlobs.Path, new ByteArrayContent(body));
+        Task<HttpResponseMessage> GetFrom(string sender) =>
+            http.SendAsync(new HttpRequestMessage(HttpMethod.Get, "slow") { Headers = { { "X-Forwarded-For", sender } } });
     }
 
     [Theory]
     [InlineData("192.0.2.1")]
-    [InlineData("2001:db8:0:1::{0:x}")]
+    [InlineData("192.0.2.1:{0}")]
+    [InlineData("2001:db8:0:1{0:x2}::1")]
     public async Task One_home_gets_only_so_many_accounts_and_the_others_still_get_theirs(string address)
     {
         await using var host = await HttpHost.StartAsync(Task.FromResult(_test.Server), new LoopbackPort());
@@ -138,7 +123,7 @@ public sealed class LimitTests : IDisposable
         // Only the last sender named is a proxy's word; those before it are the caller's own.
         Assert.Equal(HttpStatusCode.TooManyRequests, (await CreateFrom($"192.0.2.8, {Address(0)}")).StatusCode);
         Assert.Equal(HttpStatusCode.OK, (await CreateFrom("192.0.2.7")).StatusCode);
-        Assert.Equal(HttpStatusCode.OK, (await CreateFrom("2001:db8:0:2::1")).StatusCode);
+        Assert.Equal(HttpStatusCode.OK, (await CreateFrom("2001:db8:0:200::1")).StatusCode);
 
         string Address(int number) => string.Format(CultureInfo.InvariantCulture, address, number);
 

@@ -31,6 +31,10 @@ public sealed class StandaloneTests : IDisposable
         Assert.Equal("invalid_request", await Refusal(ApiCalls_Config.Config, "junk"u8.ToArray()));
         Assert.Equal("request_too_large", await Refusal(ApiCalls.Load.Path, new byte[40_000_000]));
 
+        // As behind a proxy with TLS.
+        http.DefaultRequestHeaders.Add("X-Forwarded-Proto", "https");
+        Assert.Contains("https://127.0.0.1", await http.GetStringAsync("api/crosspromo/endpoint"));
+
         async Task<string> Refusal(string path, byte[] body)
         {
             using var response = await http.PostAsync(path, new ByteArrayContent(body));
@@ -40,6 +44,11 @@ public sealed class StandaloneTests : IDisposable
 
     [Theory]
     [InlineData("--api_key ours", "Usage")]
+    [InlineData("-api-key ours", "Usage")]
+    [InlineData("ours", "Usage")]
+    [InlineData("--api-key=", "Usage")]
+    [InlineData("--api-key", "Usage")]
+    [InlineData("--api-key --no-neighbours", "Usage")]
     [InlineData("--DevMode maybe", "Usage")]
     [InlineData("--urls nonsense", "cannot start")]
     public async Task A_mistaken_command_line_is_explained(string arguments, string explanation)

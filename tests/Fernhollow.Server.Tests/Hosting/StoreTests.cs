@@ -95,6 +95,28 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
+    public void The_store_is_the_owners_alone_and_a_damaged_page_shows_at_the_start()
+    {
+        const int Page = 4096;
+        var path = Path.Combine(_folder.FullName, Database.FileName);
+        using (var sound = Start())
+        {
+            sound.Server.CheckStore();
+            Assert.All(_folder.GetFiles(), file => Assert.True(
+                OperatingSystem.IsWindows() || file.UnixFileMode == (UnixFileMode.UserRead | UnixFileMode.UserWrite), file.Name));
+        }
+
+        using (var file = File.OpenWrite(path))
+        {
+            file.Position = file.Length / Page / 2 * Page;
+            file.Write(new byte[Page]);
+        }
+
+        using var damaged = Start();
+        Assert.Throws<InvalidDataException>(damaged.Server.CheckStore);
+    }
+
+    [Fact]
     public void A_late_save_does_not_undo_a_newer_one()
     {
         using var test = Start();

@@ -48,7 +48,7 @@ public sealed class TranslationTests : IDisposable
             $$"""[{"id":"1","version":"1.0.0","active":true,"released":true,"last_translation_modification":{{Modified}}}]""",
             Get("fernhollow/versions"));
         Assert.Equal(
-            $$"""{"content":{"Rose":"A rose","Weed":"A weed"},"meta":{"last_modified":{{Modified}}},"language":"en"}""",
+            $$$"""{"meta":{"last_modified":{{{Modified}}}},"language":"en","content":{"Rose":"A rose","Weed":"A weed"}}""",
             Get("get/fernhollow/1.0.0/en$946684800"));
         Assert.Equal("""{"message":"Unknown project","code":404}""", Get("other/versions"));
         Assert.Contains("404", Get("get/fernhollow/1.0.0/..%5Ctext%5Cen"));
@@ -86,7 +86,7 @@ public sealed class TranslationTests : IDisposable
     private void WriteTexts(string file, string json) =>
         File.WriteAllText(Path.Combine(_content.CreateSubdirectory("text/en").FullName, $"{file}.json"), json);
 
-    private string Get(string path) => Encoding.UTF8.GetString(Send("GET", path, null, "").Body);
+    private string Get(string path) => Answer.Unpack(default, Send("GET", path, null, "").Body).Text;
 
     private HttpStatusCode Import(string apiKey, string list) =>
         Send("POST", "translation/import", apiKey, $"importList={Uri.EscapeDataString(list)}").Status;

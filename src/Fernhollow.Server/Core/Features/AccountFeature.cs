@@ -5,6 +5,11 @@ namespace Fernhollow.Server.Core.Features;
 /// <summary>Creating, loading, saving and deleting a player, and their name and avatar.</summary>
 internal sealed class AccountFeature : ServerFeature
 {
+    private const int LooksPerAccount = 4;
+    private static readonly TimeSpan s_longestTrial = TimeSpan.FromDays(30);
+
+    private long _lookedUpTo;
+
     public override void Map(Routes routes)
     {
         routes.MapUnsigned(HttpMethod.Get, ApiCalls.Alive, (_, _) => None.Value);
@@ -24,10 +29,27 @@ internal sealed class AccountFeature : ServerFeature
 
     public override void OnLevelUp(Player player) => player.KeepEarnedFeatures();
 
-    private static NewUserData Create(Session session)
+    private NewUserData Create(Session session)
     {
+        DropSomeUnused(session);
         var (player, passphrase) = session.Players.Create();
         return new NewUserData(player.Id, passphrase, player.User.SupportKey);
+    }
+
+    /// <summary>Makes room for new accounts, a few looks at a time, where others were made and never played in earnest.</summary>
+    private void DropSomeUnused(Session session)
+    {
+        var unnamed = session.Database.Query(
+            "SELECT number, id FROM players WHERE name_key IS NULL AND number > $1 ORDER BY number LIMIT $2",
+            row => (Number: row.GetInt64(0), Id: row.GetString(1)), _lookedUpTo, LooksPerAccount);
+        _lookedUpTo = unnamed.LastOrDefault().Number;
+        foreach (var player in unnamed.Select(account => session.Players.Known(account.Id)))
+        {
+            if (player.User is { Level: 1, PortalId: null } user && user.LastLogin < session.Now - s_longestTrial)
+            {
+                session.Players.Delete(player);
+            }
+        }
     }
 
     private static User Load(Player player)

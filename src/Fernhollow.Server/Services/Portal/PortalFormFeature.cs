@@ -27,8 +27,11 @@ internal sealed class PortalFormFeature : ServerFeature
     public override History History => new("PortalFormFeature", PortalAccounts.Schema, NameIndex.NormaliseKeys("portal_accounts"));
 
     // Hashing a password takes long on purpose, so it happens between transactions.
-    public override void Map(Routes routes) => routes.Add(
-        HttpMethod.Post, ApiCalls_Portal.Form, new((server, request) => Reply.Json(Answer(server, request))) { IsRationed = true });
+    public override void Map(Routes routes)
+    {
+        var form = new Route((server, request) => Reply.Json(Answer(server, request))) { IsRationed = true, IsSlow = true };
+        routes.Add(HttpMethod.Post, ApiCalls_Portal.Form, form);
+    }
 
     private static object Register(GameServer server, string name, string password, string email) =>
         PlayerNames.CheckName(name) is not null ? InvalidName
