@@ -58,7 +58,7 @@ public sealed class DonationForm : Section
     public IEnumerator<Wait> Animate(int end, Action done)
     {
         AmountArea.Active = true;
-        AmountArea.Interactable = false;
+        AmountArea.Interactable = DonateButton.Interactable = false;
         _bar.Preview = ShareOf(end);
         _sparkles.Play();
         yield return Wait.Seconds(BeatSeconds);
