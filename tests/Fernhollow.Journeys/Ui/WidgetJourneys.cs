@@ -1,8 +1,6 @@
 using Fernhollow.Engine.Layout;
-using Fernhollow.Game.Core.Config;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Kit;
-using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Game.Ui.Widgets;
 
 namespace Fernhollow.Journeys.Ui;
