@@ -1,4 +1,5 @@
 using System.Xml.Linq;
+using Fernhollow.Game.Community.City;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Backend;
 using Fernhollow.Model.Core;
@@ -89,6 +90,20 @@ public class ArchitectureTests
     /// <summary>A source folder without its project, in lower case.</summary>
     private static string FeatureOf(DirectoryInfo folder) => string.Join(
         '/', Path.GetRelativePath(Sources.FullName, folder.FullName).Split(Path.DirectorySeparatorChar).Skip(1)).ToLowerInvariant();
+
+    [Fact]
+    public void The_scripted_gardener_has_a_move_for_every_building()
+    {
+        // Two take only money, and the third only shows the gardens that the others buy.
+        FeatureType[] passedBy = [FeatureType.Bank, FeatureType.Piggybank, FeatureType.BiomeHouse];
+        var folder = Path.Combine(Sources.Parent!.FullName, "tests", "Fernhollow.Journeys", "Playthrough");
+        var moves = string.Concat(Directory.GetFiles(folder, "Gardener*.cs").Select(File.ReadAllText));
+
+        // The moves name a yard's building by its kind of garden.
+        var forgotten = CityDoor.All.Select(door => door.Feature).Except(passedBy)
+            .Where(feature => !moves.Contains($"Type.{feature}".Replace("House", "")));
+        Assert.Empty(forgotten.Select(feature => $"{feature} is missing among the Gardener's moves"));
+    }
 
     private static bool IsA(Type generic, Type? type) =>
         type is not null && ((type.IsGenericType && type.GetGenericTypeDefinition() == generic) || IsA(generic, type.BaseType));

@@ -29,6 +29,7 @@ internal static partial class PictureCheck
                 $"\"{text.PlainText}\" leaves the window in {text}.",
             TextNode { Text.Length: > 0 } text when GroupTooSmallFor(text) is { } group =>
                 $"\"{text.PlainText}\" sticks out of {group}, which has no room for it.",
+            TextNode text when BreaksAfterEveryWord(text) => $"\"{text.PlainText}\" breaks after every word in {text}.",
             TextNode text when NeverFilledIn().IsMatch(text.PlainText) => $"\"{text.PlainText}\" was never filled in in {text}.",
             TextNode { Text: "", Parent: Image } when !IsBehindDialog(node) => $"{node} is a badge that says nothing.",
             Control when sticksOut => $"{node} is outside the window.",
@@ -41,6 +42,18 @@ internal static partial class PictureCheck
     /// <summary>A gap in a text, no number, or the date before all others.</summary>
     [GeneratedRegex(@"\{\d|NaN|\b0001\b")]
     private static partial Regex NeverFilledIn();
+
+    [GeneratedRegex(@"\S+")]
+    private static partial Regex Word();
+
+    /// <summary>Whether a sentence has so little room that it became a column.</summary>
+    private static bool BreaksAfterEveryWord(TextNode text)
+    {
+        const int WordsOfASentence = 3;
+        var words = Word().Matches(text.Text);
+        return words.Count >= WordsOfASentence
+            && words.Select(word => text.CharacterRect(word.Index).Center.Y).Distinct().Count() == words.Count;
+    }
 
     private static bool IsBehindDialog(Node node) => Scene.HitFirst(node.WorldCenter) is { } front && !node.IsWithin(front);
 

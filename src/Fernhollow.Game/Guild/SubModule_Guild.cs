@@ -104,6 +104,7 @@ public sealed partial class SubModule_Guild : SubModule<SubModule_Guild>
         }
     }
 
+    /// <summary>The first load: the player's own guild, if there is one, and the lists that others choose from.</summary>
     private void LoadGuild()
     {
         Initialized = !User.HasGuild;

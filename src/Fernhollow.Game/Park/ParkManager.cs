@@ -31,12 +31,14 @@ public sealed partial class ParkManager : SaveLoadManager<ParkManager>, IPlace
     /// <summary>The park that is shown, or was shown last.</summary>
     public ParkRecord? ActualPark { get; private set; }
 
-    /// <summary>The shown park's cells and all that stands on them.</summary>
+    /// <summary>The shown park's cells and all that stands on them; null while the player is elsewhere.</summary>
     public ParkWorld? World { get; private set; }
 
-    public bool ParkActive { get; private set; }
+    /// <summary>Whether a park of the player's own is shown.</summary>
+    public bool ParkActive => World is { IsOwn: true };
 
-    public bool FriendParkActive { get; private set; }
+    /// <summary>Whether a friend's park is shown.</summary>
+    public bool FriendParkActive => World is { IsOwn: false };
 
     /// <summary>Whether clicks in the player's park do nothing, so that nothing is moved by accident.</summary>
     public bool PlacementLocked { get; set; }
@@ -86,8 +88,6 @@ public sealed partial class ParkManager : SaveLoadManager<ParkManager>, IPlace
         EndCollect();
         World?.DestroyNow();
         World = null;
-        ParkActive = false;
-        FriendParkActive = false;
         Stage.Active = false;
         _changedDecorations.Clear();
     }
@@ -189,8 +189,6 @@ public sealed partial class ParkManager : SaveLoadManager<ParkManager>, IPlace
         {
             GameManager.PopUpModule.CloseAllPopups();
             ActualPark = park;
-            ParkActive = isOwn;
-            FriendParkActive = !isOwn;
             Stage.Active = true;
             World = new ParkWorld(park, wellLevel, isOwn);
             Stage.Show(World);

@@ -53,7 +53,6 @@ internal sealed class HerbFeature : ServerFeature, IOwner
     {
         GardenId = garden.Id,
         BoostedFields = garden.BoostedFields,
-        ProtectedUntil = garden.ProtectedUntil == default ? null : garden.ProtectedUntil,
         Fields = Array.ConvertAll(garden.Fields, field => new HerbFieldData
         {
             FieldId = field.FieldId,

@@ -133,7 +133,7 @@ internal sealed class BatchReplay(Player player, OwnedGarden garden)
             return false;
         }
 
-        if (player.IsProtected(garden, kind))
+        if (player.IsProtected(kind))
         {
             // The report was still queued when the protection came, which has cleared the field on the client.
             player.User.CountRemoval(kind);

@@ -14,7 +14,6 @@ internal static class GardenReport
         return new()
         {
             Id = garden.Id,
-            ProtectedUntil = garden.ProtectedUntil,
             BoostedFields = [.. plots.Where(each => each.Item.BoostedAt is not null).Select(each => each.Index)],
             Fields = [.. used.Select(each => Field(player, crops, each.Index, each.Item))],
         };

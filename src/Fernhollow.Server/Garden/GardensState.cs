@@ -33,8 +33,6 @@ public sealed class OwnedGarden
     /// <summary>The fields, by id.</summary>
     public Plot[] Plots { get; init; } = [.. Enumerable.Range(0, GardenRules.FieldCount).Select(_ => new Plot())];
 
-    public DateTime ProtectedUntil { get; set; }
-
     /// <summary>The time up to which the garden's history is fixed; no action can be dated before it.</summary>
     public DateTime SettledUntil { get; set; }
 

@@ -85,8 +85,7 @@ public static class PlayerGardens
             Refuse.Unless(player.MayUse(FeatureType.Shop) || player.CanSow(productId), SeedRules.LastSeeds);
         }
 
-        public bool IsProtected(OwnedGarden garden, FieldBlockedState kind) =>
-            player.Now <= garden.ProtectedUntil || player.Now < player.Gardens.Protections.GetValueOrDefault(kind);
+        public bool IsProtected(FieldBlockedState kind) => player.Now < player.Gardens.Protections.GetValueOrDefault(kind);
 
         /// <summary>Starts or extends a protection, which rids the shown garden of that blocker just as the client does, unasked.</summary>
         public void AddProtection(FieldBlockedState kind, TimeSpan span)

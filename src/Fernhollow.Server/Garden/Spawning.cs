@@ -52,14 +52,14 @@ internal static class Spawning
     private static void Roll(Player player, OwnedGarden garden, FieldBlockedState kind, int hours, Func<Plot, bool> suits)
     {
         var rule = player.Config.Events[(int)kind];
-        if (player.User.Level < Math.Max(rule.Level, FirstLevelWithPests) || player.IsProtected(garden, kind))
+        if (player.User.Level < Math.Max(rule.Level, FirstLevelWithPests) || player.IsProtected(kind))
         {
             return;
         }
 
         // The hours that a protection covered do not count.
-        DateTime[] protectionEnds = [garden.ProtectedUntil, player.Gardens.Protections.GetValueOrDefault(kind)];
-        var rolls = Math.Min(Math.Min(hours, MostRolls), (int)(player.Now - protectionEnds.Max()).TotalHours);
+        var protectionEnd = player.Gardens.Protections.GetValueOrDefault(kind);
+        var rolls = Math.Min(Math.Min(hours, MostRolls), (int)(player.Now - protectionEnd).TotalHours);
         for (; rolls > 0 && garden.BlockedBy(kind).Count < rule.MaxSpawn; rolls--)
         {
             var open = Array.FindAll(garden.Plots, plot => plot.Blocker is null && suits(plot));

@@ -1,8 +1,6 @@
 using Fernhollow.Engine.Layout;
-using Fernhollow.Game.Core.Config;
 using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Kit;
-using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Game.Ui.Widgets;
 
 namespace Fernhollow.Journeys.Ui;
@@ -14,13 +12,12 @@ public class WidgetJourneys
     {
         using var game = Play.AfterTutorial(player => (player.User.AvailableAvatars, player.User.EquippedAvatar) = ([1, 4], 4));
         var (slider, timer, entry) = (new KnobSlider(), new PerfectTimer(), new Entry());
-        var (needs, purse, star) = (new NeededRow(), new CurrencyInfoPart(), new RatingStar());
+        var (purse, star) = (new CurrencyInfoPart(), new RatingStar());
         var (plus, shape) = (new Store_ButtonPress(slider, Store_ButtonPress.ButtonAction.Increase), new PerfectButton(KitArt.Sparkle!));
         AvatarButton worn = new AvatarButton().Sized(200), foreign = new AvatarButton().Sized(200), unknown = new AvatarButton().Sized(200);
         game.Add(new Dialog("Header_InfoText") { SortingOrder = SortingOrders.Popups })
-            .With(purse, needs, new Row { worn, foreign, unknown, star, shape }, new Row { slider, plus, timer }, entry);
+            .With(purse, new Row { worn, foreign, unknown, star, shape }, new Row { slider, plus, timer }, entry);
         purse.AddCurrencies(CurrencyIds.Money, CurrencyIds.RainbowCoins);
-        needs.Show(ConfigManager.Config.Quests.Values.First(quest => quest.Products.Length > 1).GetNeededData());
         star.EnableStar(4);
 
         worn.SetAvatar(4, null);

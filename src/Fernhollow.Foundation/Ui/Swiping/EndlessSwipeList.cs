@@ -10,7 +10,13 @@ public enum ScrollDirection { Forward, Backwards }
 public enum SnapMode { NoSnap, Item, Page }
 
 /// <summary>Shows a window of its children, which the player swipes through, to the ends or round and round.</summary>
-/// <remarks>Positions count in items. The items must be anchored in the middle of <see cref="Content"/>.</remarks>
+/// <remarks>
+/// Positions count items: at 2.5 the visible area begins in the middle of the third one. Nothing else takes up positions. The gap
+/// between two pages (<see cref="PagePadding"/>) is passed along with the last item before it, whose step is that much longer, and
+/// <see cref="ContentPadding"/> only moves the last resting place on. A list that snaps to pages counts its last page as a full one, and
+/// every list fills at least one: that padded count is the length of a lap, and the whole of which <see cref="ScrollPosition"/> is a share.
+/// The items must be anchored in the middle of <see cref="Content"/>.
+/// </remarks>
 public partial class EndlessSwipeList : Node, IScrollable, IUpdate
 {
     private readonly List<Node> _items = [];

@@ -19,6 +19,7 @@ public sealed class ParkWorld : Node
 
     public ParkWorld(ParkRecord park, int wellLevel, bool isOwn)
     {
+        IsOwn = isOwn;
         Ground = new ParkGround(park, isOwn);
         WishingWell = new WishingWell(wellLevel);
         this.With(Ground.Map, Overlay, _things.With(WishingWell), _coins);
@@ -29,6 +30,8 @@ public sealed class ParkWorld : Node
 
     /// <summary>A cell is one unit of the world wide and half as high.</summary>
     public static IsoGrid Grid { get; } = new(new Vector2(Viewport.WorldUnit, Viewport.WorldUnit / 2));
+
+    public bool IsOwn { get; }
 
     public ParkGround Ground { get; }
 
