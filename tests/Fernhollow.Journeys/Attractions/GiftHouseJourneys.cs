@@ -67,6 +67,7 @@ public class GiftHouseJourneys
 
         game.Click(house.SendButton);
         game.Click("Bob", game.Screen<UIUserSelection>());
+        game.AssertShows("Your gift is on its way to Bob.");
         Acknowledge(game);
         Assert.Equal(bosGems + Gift, bo.User.Money[CurrencyIds.Premium]);
 

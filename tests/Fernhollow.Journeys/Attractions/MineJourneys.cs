@@ -56,6 +56,11 @@ public sealed class MineJourneys
         Assert.Equal((MineStatus.Cooldown, 1), (mine.Status, game.User.Pickaxes));
         Assert.InRange(game.Drops(1, dropType: 1), 13, 15);
         Assert.False(Submodule_MonsterPlants.Instance.GetOwnedSingingDwarfById(1)!.IsInUse);
+
+        var dryAt = SubModule_Mine.Instance.Mines[1].Cooldown;
+        game.Click(screen.RainButton);
+        game.CallStorm();
+        Assert.True(SubModule_Mine.Instance.Mines[1].Cooldown < dryAt);
     }
 
     [Fact]

@@ -112,8 +112,8 @@ public sealed class ProcessFramework(string? configFile) : XunitTestFramework(co
                     TestFrameworkOptions.ForDiscovery(new TestAssemblyConfiguration()));
                 Storybook.RemoveOtherStories(all);
 
-                // Which pictures there are shows only when every test has come to its end.
-                if (failed == 0 && journeys.Count == all.Count)
+                // Which pictures there are shows only when every test has come to its end. In a stopped run some still wait.
+                if (failed + skipped == 0 && waiting.IsEmpty && journeys.Count == all.Count)
                 {
                     Storybook.RemoveOtherPictures(pictures);
                 }

@@ -11,6 +11,8 @@ internal sealed class WorkerProcess : IDisposable
 {
     private const int LastWordsKept = 60;
 
+    private static readonly string[] s_foreignFrames = ["   at Xunit.", "   at System."];
+
     private readonly Queue<string> _lastWords = new();
     private Process? _process;
 
@@ -34,7 +36,8 @@ internal sealed class WorkerProcess : IDisposable
         {
             _process ??= Start();
             _process.StandardInput.WriteLine(SerializationHelper.Instance.Serialize(journey));
-            return JsonSerializer.Deserialize<Performance>(_process.StandardOutput.ReadLine() ?? "") is { Reports: [_, ..] } performance
+            var answer = _process.StandardOutput.ReadLine() ?? throw new EndOfStreamException("it has ended");
+            return JsonSerializer.Deserialize<Performance>(answer) is { Reports: [_, ..] } performance
                 ? performance
                 : throw new IOException("The journey was not run.");
         }
@@ -62,9 +65,15 @@ internal sealed class WorkerProcess : IDisposable
             RedirectStandardOutput = true,
             RedirectStandardError = true,
         })!;
+        _lastWords.Clear();
         process.ErrorDataReceived += (_, said) =>
         {
-            _lastWords.Enqueue(said.Data ?? "");
+            // The frames of xUnit alone would fill the space and push out why the process died.
+            if (said.Data is { } line && !s_foreignFrames.Any(line.StartsWith))
+            {
+                _lastWords.Enqueue(line);
+            }
+
             if (_lastWords.Count > LastWordsKept)
             {
                 _lastWords.Dequeue();
