@@ -1,6 +1,7 @@
 using System.Xml.Linq;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Backend;
+using Fernhollow.Model.Core;
 
 namespace Fernhollow.Game.Tests;
 
@@ -37,6 +38,25 @@ public class ArchitectureTests
     }
 
     [Fact]
+    public void Things_lie_where_their_names_say()
+    {
+        var features = Sources.GetDirectories("*", SearchOption.AllDirectories).Select(folder => FeatureOf(folder)).ToHashSet();
+        var data = new DirectoryInfo(Path.Combine(Sources.Parent!.FullName, "content", "data"));
+        var strayData =
+            from folder in data.GetDirectories("*", SearchOption.AllDirectories)
+            let name = Path.GetRelativePath(data.FullName, folder.FullName)
+            where !features.Contains(name.Replace("-", "").Replace('\\', '/'))
+            select $"No feature's folder is called {name}";
+        var strayCalls =
+            from type in typeof(ApiCalls).Assembly.GetTypes()
+            where type.Name.StartsWith(nameof(ApiCalls), StringComparison.Ordinal)
+            where Sources.GetFiles($"{type.Name}.cs", SearchOption.AllDirectories) is []
+            select $"No file is called {type.Name}";
+
+        Assert.Empty(strayData.Concat(strayCalls));
+    }
+
+    [Fact]
     public void Nothing_reads_the_clock_past_the_time_provider()
     {
         string[] clocks = ["DateTime.UtcNow", "DateTime.Now", "DateTime.Today", "DateTimeOffset.UtcNow", "DateTimeOffset.Now"];
@@ -65,6 +85,10 @@ public class ArchitectureTests
 
         Assert.Empty(forgotten);
     }
+
+    /// <summary>A source folder without its project, in lower case.</summary>
+    private static string FeatureOf(DirectoryInfo folder) => string.Join(
+        '/', Path.GetRelativePath(Sources.FullName, folder.FullName).Split(Path.DirectorySeparatorChar).Skip(1)).ToLowerInvariant();
 
     private static bool IsA(Type generic, Type? type) =>
         type is not null && ((type.IsGenericType && type.GetGenericTypeDefinition() == generic) || IsA(generic, type.BaseType));

@@ -11,7 +11,7 @@ internal sealed class Doorkeeper
 {
     // The store serves one at a time; meanwhile another request can be read or answered. A household's games need less than this
     // for their start, and far less from then on.
-    private readonly Floor _calls = new(places: 2, much: TimeSpan.FromSeconds(0.25));
+    private readonly Floor _calls = new(places: 2, much: TimeSpan.FromSeconds(0.5));
 
     // A password's hash takes longer than a hundred calls, and nobody but the next log-in shall wait for it.
     private readonly Floor _slowCalls = new(places: 1, much: TimeSpan.Zero);

@@ -10,6 +10,9 @@ internal sealed class Floor(int places, TimeSpan much)
 {
     private const int RestPerWork = 3;
 
+    /// <summary>What it takes to send an answer, which happens once the floor is left.</summary>
+    private static readonly TimeSpan s_perKilobyte = TimeSpan.FromMicroseconds(25);
+
     // In the order of their arrival, but the modest each as much later as they were served lately. So everybody's turn comes.
     private readonly PriorityQueue<TaskCompletionSource, long> _modest = new(), _greedy = new();
     private int _free = places;
@@ -18,21 +21,23 @@ internal sealed class Floor(int places, TimeSpan much)
 
     /// <param name="share">What the sender has had of this floor.</param>
     /// <param name="gone">Tells that the sender has hung up.</param>
-    public async Task<T> Serve<T>(Share share, Func<T> work, CancellationToken gone)
+    public async Task<Reply> Serve(Share share, Func<Reply> work, CancellationToken gone)
     {
         await share.TakeTurn(gone);
         try
         {
             await Enter(share.Lately);
-            var start = Stopwatch.GetTimestamp();
+            var (start, kilobytes) = (Stopwatch.GetTimestamp(), 0);
             try
             {
                 gone.ThrowIfCancellationRequested();
-                return work();
+                var reply = work();
+                kilobytes = reply.Body.Length >> 10;
+                return reply;
             }
             finally
             {
-                Leave(share, Stopwatch.GetElapsedTime(start));
+                Leave(share, Stopwatch.GetElapsedTime(start) + kilobytes * s_perKilobyte);
             }
         }
         finally

@@ -1,7 +1,7 @@
 namespace Fernhollow.Server.Storage;
 
 /// <summary>A player's place in a <see cref="Ranking"/>, counted from 1.</summary>
-public sealed record Standing(int Rank, string PlayerId, long Score, long TieBreak);
+public sealed record RankedPlayer(int Rank, string PlayerId, long Score, long TieBreak);
 
 /// <summary>One indexed list of players by score, highest first. A deleted player leaves it by themselves.</summary>
 /// <param name="name">Any text; a contest's ranking has the contest's id in it.</param>
@@ -30,10 +30,10 @@ public sealed class Ranking(Session session, string name)
 
     public void Clear() => session.Database.Execute("DELETE FROM scores WHERE ranking = $1", name);
 
-    public List<Standing> Top(int count) => Ranked(1, Read($"{Rows} {Downwards} LIMIT $2", name, count));
+    public List<RankedPlayer> Top(int count) => Ranked(1, Read($"{Rows} {Downwards} LIMIT $2", name, count));
 
     /// <summary>The player with up to so many others on either side; empty for a player without a score.</summary>
-    public List<Standing> Around(Player player, int reach)
+    public List<RankedPlayer> Around(Player player, int reach)
     {
         if (Read($"{Rows} AND player = $2", name, player.Id) is not [var own])
         {
@@ -48,9 +48,9 @@ public sealed class Ranking(Session session, string name)
         return Ranked((int)ahead - above.Count + 1, [.. above, own, .. below]);
     }
 
-    private static List<Standing> Ranked(int first, List<Standing> rows) =>
+    private static List<RankedPlayer> Ranked(int first, List<RankedPlayer> rows) =>
         [.. rows.Select((row, index) => row with { Rank = first + index })];
 
-    private List<Standing> Read(string sql, params ReadOnlySpan<object?> arguments) =>
-        session.Database.Query(sql, row => new Standing(0, row.GetString(0), row.GetInt64(1), row.GetInt64(2)), arguments);
+    private List<RankedPlayer> Read(string sql, params ReadOnlySpan<object?> arguments) =>
+        session.Database.Query(sql, row => new RankedPlayer(0, row.GetString(0), row.GetInt64(1), row.GetInt64(2)), arguments);
 }

@@ -48,7 +48,7 @@ internal sealed class CodeNeeds
         [
             .. Server.Arguments("Deeds.Count", 1),
             .. Server.Arguments("Deeds.Reach", 1),
-            .. Server.Members<Deed>(within: "Standing.Measure"),
+            .. Server.Members<Deed>(within: "PlayerProgress.Measure"),
         ];
         Forgotten =
         [

@@ -18,22 +18,22 @@ public sealed class FavourJourneys
         using var game = Play.AfterTutorial(player => Wealthy(player), landscape);
         var house = game.Visit<UIDwarvenFavourHouse>(FeatureType.DwarvenFavour);
         game.Snapshot("UIDwarvenFavourHouse-start");
-        game.Order(house.StartButton);
-        game.Order(house.Entries[0].CollectButton);
+        game.ClickAndSettle(house.StartButton);
+        game.ClickAndSettle(house.Entries[0].CollectButton);
         game.Snapshot(nameof(UIDwarvenFavourHouse));
-        game.Order(house.Entries[1].CollectButton);
+        game.ClickAndSettle(house.Entries[1].CollectButton);
         Assert.False(house.Entries[2].CollectButton.Active);
         Assert.Equal(7200, new FavourReminder().Plan().Single().Seconds, tolerance: 5);
 
         game.Restart(away: TimeSpan.FromHours(2) - TimeSpan.FromSeconds(20));
         house = game.Visit<UIDwarvenFavourHouse>(FeatureType.DwarvenFavour);
         game.WaitUntil(() => house.Entries[2].CollectButton.Active);
-        game.Order(house.Entries[2].CollectButton);
+        game.ClickAndSettle(house.Entries[2].CollectButton);
         game.Click(house.Entries[3].CollectButton);
         game.WatchVideo();
         game.WaitUntil(() => Current.CurrentId == 105);
-        game.Order(house.Entries[4].CollectButton);
-        game.Order(house.Entries[5].CollectButton);
+        game.ClickAndSettle(house.Entries[4].CollectButton);
+        game.ClickAndSettle(house.Entries[5].CollectButton);
 
         game.AssertShows("All favours done!");
         Assert.Equal((23, false), (Current.MinLevel, house.StartButton.Active));
@@ -46,13 +46,13 @@ public sealed class FavourJourneys
         using var game = Play.AfterTutorial(player => Wealthy(player, at: 204));
         var house = game.Visit<UIDwarvenFavourHouse>(FeatureType.DwarvenFavour);
         game.Wait(1);
-        game.Order(house.Entries[3].CollectButton);
+        game.ClickAndSettle(house.Entries[3].CollectButton);
         game.WaitUntil(() => Current.AsyncRequirementsDone);
 
         game.Restart();
         house = game.Visit<UIDwarvenFavourHouse>(FeatureType.DwarvenFavour);
-        game.Order(house.Entries[3].CollectButton);
-        game.Order(house.Entries[4].CollectButton);
+        game.ClickAndSettle(house.Entries[3].CollectButton);
+        game.ClickAndSettle(house.Entries[4].CollectButton);
         Assert.Equal(206, Current.CurrentId);
 
         game.Restart(player => player.State<FavourState>().CurrentId = 305);

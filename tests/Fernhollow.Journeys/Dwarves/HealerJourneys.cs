@@ -75,14 +75,14 @@ public sealed class HealerJourneys
         var gems = game.Premium;
         var first = pharmacy.Entries[0];
         var bought = pharmacy.Entries[3];
-        game.Order(first.StartButton);
-        game.Order(bought.Lock.PriceButton);
+        game.ClickAndSettle(first.StartButton);
+        game.ClickAndSettle(bought.Lock.PriceButton);
         game.Click(bought.SelectButton);
         var list = game.Screen<UIMedicineSelection>();
         game.Snapshot(nameof(UIMedicineSelection));
         game.Click<MedicineEntry>(row => row.MedicineId == Tea, list);
         game.WaitUntilClosed<UIMedicineSelection>();
-        game.Order(bought.StartButton);
+        game.ClickAndSettle(bought.StartButton);
         Assert.Equal((4, 0, 5), (Healer.HerbAmount(Aloe), Healer.HerbAmount(Chamomile), Healer.HerbAmount(Mint)));
         game.Snapshot(nameof(UIPharmacy));
 
@@ -91,7 +91,7 @@ public sealed class HealerJourneys
         var skip = game.Screen<UISkipMedicineProduction>();
         game.Snapshot(nameof(UISkipMedicineProduction));
         game.Minimise(TimeSpan.FromMinutes(7));
-        game.Order(skip.BuyButton);
+        game.ClickAndSettle(skip.BuyButton);
         game.WaitUntilClosed<UISkipMedicineProduction>();
         Assert.Equal((1, gems - 40 - 3, false), (Healer.MedicineAmount(Tea), game.Premium, bought.StartButton.Interactable));
 
@@ -101,7 +101,7 @@ public sealed class HealerJourneys
         game.ClickText("donation_storage", game.Screen<UISimplePopup>());
         game.Click(game.Screen<UIStorageUpgrade>().BuyButton);
         game.WaitUntilClosed<UIStorageUpgrade>();
-        game.Order(first.StartButton);
+        game.ClickAndSettle(first.StartButton);
         Assert.Equal(6, Healer.MedicineAmount(Salve));
     }
 
@@ -120,22 +120,22 @@ public sealed class HealerJourneys
         var ward = game.Visit<UIHealerHouse>(FeatureType.DwarfHealer);
         game.Click(ward.BoosterButton);
         var boosters = game.Screen<UIHospitalBooster>();
-        game.Order(boosters.Entries[0].PriceButton);
+        game.ClickAndSettle(boosters.Entries[0].PriceButton);
         game.Snapshot(nameof(UIHospitalBooster));
         game.Click("Close", boosters);
         game.WaitUntilClosed<UIHospitalBooster>();
-        game.Order(ward.DwarfHealer.FeedButton);
+        game.ClickAndSettle(ward.DwarfHealer.FeedButton);
         game.AssertShows("Level 2", ward.DwarfHealer.Bar);
         Assert.Equal((1, 1), (Healer.UserHerbs[Mint].Level, Healer.UserMedicine[Tea].Level));
         var skin = ward.Patients[0].SkinId;
         game.Bed(ward, ward.Patients[0], ward.Beds[1]);
-        game.Order(ward.Beds[1].Button);
+        game.ClickAndSettle(ward.Beds[1].Button);
         Assert.Equal((0, 4, false), (Healer.MedicineAmount(Salve), Healer.GetBoosterUsesLeft(1), ward.Beds[1].Button.Interactable));
 
         game.Restart(away: TimeSpan.FromMinutes(10));
         Assert.Equal(skin, DwarfHealerManager.GetDwarfSkinByBedId(2));
         (ward, var coins) = (game.Visit<UIHealerHouse>(FeatureType.DwarfHealer), game.Coins);
-        game.Order(ward.Beds[1].Button);
+        game.ClickAndSettle(ward.Beds[1].Button);
         game.Wait(2.5);
         game.Snapshot("UIHealerHouse-cured");
         var leaving = game.Find<DwarfFigure>(dwarf => dwarf.Animation?.Name == SingingDwarfAnimationName.Walk, ward);
@@ -149,7 +149,7 @@ public sealed class HealerJourneys
     {
         using var game = WithTwoCures(cureOfTheLevel: 1);
         var ward = game.Visit<UIHealerHouse>(FeatureType.DwarfHealer);
-        game.Order(ward.Beds[0].Button);
+        game.ClickAndSettle(ward.Beds[0].Button);
         var levelUp = game.Screen<UILevelUp>();
         Assert.Empty(game.FindAll<Congratulation>());
         game.ClickText("Button_LevelUp", levelUp);
@@ -157,7 +157,7 @@ public sealed class HealerJourneys
 
         game.WaitUntil(() => game.FindAll<Congratulation>() is [_]);
         var first = game.Find<Congratulation>();
-        game.Order(ward.Beds[1].Button);
+        game.ClickAndSettle(ward.Beds[1].Button);
         Assert.Same(first, Assert.Single(game.FindAll<Congratulation>()));
         game.WaitUntil(() => game.FindAll<Congratulation>() is [var second] && second != first);
     }
@@ -167,9 +167,9 @@ public sealed class HealerJourneys
     {
         using var game = WithTwoCures(cureOfTheLevel: 2);
         var ward = game.Visit<UIHealerHouse>(FeatureType.DwarfHealer);
-        game.Order(ward.Beds[0].Button);
+        game.ClickAndSettle(ward.Beds[0].Button);
         game.WaitUntil(() => game.FindAll<Congratulation>() is [_]);
-        game.Order(ward.Beds[1].Button);
+        game.ClickAndSettle(ward.Beds[1].Button);
 
         var levelUp = game.Screen<UILevelUp>();
         game.Wait(1);
@@ -210,7 +210,7 @@ public sealed class HealerJourneys
         game.AssertShows("healer_no_medicine".TranslateFormatted(lacking.TranslatedName));
         game.Click(ward.Patients[0]);
         game.AssertShows("healer_no_free_bed".Translate());
-        game.Order(ward.Beds[4].Lock.PriceButton);
+        game.ClickAndSettle(ward.Beds[4].Lock.PriceButton);
         Assert.NotNull(ward.Beds[4].Data);
 
         game.Minimise(TimeSpan.FromMinutes(5));

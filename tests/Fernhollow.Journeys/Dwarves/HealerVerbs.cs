@@ -55,7 +55,7 @@ internal static class HealerVerbs
         }
 
         /// <summary>Clicks and waits for the server's answer.</summary>
-        public void Order(Node button)
+        public void ClickAndSettle(Node button)
         {
             game.Click(button);
             game.Settle();

@@ -166,7 +166,7 @@ public sealed class HerbJourneys
         game.Type(form.Amount.InputField, "20");
         game.Type(form.Price.InputField, "40");
         game.Snapshot("UIMarket-herbs");
-        game.Order(form.Send);
+        game.ClickAndSettle(form.Send);
         Assert.Equal((30, 20), (Healer.HerbAmount(Aloe), Healer.UserHerbs[Aloe].Locked));
         game.CloseDialog(market);
 

@@ -27,7 +27,7 @@ public sealed class WandererJourneys
 
         var dwarf = Assert.IsType<RandomDwarf>(Send("Coin"));
         game.Wait(1.5);
-        game.Order(dwarf.Button);
+        game.ClickAndSettle(dwarf.Button);
         game.AssertShows("+ 25");
         game.WaitUntil(() => !dwarf.Exists());
         Assert.Equal((coins + 25, null), (game.Coins, Send("Coin")));
@@ -49,7 +49,7 @@ public sealed class WandererJourneys
         game.Click(dwarf.Button);
         var offer = game.Screen<UIDwarfPremiumOfferTrigger>();
         game.Snapshot($"{nameof(UIDwarfPremiumOfferTrigger)}-wanderer");
-        game.Order(game.Find<CurrencyButton>(within: offer));
+        game.ClickAndSettle(game.Find<CurrencyButton>(within: offer));
         Assert.Equal(gems - 15, game.Premium);
 
         game.Restart();

@@ -24,21 +24,21 @@ public sealed class CallJourneys(ITestOutputHelper output)
     {
         UnluckyLine? line = null;
         var (screens, last) = (Stop.Screens.FindAll(screen => Stop.FeatureOf(screen) == feature), "");
-        using var visit = new Visit(screens, game => (line = new UnluckyLine(game, _met)).TakeOver());
+        using var tour = new ButtonTour(screens, game => (line = new UnluckyLine(game, _met)).TakeOver());
         try
         {
             foreach (var screen in screens)
             {
                 do
                 {
-                    visit.Open(screen);
+                    tour.Open(screen);
                 }
-                while (Befalls(screen.Name, () => visit.Open(screen)));
+                while (Befalls(screen.Name, () => tour.Open(screen)));
             }
 
-            foreach (var door in visit.Doors())
+            foreach (var reached in tour.Buttons())
             {
-                while (visit.Game.CanClick(door.Button) && Befalls(door.Name, () => visit.Game.ClickAt(door.Point)))
+                while (tour.Game.CanClick(reached.Button) && Befalls(reached.Name, () => tour.Game.ClickAt(reached.Point)))
                 {
                 }
             }
@@ -54,7 +54,7 @@ public sealed class CallJourneys(ITestOutputHelper output)
         bool Befalls(string control, Action action)
         {
             last = control;
-            if (FaultOf(visit, line!, control, action) is { } fault)
+            if (FaultOf(tour, line!, control, action) is { } fault)
             {
                 _faults.Add($"{control}, {line!.Last}: {fault}");
             }
@@ -64,12 +64,12 @@ public sealed class CallJourneys(ITestOutputHelper output)
     }
 
     /// <param name="control">A button by its name, which begins with its screen, or a screen that is opened.</param>
-    private static string? FaultOf(Visit visit, UnluckyLine line, string control, Action action)
+    private static string? FaultOf(ButtonTour tour, UnluckyLine line, string control, Action action)
     {
-        var game = visit.Game;
+        var game = tour.Game;
         var (screens, usable) = (OpenScreens(game), game.FindAll<Control>().FindAll(each => each.IsUsable));
         var (booked, difference) = (game.ClientBook, game.Difference());
-        var calls = visit.CallsOf(() =>
+        var calls = tour.CallsOf(() =>
         {
             line.Spoil(control.Split('/')[0], action);
             if (line.Last.Mishap == Mishap.LostAndLate)

@@ -26,7 +26,7 @@ public sealed partial class Play : TestHost
     private static readonly Lazy<GameData> s_shippedData = new(() => WithTriggers
         .With("premium/PremiumOfferTrigger", rows => rows.Where(row => row["OfferId"] is not null).ToList().ForEach(row => row.Remove()))
         .With("premium/PriceList", prices => prices["Sales"] = new JArray())
-        .With("special-dwarfs/Offers", offers => offers.ToList().ForEach(offer => offer["MinLevel"] = int.MaxValue))
+        .With("premium/adverts/Offers", offers => offers.ToList().ForEach(offer => offer["MinLevel"] = int.MaxValue))
         .With("premium/Tuning", tuning => tuning["AbsenceBonusTime"] = int.MaxValue));
 
     // Players live far from the server's time zone, so that whatever takes one for the other shows.
@@ -93,8 +93,8 @@ public sealed partial class Play : TestHost
     /// <summary>The shipped data with the offers that open by themselves.</summary>
     public static GameData WithTriggers => field ??= Everything
         .With("services/News", news => ((JArray)news).Clear())
-        .With("contests/ContestRota", rota => (rota["Contests"], rota["MiniContests"]) = (new JArray(), new JArray()))
-        .With("contests/FairRota", rota => rota["Fairs"] = new JObject());
+        .With("park/contests/ContestRota", rota => (rota["Contests"], rota["MiniContests"]) = (new JArray(), new JArray()))
+        .With("park/contests/FairRota", rota => rota["Fairs"] = new JObject());
 
     /// <summary>The shipped data, whole.</summary>
     public static GameData Everything => field ??= GameData.Load(new ServerOptions().ContentFolder, StartTime.UtcDateTime);
@@ -102,7 +102,7 @@ public sealed partial class Play : TestHost
     /// <summary>Puts the shipped sales and the special dwarfs' adverts back.</summary>
     public static GameData WithAdverts(GameData data) => data
         .With("premium/PriceList", prices => prices["Sales"] = Shipped("premium/PriceList")["Sales"])
-        .With("special-dwarfs/Offers", offers => ((JArray)offers).ReplaceAll(Shipped("special-dwarfs/Offers").Children()));
+        .With("premium/adverts/Offers", offers => ((JArray)offers).ReplaceAll(Shipped("premium/adverts/Offers").Children()));
 
     public GameServer Server { get; }
 

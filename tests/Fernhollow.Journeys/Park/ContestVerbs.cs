@@ -15,21 +15,21 @@ public static class ContestVerbs
 {
     /// <summary>Data in which every week has the shipped contest of one kind.</summary>
     public static Func<GameData, GameData> Only(ParkContestType kind) => data =>
-        data.With("contests/ContestRota", rota => rota["Contests"] = ShippedOnly("Contests", kind));
+        data.With("park/contests/ContestRota", rota => rota["Contests"] = ShippedOnly("Contests", kind));
 
     /// <summary>Data in which every week has the shipped mini contest of one kind, on Monday.</summary>
-    public static Func<GameData, GameData> OnlyMini(ParkContestType kind) => data => data.With("contests/ContestRota", rota =>
+    public static Func<GameData, GameData> OnlyMini(ParkContestType kind) => data => data.With("park/contests/ContestRota", rota =>
     {
         rota["MiniContests"] = ShippedOnly("MiniContests", kind);
         rota["MiniContestDays"] = JObject.Parse("""{ "From": "0.00:00:00", "Until": "1.00:00:00" }""");
     });
 
     /// <summary>Data in which the pair game's fair runs on Monday and Tuesday, and the calendar's on Thursday.</summary>
-    public static GameData WithEarlyPairs(GameData data) => data.With("contests/FairRota", rota => rota["Fairs"] = JObject.Parse(
+    public static GameData WithEarlyPairs(GameData data) => data.With("park/contests/FairRota", rota => rota["Fairs"] = JObject.Parse(
         """{ "Pairs": { "From": "0.00:00:00", "Until": "2.00:00:00" }, "Calendar": { "From": "3.00:00:00", "Until": "4.00:00:00" } }"""));
 
     private static JArray ShippedOnly(string list, ParkContestType kind) =>
-        new(Play.Shipped("contests/ContestRota")[list]!.Single(row => $"{row["Type"]}" == $"{kind}"));
+        new(Play.Shipped("park/contests/ContestRota")[list]!.Single(row => $"{row["Type"]}" == $"{kind}"));
 
     extension(Player player)
     {

@@ -48,7 +48,7 @@ internal sealed partial class Gardener
         var house = game.Visit<UIDwarvenFavourHouse>(FeatureType.DwarvenFavour);
         var isVideo = Config.GetFavourById(SubModule_DwarfenFavour.Instance.CurrentFavour.CurrentId) is { NeededVideo: true };
         game.Wait(1);
-        game.Order(button(house));
+        game.ClickAndSettle(button(house));
         if (isVideo && button(house) != house.StartButton)
         {
             Services.VideoVerbs.WatchVideo(game);
@@ -61,7 +61,7 @@ internal sealed partial class Gardener
         var hospital = Healer.HospitalData;
         var due = hospital.Beds.Find(bed => bed.End is { } end ? end < FernDateTime.UtcNow : bed.Occupied && CanCure(bed.Sickness));
         var (free, patient) = (hospital.Beds.Find(bed => !bed.Occupied), hospital.Patients.Find(each => CanCure(each.Sickness)));
-        return due is not null ? new("treatment", () => game.Order(Ward().Beds[due.Id - 1].Button), due.Id)
+        return due is not null ? new("treatment", () => game.ClickAndSettle(Ward().Beds[due.Id - 1].Button), due.Id)
             : free is not null && patient is not null ? new("patient", () => Admit(Ward()), free.Id)
             : null;
 
@@ -75,7 +75,7 @@ internal sealed partial class Gardener
     private Move? Brew() =>
         Healer.MedicineAmount(Remedy.Id) < 2
         && Healer.ProductionSlots.Find(slot => slot.End is { } end ? end < FernDateTime.UtcNow : Healer.IsStartable(Remedy)) is { } due
-            ? new("brew", () => game.Order(game.Visit<UIPharmacy>(FeatureType.Pharmacy).Entries[due.SlotId - 1].StartButton), due.SlotId)
+            ? new("brew", () => game.ClickAndSettle(game.Visit<UIPharmacy>(FeatureType.Pharmacy).Entries[due.SlotId - 1].StartButton), due.SlotId)
             : null;
 
     private Move? VisitHerbs() =>

@@ -3,6 +3,7 @@ using Fernhollow.Game.MonsterPlants.Bees;
 using Fernhollow.Game.MonsterPlants.Plants;
 using Fernhollow.Game.Community.City;
 using Fernhollow.Game.Park;
+using Fernhollow.Game.Park.Contests;
 using Fernhollow.Game.Premium.Adverts;
 using Fernhollow.Game.Premium.DailyLogin;
 using Fernhollow.Game.Premium.OfferCalendar;
@@ -161,7 +162,7 @@ public class AdvertJourneys
     public void After_months_away_two_gifts_are_waiting_and_the_rest_comes_one_by_one_as_the_player_comes_home()
     {
         using var game = Play.AsShipped(LateProfile.Arrange, landscape: true, days: 3);
-        game.Restart(OweGifts, away: TimeSpan.FromDays(100));
+        game.Restart(OweGifts, away: TimeSpan.FromDays(98));
         var opened = new List<Type>();
         GameManager.PopUpModule.EventPopupOpened += popup => opened.Add(popup.GetType());
         Assert.Equal([typeof(UIAbsenceBonus), typeof(UIDailyLogin)], CloseAll(game));
@@ -173,26 +174,32 @@ public class AdvertJourneys
         var later = new List<Type>();
         for (var trip = 0; trip < 6; trip++)
         {
+            // News is soon told, for an evening may be short. Offers lie further apart.
+            var isNewsDue = trip < 2;
+            var half = TimeSpan.FromMinutes(isNewsDue ? 2 : 6);
+
             // The longest drag is no rest, and neither is the moment after it.
             opened.Clear();
-            game.DragOn(TimeSpan.FromMinutes(6));
+            game.DragOn(half);
             game.Release();
             game.Wait(3);
             Assert.Empty(opened);
 
             game.EnterPark();
-            game.Wait(TimeSpan.FromMinutes(6));
+            game.Wait(half);
             game.LeavePark();
             opened.RemoveAll(type => type == typeof(UICity));
             game.Wait(3);
             later.AddRange(opened);
-            Assert.InRange(opened.Count, 0, 1);
+            Assert.InRange(opened.Count, isNewsDue ? 1 : 0, 1);
             GameManager.PopUpModule.CloseAllPopups();
             game.Wait(1);
         }
 
+        Assert.Equal([typeof(UIContestNews), typeof(UIContestNews)], later[..2]);
         Assert.Single(later, typeof(UIPremiumDwarfPopup));
-        Assert.Equal(later.Distinct(), later);
+        var adverts = later.FindAll(type => type != typeof(UIContestNews));
+        Assert.Equal(adverts.Distinct(), adverts);
     }
 
     private static void OweGifts(Player player)

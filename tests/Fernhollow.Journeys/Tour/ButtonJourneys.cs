@@ -22,14 +22,14 @@ public sealed class ButtonJourneys
     {
         List<string> sent = [], faults = [];
         var last = "its opening";
-        using var visit = new Visit(Stop.Screens.FindAll(screen => Stop.FeatureOf(screen) == feature), SlowDown);
+        using var tour = new ButtonTour(Stop.Screens.FindAll(screen => Stop.FeatureOf(screen) == feature), SlowDown);
         try
         {
-            foreach (var door in visit.Doors())
+            foreach (var reached in tour.Buttons())
             {
-                last = door.Name;
+                last = reached.Name;
                 sent.Clear();
-                faults.AddRange(FaultsOfDoubleClick(visit, door, sent));
+                faults.AddRange(FaultsOfDoubleClick(tour, reached, sent));
             }
         }
         catch (XunitException failure)
@@ -42,16 +42,16 @@ public sealed class ButtonJourneys
         void SlowDown(Play game) => game.DelayAnswers(() => AnswerSeconds, answer => sent.AddRange(Identity(answer.RequestMessage!)));
     }
 
-    private static IEnumerable<string> FaultsOfDoubleClick(Visit visit, Door door, List<string> sent)
+    private static IEnumerable<string> FaultsOfDoubleClick(ButtonTour tour, ReachableButton reached, List<string> sent)
     {
-        var (game, difference, before) = (visit.Game, visit.Game.Difference(), Look(visit.Game));
+        var (game, difference, before) = (tour.Game, tour.Game.Difference(), Look(tour.Game));
         var isOfUse = false;
-        var button = $"{door.Button.FindAbove<Screen>()?.GetType().Name} {string.Join(' ', Outline.Of(door.Button))}";
-        var calls = visit.CallsOf(() =>
+        var button = $"{reached.Button.FindAbove<Screen>()?.GetType().Name} {string.Join(' ', Outline.Of(reached.Button))}";
+        var calls = tour.CallsOf(() =>
         {
-            game.ClickAt(door.Point);
+            game.ClickAt(reached.Point);
             isOfUse = Look(game) != before;
-            game.ClickAt(door.Point);
+            game.ClickAt(reached.Point);
         });
 
         if (calls.Count > 0)
@@ -60,26 +60,26 @@ public sealed class ButtonJourneys
         }
 
         // A choice of amounts may be at its limit already.
-        if (door.Button is TextButton { ActiveInScene: true } and not AmountButton && calls.Count == 0 && !isOfUse
+        if (reached.Button is TextButton { ActiveInScene: true } and not AmountButton && calls.Count == 0 && !isOfUse
             && !game.Host.QuitRequested && Look(game) == before)
         {
-            yield return $"{door.Name} does nothing";
+            yield return $"{reached.Name} does nothing";
         }
 
         if (sent.Distinct().Count() < sent.Count)
         {
-            yield return $"{door.Name} sends {string.Join(", ", sent)}";
+            yield return $"{reached.Name} sends {string.Join(", ", sent)}";
         }
 
         var open = game.FindAll<Screen>().FindAll(screen => !screen.IsClosing).ConvertAll(screen => screen.GetType().Name);
         if (open.Distinct().Count() < open.Count)
         {
-            yield return $"{door.Name} opens one screen twice: {string.Join(", ", open)}";
+            yield return $"{reached.Name} opens one screen twice: {string.Join(", ", open)}";
         }
 
         if (calls.Count > 0 && game.Difference() is var now && now != difference)
         {
-            yield return $"{door.Name} parts the books by {string.Join(", ", calls)}\n{now}";
+            yield return $"{reached.Name} parts the books by {string.Join(", ", calls)}\n{now}";
         }
     }
 

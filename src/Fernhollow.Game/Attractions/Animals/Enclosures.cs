@@ -97,7 +97,7 @@ internal sealed class AnimalQuestLines() : SpecialQuestLine(SpecialQuests.Of(Spe
 }
 
 /// <summary>Animals as rewards, and their products as needs.</summary>
-internal sealed class AnimalOwner : IOwner
+internal sealed class AnimalGoods : IOwner
 {
     private static SubModule_Animals Module => SubModule_Animals.Instance;
 

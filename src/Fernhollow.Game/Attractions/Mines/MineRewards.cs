@@ -50,7 +50,7 @@ internal static class MineRewards
 }
 
 /// <summary>Pickaxes, which the answer of a finished mine counts.</summary>
-internal sealed class MineOwner : IOwner
+internal sealed class MineGoods : IOwner
 {
     public void Claim(Owners owners) => owners.Reward(RewardType.Pickaxe, new(_ => Art.Get("MineAtlas/pickaxe")) { IsNamedByText = true });
 }

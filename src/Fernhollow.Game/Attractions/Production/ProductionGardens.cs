@@ -85,7 +85,7 @@ internal sealed class ProductionGardens(SubModule_SnailProduction module) : Yard
 }
 
 /// <summary>Productions as rewards, and their records as needs.</summary>
-internal sealed class ProductionOwner : IOwner
+internal sealed class ProductionGoods : IOwner
 {
     public void Claim(Owners owners)
     {

@@ -51,7 +51,7 @@ public sealed class WheelOfFortuneManger : SaveLoadManager<WheelOfFortuneManger>
 }
 
 /// <summary>Books spins that are won elsewhere.</summary>
-internal sealed class WheelOwner : IOwner
+internal sealed class WheelGoods : IOwner
 {
     public void Claim(Owners owners) => owners.Reward(
         RewardType.WheelOfFortuneTries,

@@ -51,7 +51,7 @@ public sealed class DwarvenFavourManager : SaveLoadManager<DwarvenFavourManager>
 }
 
 /// <summary>The needs that only favours have, as far as the client can know of them.</summary>
-internal sealed class FavourOwner : IOwner
+internal sealed class FavourGoods : IOwner
 {
     private static DwarvenFavourResponseData Current => SubModule_DwarfenFavour.Instance.CurrentFavour;
 

@@ -109,7 +109,8 @@ public sealed class OfferCalendarManager : SaveLoadManager<OfferCalendarManager>
         }
     }
 
-    private bool IsUnopened() => ActiveOffer is not null && _lastShown.Date < FernDateTime.UtcNow.Date;
+    // The fair house may have led to it by then.
+    private bool IsUnopened() => ActiveOffer is not null && UsedAmount == 0 && _lastShown.Date < FernDateTime.UtcNow.Date;
 
     private void Open()
     {

@@ -24,6 +24,9 @@ public sealed partial class TutorialManager
     public static bool IsGardenInView =>
         LoadingManager.Instance.GetIsFinishedLoading() && !IsScreenOpen && !Announcements.AreDue && !Pointer.IsHeld;
 
+    /// <summary>Whether others have something to say once the open bubble has been read.</summary>
+    public static bool AreSpeakersWaiting => Instance._dialogs.Count > (Instance._dialogCounter > 0 ? 1 : 0);
+
     /// <summary>Whether neither a screen nor a speech bubble has the player's attention.</summary>
     public static bool IsQuiet => !IsScreenOpen && !Instance.SpeechbubbleActive();
 

@@ -26,6 +26,6 @@ internal sealed class HonourRules : IDataRules
             .Names(config.Icons, trophy => trophy.Icon)
             .Names(config.ReleaseFeatures, trophy => trophy.ReleaseFeature)
             .Unique(trophy => trophy.Slot);
-        Rows(config.Badges).Each(badge => badge.NeededScore < check.MostOf(Standing.DeedOf(badge.Type), config), "its score cannot be beaten");
+        Rows(config.Badges).Each(badge => badge.NeededScore < check.MostOf(PlayerProgress.DeedOf(badge.Type), config), "its score cannot be beaten");
     }
 }

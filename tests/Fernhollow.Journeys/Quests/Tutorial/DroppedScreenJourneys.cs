@@ -59,6 +59,29 @@ public sealed class DroppedScreenJourneys
     }
 
     [Fact]
+    public void What_was_left_unread_in_the_garden_does_not_lock_the_player_into_a_screen_whose_lesson_waits_for_it()
+    {
+        using var game = Play.AfterTutorial(player =>
+        {
+            player.StandAt(level: 4);
+            player.KnowAllLessons(but: [TutorialStep.Customer, TutorialStep.Store]);
+            player.User.Statistics.Clear();
+            player.LineUp(new Dictionary<int, int> { [Carrot] = 2 });
+        });
+        game.HearDialog("Tutorial_01_10", "Tutorial_Customer_01_11_new");
+        game.Greet(game.Customers[0]);
+        game.HearDialog("Tutorial_Customer_01_12");
+        game.FollowFinger();
+        game.WaitForPage("Tutorial_Customer_01_15_new");
+
+        game.OpenShelves();
+
+        game.HearDialog([.. Enumerable.Range(15, 4).Select(page => $"Tutorial_Customer_01_{page}_new"), "Tutorial_Store_04_01", "Tutorial_Store_04_02"]);
+        game.FollowFinger();
+        game.Screen<UIStoreDetail>();
+    }
+
+    [Fact]
     public void The_quest_lesson_survives_the_loss_of_its_quest()
     {
         using var game = Play.AfterTutorial(player =>

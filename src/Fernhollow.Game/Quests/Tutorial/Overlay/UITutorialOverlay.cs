@@ -68,10 +68,12 @@ public sealed partial class UITutorialOverlay : Screen, ILateUpdate
         }
     }
 
-    // What is said or shown about the garden would lie upon the screens that the player opens in the meantime.
+    // What is said or shown about the garden would lie upon the screens that the player opens in the meantime. It has to be read
+    // all the same once such a screen's own lesson waits for it, which may have locked the way out.
     void ILateUpdate.LateUpdate()
     {
         var isCovered = TutorialManager.FrontScreen is not null;
+        _isAboutScene &= !isCovered || !TutorialManager.AreSpeakersWaiting;
         Show(_previewPlace, !isCovered);
         Show(_speechPlace, !isCovered || !_isAboutScene);
 

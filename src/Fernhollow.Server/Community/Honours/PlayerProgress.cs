@@ -7,7 +7,7 @@ using Fernhollow.Server.Quests;
 namespace Fernhollow.Server.Community.Honours;
 
 /// <summary>How far a player has come, and what others are shown of it.</summary>
-public static class Standing
+public static class PlayerProgress
 {
     extension(Player player)
     {

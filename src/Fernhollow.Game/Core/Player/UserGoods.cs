@@ -9,7 +9,7 @@ using Fernhollow.Model.Premium;
 namespace Fernhollow.Game.Core.Player;
 
 /// <summary>The kinds of reward and need that belong to the player rather than to a feature.</summary>
-internal sealed class UserOwner : IOwner
+internal sealed class UserGoods : IOwner
 {
     private static User User => GameManager.User;
 

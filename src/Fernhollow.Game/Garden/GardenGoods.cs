@@ -12,7 +12,7 @@ using Fernhollow.Model.Garden.Rules;
 namespace Fernhollow.Game.Garden;
 
 /// <summary>Products, drops, gardens and protections as rewards and needs.</summary>
-internal sealed class GardenOwner : IOwner
+internal sealed class GardenGoods : IOwner
 {
     private static FernConfigData Config => ConfigManager.Config;
 

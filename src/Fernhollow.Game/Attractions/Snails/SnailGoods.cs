@@ -6,7 +6,7 @@ using Fernhollow.Model.Core;
 namespace Fernhollow.Game.Attractions.Snails;
 
 /// <summary>Snails, the race licence and the tracks' levels as rewards and needs.</summary>
-internal sealed class SnailOwner : IOwner
+internal sealed class SnailGoods : IOwner
 {
     private static SubModule_Snails Module => SubModule_Snails.Instance;
 

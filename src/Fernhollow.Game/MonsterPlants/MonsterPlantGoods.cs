@@ -8,7 +8,7 @@ using Fernhollow.Model.Core.Config;
 namespace Fernhollow.Game.MonsterPlants;
 
 /// <summary>Monster plants, honeys, dwarfs and bees as rewards and needs.</summary>
-internal sealed class MonsterPlantOwner : IOwner
+internal sealed class MonsterPlantGoods : IOwner
 {
     private static Submodule_MonsterPlants Plants => Submodule_MonsterPlants.Instance;
 

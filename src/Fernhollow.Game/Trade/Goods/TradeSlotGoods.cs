@@ -6,7 +6,7 @@ using Fernhollow.Model.Premium;
 namespace Fernhollow.Game.Trade.Goods;
 
 /// <summary>Books the slots for offers and contracts that the shop sells.</summary>
-internal sealed class TradeSlotsOwner : IOwner
+internal sealed class TradeSlotGoods : IOwner
 {
     public void Claim(Owners owners)
     {

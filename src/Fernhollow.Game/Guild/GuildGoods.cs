@@ -12,7 +12,7 @@ using Fernhollow.Model.Premium;
 namespace Fernhollow.Game.Guild;
 
 /// <summary>The rewards that go to the player's guild, and are lost without one.</summary>
-internal sealed class GuildOwner : IOwner
+internal sealed class GuildGoods : IOwner
 {
     private static GuildRecord? Guild => SubModule_Guild.Instance.Guild;
 

@@ -5,12 +5,12 @@ using Fernhollow.Server.Testing.Protocol;
 namespace Fernhollow.Journeys.Tour;
 
 /// <summary>A button that a player can click, and the point to click.</summary>
-public sealed record Door(Button Button, Vector2 Point, string Name);
+public sealed record ReachableButton(Button Button, Vector2 Point, string Name);
 
 /// <summary>Finds the buttons of some screens, for a late player whose game starts afresh whenever a click has changed anything.</summary>
 /// <param name="screens">Screens of one feature lead to each other, so that more of their buttons are met together.</param>
 /// <param name="prepare">Is given each new game, for example to spoil its line.</param>
-public sealed class Visit(IReadOnlyCollection<Type> screens, Action<Play>? prepare = null) : IDisposable
+public sealed class ButtonTour(IReadOnlyCollection<Type> screens, Action<Play>? prepare = null) : IDisposable
 {
     /// <summary>The pair game is open on this day.</summary>
     private const int DaysToThePairGame = 4;
@@ -28,7 +28,7 @@ public sealed class Visit(IReadOnlyCollection<Type> screens, Action<Play>? prepa
     private Play? _game;
     private bool _isSpoiled, _hasCalled;
 
-    public Visit(Type screen, Action<Play>? prepare = null) : this([screen], prepare)
+    public ButtonTour(Type screen, Action<Play>? prepare = null) : this([screen], prepare)
     {
     }
 
@@ -55,7 +55,7 @@ public sealed class Visit(IReadOnlyCollection<Type> screens, Action<Play>? prepa
 
     /// <summary>Gives each button to be clicked; in a list only those of the first row, or of the second if they make no call.</summary>
     /// <remarks>Whatever comes of a click, the next button is there: its screen is opened again if need be.</remarks>
-    public IEnumerable<Door> Doors()
+    public IEnumerable<ReachableButton> Buttons()
     {
         foreach (var screen in screens)
         {
@@ -65,14 +65,14 @@ public sealed class Visit(IReadOnlyCollection<Type> screens, Action<Play>? prepa
                 Open(screen);
                 isFresh = true;
                 Assert.True(++openings < MostOpenings, $"{screen.Name} has other buttons every time it is opened.");
-                while (!Game.Host.QuitRequested && Next() is { } door)
+                while (!Game.Host.QuitRequested && Next() is { } reached)
                 {
                     isFresh = _hasCalled = false;
-                    yield return door;
+                    yield return reached;
                     ComeToRest();
-                    if (!_hasCalled && IsInList(door.Button) && _vain.Add(door.Name))
+                    if (!_hasCalled && IsInList(reached.Button) && _vain.Add(reached.Name))
                     {
-                        _tried.Remove(door.Name);
+                        _tried.Remove(reached.Name);
                     }
                 }
             }
@@ -124,7 +124,7 @@ public sealed class Visit(IReadOnlyCollection<Type> screens, Action<Play>? prepa
     }
 
     /// <summary>The next button that has not been tried. Empty text fields on the way to it are filled in.</summary>
-    private Door? Next()
+    private ReachableButton? Next()
     {
         foreach (var control in Game.FindAll<Control>().FindAll(control => control is Button or TextInput))
         {
@@ -139,7 +139,7 @@ public sealed class Visit(IReadOnlyCollection<Type> screens, Action<Play>? prepa
             _clicked.Add(control);
             if (control is Button button)
             {
-                return new Door(button, point, name);
+                return new ReachableButton(button, point, name);
             }
 
             if (control is TextInput { Text: "" } field)

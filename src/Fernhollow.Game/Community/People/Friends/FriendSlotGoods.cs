@@ -5,7 +5,7 @@ using Fernhollow.Model.Premium;
 namespace Fernhollow.Game.Community.People.Friends;
 
 /// <summary>Books the slots for friends that the shop sells.</summary>
-internal sealed class FriendSlotsOwner : IOwner
+internal sealed class FriendSlotGoods : IOwner
 {
     public void Claim(Owners owners) => owners.Upgrade(
         AccountUpgrades.FriendsUpgrade,

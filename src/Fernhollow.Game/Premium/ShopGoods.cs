@@ -11,7 +11,7 @@ using Fernhollow.Model.Premium;
 namespace Fernhollow.Game.Premium;
 
 /// <summary>The rewards that are the shop's own goods.</summary>
-internal sealed class ShopOwner : IOwner
+internal sealed class ShopGoods : IOwner
 {
     private static User User => GameManager.User;
 

@@ -5,7 +5,7 @@ using Fernhollow.Model.Core;
 namespace Fernhollow.Game.Attractions.ProductResearch;
 
 /// <summary>Research seeds as rewards, loose or on cards.</summary>
-internal sealed class SeedOwner : IOwner
+internal sealed class SeedGoods : IOwner
 {
     public void Claim(Owners owners)
     {

@@ -5,7 +5,7 @@ using Fernhollow.Model.Core;
 namespace Fernhollow.Game.Dwarves.Healer;
 
 /// <summary>Herbs and medicine as needs, and beds and slots as rewards.</summary>
-internal sealed class HealerOwner : IOwner
+internal sealed class HealerGoods : IOwner
 {
     private static Submodule_DwarfHealer Module => Submodule_DwarfHealer.Instance;
 

@@ -8,7 +8,7 @@ using Fernhollow.Model.Park;
 namespace Fernhollow.Game.Park;
 
 /// <summary>What rewards bring to the park: parts, contest decorations, land and the ranger.</summary>
-internal sealed class ParkOwner : IOwner
+internal sealed class ParkGoods : IOwner
 {
     private static FernConfigData Config => ConfigManager.Config;
 
