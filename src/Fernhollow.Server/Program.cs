@@ -58,11 +58,10 @@ internal static class Program
         try
         {
             var settings = new ConfigurationBuilder().AddEnvironmentVariables("FERNHOLLOW_").AddInMemoryCollection(Given(args)).Build();
-            var blank = settings.GetChildren()
-                .FirstOrDefault(setting => s_settings.Contains(setting.Key) && string.IsNullOrWhiteSpace(setting.Value));
-            return blank is null
+            var slip = settings.GetChildren().FirstOrDefault(IsSlip);
+            return slip is null
                 ? (settings.Get<ServerOptions>(), settings[UrlsKey] ?? DefaultUrls)
-                : throw new FormatException($"The setting {blank.Key} is blank.");
+                : throw new FormatException($"The setting {slip.Key} is blank or misspelt.");
         }
         catch (Exception error) when (error is FormatException or InvalidOperationException)
         {
@@ -70,6 +69,10 @@ internal static class Program
             return null;
         }
     }
+
+    // Other programs' settings may stand in the environment too, but FERNHOLLOW_API_KEY can only mean ApiKey.
+    private static bool IsSlip(IConfigurationSection setting) =>
+        s_settings.Contains(setting.Key.Replace("_", "")) && (!s_settings.Contains(setting.Key) || string.IsNullOrWhiteSpace(setting.Value));
 
     private static Dictionary<string, string?> Given(string[] args)
     {

@@ -38,8 +38,9 @@ public static partial class PlayerNames
 
     // Alone or with such words beside them, these would pass for whoever runs the game.
     private static readonly Regex s_official = new(
-        $"^({Words("The", "Team", "Post", "Help", "Desk", "Staff")})*({Words("Fernhollow", "Admin", "Moderator", "Support", "System")})"
-        + $"({Words("istrator", "Team", "Post", "Help", "Desk", "Staff", "Admin", "Moderator", "Support", "System")})*$");
+        $"^({Words("The", "Game", "Team", "Post", "Help", "Desk", "Staff")})*"
+        + $"({Words("Fernhollow", "Admin", "Moderator", "GameMaster", "Support", "System")})"
+        + $"({Words("istrator", "s", "Game", "Team", "Post", "Help", "Desk", "Staff", "Admin", "Moderator", "Support", "System")})*$");
 
     /// <summary>The error key for a name that cannot be taken, or null.</summary>
     public static string? CheckName(string name) => Check(name, IsHonest(name));

@@ -29,6 +29,9 @@ public sealed class Players(Session session)
         CREATE INDEX further_passphrases_by_player ON further_passphrases (player);
         """;
 
+    /// <summary>A query for a record that can't be read any more.</summary>
+    internal const string DamagedRecord = "SELECT key || ' of ' || player FROM player_state WHERE NOT json_valid(json) LIMIT 1";
+
     private const int MostFurtherPassphrases = 16;
 
     // No characters that are easily mistaken for each other: the key is read out to support.

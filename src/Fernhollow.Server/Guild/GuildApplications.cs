@@ -21,7 +21,7 @@ internal static class GuildApplications
         CREATE INDEX declined_guild_requests_by_player ON declined_guild_requests (player);
         """;
 
-    private static readonly TimeSpan s_waitAfterRefusal = TimeSpan.FromDays(1);
+    private static readonly TimeSpan s_waitAfterRefusal = TimeSpan.FromDays(1), s_waitAfterWithdrawal = TimeSpan.FromMinutes(1);
 
     public static List<GuildApplication> Of(StoredGuild guild) => Read(guild.Session, "guild", guild.Id);
 
@@ -62,11 +62,13 @@ internal static class GuildApplications
         Refuse.Unless(application.IsGuildsTo(state) || actor == player, "guild_request_not_found");
 
         session.Database.Execute("DELETE FROM guild_applications WHERE id = $1", application.Id);
-        if (state == ApplicationState.decline)
+        if (state != ApplicationState.accept)
         {
+            // One that is taken back counts like one that was declined nearly a day ago, or the other could be asked without end.
+            var declined = state == ApplicationState.decline ? session.Now : session.Now - s_waitAfterRefusal + s_waitAfterWithdrawal;
             session.Database.Execute(
                 "REPLACE INTO declined_guild_requests VALUES ($1, $2, $3, $4)",
-                guild.Id, player.Id, application.IsInvitation, session.Now.Ticks);
+                guild.Id, player.Id, application.IsInvitation, declined.Ticks);
         }
 
         var name = state == ApplicationState.decline ? GuildEvents.ApplicationDeclined : GuildEvents.InvitationRevoked;

@@ -10,6 +10,9 @@ internal sealed class Caller
 
     private static readonly TimeSpan s_timeForRation = TimeSpan.FromSeconds(20), s_timeForRefusal = TimeSpan.FromMilliseconds(100);
 
+    // No game waits much longer, and another one of the household may be refused too.
+    private static readonly TimeSpan s_longestWaitForRefusal = TimeSpan.FromSeconds(5);
+
     private int _inside;
     private Debt _rations, _refusals;
 
@@ -37,7 +40,7 @@ internal sealed class Caller
     /// <remarks>Told at once, the sender could ask again thousands of times a second.</remarks>
     public TimeSpan CountRefusal()
     {
-        _refusals.TryAdd(s_timeForRefusal, TimeSpan.MaxValue);
+        _refusals.TryAdd(s_timeForRefusal, s_longestWaitForRefusal);
         return _refusals.Left;
     }
 

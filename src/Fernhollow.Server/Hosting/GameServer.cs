@@ -132,7 +132,7 @@ public sealed class GameServer : IDisposable
     public void WithPlayer(string id, Action<Player> work) => Transact(session => work(session.Players.Known(id)));
 
     /// <inheritdoc cref="Database.Check"/>
-    public void CheckStore() => _database.Check();
+    public void CheckStore() => _database.Check(Players.DamagedRecord);
 
     public void Dispose() => _database.Dispose();
 

@@ -120,8 +120,13 @@ public sealed class GuildTests : GuildTest
         ann.Call(GuildApplicationConfirm, new(Invite(ann), "decline"));
         Leader.Call(GuildApplicationConfirm, new(Apply(bob), "decline"));
         Test.Clock.Advance(TimeSpan.FromDays(1));
-        Apply(ann);
+        var second = Apply(ann);
         Invite(bob);
+
+        ann.Call(GuildApplicationConfirm, new(second, "revoke"));
+        Assert.Equal("guild_request_too_soon", ann.Refused(GuildApplicationAdd, new(Id, ann.Id)));
+        Test.Clock.Advance(TimeSpan.FromMinutes(1));
+        Apply(ann);
     }
 
     [Fact]

@@ -8,6 +8,8 @@ namespace Fernhollow.Server.Tests.Hosting;
 /// <summary>The server as a program of its own, reached over a real socket.</summary>
 public sealed class StandaloneTests : IDisposable
 {
+    private const string AnotherProgramsVariable = "FERNHOLLOW_SupportSalt";
+
     private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("fernhollow-alone-");
     private Process? _server;
 
@@ -51,19 +53,21 @@ public sealed class StandaloneTests : IDisposable
     [InlineData("--api-key --no-neighbours", "Usage")]
     [InlineData("--DevMode maybe", "Usage")]
     [InlineData("--urls nonsense", "cannot start")]
-    public async Task A_mistaken_command_line_is_explained(string arguments, string explanation)
+    [InlineData("", "Usage", "FERNHOLLOW_API_KEY")]
+    public async Task A_mistaken_setting_is_explained(string arguments, string explanation, string variable = AnotherProgramsVariable)
     {
         using var patience = new CancellationTokenSource(TimeSpan.FromMinutes(1));
-        var said = await Start(arguments).StandardError.ReadToEndAsync(patience.Token);
+        var said = await Start(arguments, variable).StandardError.ReadToEndAsync(patience.Token);
 
         Assert.Contains(explanation, said);
         Assert.DoesNotContain("Exception", said);
     }
 
-    private Process Start(string arguments)
+    private Process Start(string arguments, string variable = AnotherProgramsVariable)
     {
         var command = $"\"{typeof(GameServer).Assembly.Location}\" --data \"{_folder.FullName}\" {arguments}";
         var start = new ProcessStartInfo("dotnet", command) { RedirectStandardOutput = true, RedirectStandardError = true };
+        start.Environment[variable] = "ours";
         return _server = Process.Start(start) ?? throw new InvalidOperationException("The server's process did not start.");
     }
 }

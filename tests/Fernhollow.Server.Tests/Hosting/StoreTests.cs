@@ -117,6 +117,16 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
+    public void A_players_unreadable_record_shows_at_the_start()
+    {
+        using var test = Start();
+        test.NewPlayer();
+        test.Server.Transact(session => session.Database.Execute("UPDATE player_state SET json = replace(json, '}', char(0))"));
+
+        Assert.Throws<InvalidDataException>(test.Server.CheckStore);
+    }
+
+    [Fact]
     public void A_late_save_does_not_undo_a_newer_one()
     {
         using var test = Start();

@@ -33,7 +33,7 @@ internal sealed class Neighbourhood : IReadOnlyList<Player>
 
     /// <summary>Whether a person of that name would pass for one of the neighbours.</summary>
     public static bool HasNameLike(Session session, string name) =>
-        Array.Exists(NeighbourPlan.Of(session).People, profile => PlayerNames.AreAlike(profile.Name, name));
+        Array.Exists(NeighbourPlan.Of(session).People, profile => PlayerNames.AreAlike(profile.Name, name.TrimEnd([.. "_0123456789"])));
 
     /// <summary>Whether it is time to do something for a person again; if so, the wait starts anew. Missed turns are not made up.</summary>
     /// <param name="what">Names the wait in the store.</param>
