@@ -49,7 +49,7 @@ internal static partial class PictureCheck
     /// <summary>Whether a sentence has so little room that it became a column.</summary>
     private static bool BreaksAfterEveryWord(TextNode text)
     {
-        const int WordsOfASentence = 3;
+        const int WordsOfASentence = 4;
         var words = Word().Matches(text.Text);
         return words.Count >= WordsOfASentence
             && words.Select(word => text.CharacterRect(word.Index).Center.Y).Distinct().Count() == words.Count;
