@@ -8,7 +8,10 @@ using Xunit.v3;
 namespace Fernhollow.Server.Testing.Runner;
 
 /// <summary>Deals the tests out to several processes, since one process holds one game and one story.</summary>
-/// <remarks>A few journeys, or any under a debugger, run in the test's own process. JOURNEY_PROCESSES sets the number by hand.</remarks>
+/// <remarks>
+/// Even a single journey gets one, or its crash would take the report along. Under a debugger all run in the test's own process.
+/// JOURNEY_PROCESSES sets the number by hand, and 0 is for none but the test's own.
+/// </remarks>
 public sealed class ProcessFramework(string? configFile) : XunitTestFramework(configFile)
 {
     /// <summary>A process takes some seconds to warm up, which fewer journeys would not repay.</summary>
@@ -22,8 +25,8 @@ public sealed class ProcessFramework(string? configFile) : XunitTestFramework(co
     private static bool IsLong(IXunitTestCase journey) => journey.TestClass.Class.IsDefined(typeof(LongAttribute), true);
 
     private static int ProcessesFor(List<IXunitTestCase> journeys) =>
-        Debugger.IsAttached ? 1
-        : int.TryParse(Environment.GetEnvironmentVariable("JOURNEY_PROCESSES"), out var number) && number > 0 ? number
+        Debugger.IsAttached ? 0
+        : int.TryParse(Environment.GetEnvironmentVariable("JOURNEY_PROCESSES"), out var number) && number >= 0 ? number
         : Math.Max(1, Math.Min(Environment.ProcessorCount * 3 / 4, journeys.Count(IsLong) + journeys.Count / FewestForAProcess));
 
     /// <summary>Finds each case of a theory as a test of its own, whoever asks, since each has its own story.</summary>
@@ -63,7 +66,8 @@ public sealed class ProcessFramework(string? configFile) : XunitTestFramework(co
                 TestFrameworkDisplayName = "xUnit.net",
                 Traits = TestAssembly.Traits,
             });
-            await Task.WhenAll(Enumerable.Range(0, processes).Select(_ => Task.Factory.StartNew(Work, TaskCreationOptions.LongRunning)));
+            await Task.WhenAll(Enumerable.Range(0, Math.Max(1, processes))
+                .Select(_ => Task.Factory.StartNew(Work, TaskCreationOptions.LongRunning)));
             if (Storybook.IsRenewed)
             {
                 await RemoveWhatIsGone();
@@ -82,7 +86,7 @@ public sealed class ProcessFramework(string? configFile) : XunitTestFramework(co
 
             void Work()
             {
-                using var worker = processes > 1 ? new WorkerProcess() : null;
+                using var worker = processes > 0 ? new WorkerProcess() : null;
                 while (!cancellationToken.IsCancellationRequested && waiting.TryDequeue(out var journey))
                 {
                     var performance = Play(journey, worker);
