@@ -28,8 +28,8 @@ public sealed partial class QuestManager : SaveLoadManager<QuestManager>
     public static QuestRules Rules =>
         new(Config, GameManager.User, Lines, FernDateTime.UtcNow, FeatureManager.IsUnlocked, Owners.All.Held);
 
-    /// <summary>Whether a line's quest can be handed in; the daily quests take no part.</summary>
-    public bool IsAnyQuestReady => Lines.Values.Any(IsQuestReady);
+    /// <summary>How many lines' quests can be handed in; the daily quests take no part.</summary>
+    public int ReadyQuests => Lines.Values.Count(IsQuestReady);
 
     private static FernConfigData Config => ConfigManager.Config;
     private static IReadOnlyDictionary<int, Quest> Lines => SubModule_Quest.Instance.ActualQuestLines;
@@ -68,7 +68,7 @@ public sealed partial class QuestManager : SaveLoadManager<QuestManager>
 
     public void CheckForQuestsReady()
     {
-        if (IsAnyQuestReady)
+        if (Lines.Values.Any(IsQuestReady))
         {
             OnQuestReady?.Invoke();
             TutorialManager.Instance.TryToStartTutorialPart(TutorialStep.QuestFinish);

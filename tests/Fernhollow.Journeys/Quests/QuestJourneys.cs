@@ -2,6 +2,7 @@ using Fernhollow.Engine.Audio;
 using Fernhollow.Game.Core.Config;
 using Fernhollow.Game.Core.Places;
 using Fernhollow.Game.Garden;
+using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Picker;
 using Fernhollow.Game.Quests;
@@ -73,6 +74,29 @@ public sealed class QuestJourneys
         game.Click("Close", book);
         game.Restart();
         Assert.Equal(QuestState.Active, QuestManager.Instance.GetQuestState(3007));
+    }
+
+    [Fact]
+    public void The_bell_rings_once_for_each_quest_that_becomes_ready()
+    {
+        using var game = Play.AfterTutorial(player =>
+        {
+            player.StandAt(level: 6, 3006, 3301);
+            (player.Stock.Entry(Lettuce).Amount, player.Stock.Entry(Tomato).Amount) = (20, 0);
+        });
+        Assert.Equal([0, 1, 0, 1, 0], new[] { 20, 4, 1, 11, 1 }.Select(RingsAfterHarvestOf));
+
+        int RingsAfterHarvestOf(int tomatoes)
+        {
+            game.OnServer(player => player.Stock.Entry(Tomato).Amount += tomatoes);
+
+            // Each sound takes the next of the voices.
+            var voice = SoundManager.Instance.PlayNormalSound(SoundName.Tab);
+            SubModule_Product.Instance.AddProductAmount(Tomato, tomatoes);
+            var rings = (SoundManager.Instance.PlayNormalSound(SoundName.Timer) - voice + 4) % 5;
+            game.Wait(3);
+            return rings;
+        }
     }
 
     [Fact]

@@ -22,6 +22,9 @@ public sealed partial class MainUI
     private int _bounceSound = SoundManager.NoVoice;
     private bool _countdownArmed;
 
+    /// <summary>The most quests that could be handed in at once since the marker came up. One more is news again.</summary>
+    private int _questsTold;
+
     private static (long Collected, long Needed, DateTime? End)? TimeChallenge =>
         TimeChallengeManager.Instance is { TimeChallengeActive: true, ActualTimeChallenge: var challenge }
             ? (challenge.AmountCollected, challenge.AmountNeeded, challenge.EndDate)
@@ -123,7 +126,12 @@ public sealed partial class MainUI
         }
         else
         {
-            AlertOnce(QuestMarker, isNews: true);
+            var told = QuestMarker.Active ? _questsTold : 0;
+            _questsTold = Math.Max(told, QuestManager.Instance.ReadyQuests);
+            if (_questsTold > told)
+            {
+                Alert(QuestMarker);
+            }
         }
 
         RefreshText();
@@ -143,8 +151,11 @@ public sealed partial class MainUI
     }
 
     /// <summary>Marks, without a sound, what was ready before the game started.</summary>
-    private void MarkReadyQuests() => QuestMarker.Active |=
-        FeatureManager.IsUnlocked(FeatureType.Quest) && !Lessons.IsQuestRunning && QuestManager.Instance.IsAnyQuestReady;
+    private void MarkReadyQuests()
+    {
+        _questsTold = QuestManager.Instance.ReadyQuests;
+        QuestMarker.Active |= FeatureManager.IsUnlocked(FeatureType.Quest) && !Lessons.IsQuestRunning && _questsTold > 0;
+    }
 
     /// <param name="anyNew">Whether some daily quest is neither completed nor seen.</param>
     public void CheckForDailyQuest(bool anyNew) => DailyQuestMarker.Active = anyNew;
