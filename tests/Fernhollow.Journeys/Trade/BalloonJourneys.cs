@@ -1,6 +1,7 @@
 using Fernhollow.Game.Community.City;
 using Fernhollow.Game.Trade.Balloon;
 using Fernhollow.Game.Trade.Customers;
+using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Server.Core;
 
 namespace Fernhollow.Journeys.Trade;
@@ -22,9 +23,9 @@ public sealed class BalloonJourneys
         var left = game.Stock(Carrot) - House.MajorCustomer?.RequiredProducts[Carrot];
         game.Snapshot(nameof(UIMajorCustomer));
 
-        var pay = House.MajorCustomer?.RewardCurrencies[CurrencyIds.Money];
+        var pay = CurrencyHelper.GetAmountFormated(House.MajorCustomer!.RewardCurrencies[CurrencyIds.Money]);
         game.Click(screen.SellButton);
-        game.WaitUntil(() => game.Shows($"+ {pay:N0}"));
+        game.WaitUntil(() => game.Shows($"+ {pay}"));
         game.Wait(0.6);
         game.Snapshot("UICity-balloon-sold");
         game.WaitUntil(() => !city.Balloon.IsAtHouse);
