@@ -32,7 +32,6 @@ public sealed class ShieldAnimation : Panel
         {
             ProductImage.IgnoreLayout().At(Anchor.TopLeft, Anchor.Center, Gap.Small, Gap.Small);
             SkipParent.IgnoreLayout().At(Anchor.TopRight, Anchor.Center, -Gap.Small, Gap.Small);
-            BlockedShieldImage.IgnoreLayout().At(Anchor.TopRight, Anchor.Center, -Gap.Small, Gap.Small);
         }
     }
 

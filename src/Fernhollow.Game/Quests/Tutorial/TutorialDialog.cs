@@ -1,9 +1,13 @@
+using Fernhollow.Game.Core;
+
 namespace Fernhollow.Game.Quests.Tutorial;
 
 /// <summary>One page of a speech bubble.</summary>
 public sealed record TutorialDialog
 {
     public const int Fenno = 1, Orlinda = 3, Hazel = 5, Baron = 6, Pip = 7;
+
+    private const int HighBubble = 905;
 
     /// <summary>Already translated.</summary>
     public string Text { get; init; } = "";
@@ -22,6 +26,12 @@ public sealed record TutorialDialog
     public bool DarkBackground { get; init; }
 
     public bool HideFirstNpc { get; init; }
+
+    /// <summary>
+    /// The page as it suits a screen whose lower half it tells about. In portrait a bubble in its usual place would cover that, with the
+    /// speakers standing on the rest.
+    /// </summary>
+    public TutorialDialog ClearOfLowerHalf() => GameSettings.Current.Landscape ? this : this with { SpeechbubbleHeight = HighBubble };
 
     /// <summary>Pip alone.</summary>
     public static TutorialDialog Page(string key, Action? then = null) => new() { Text = key.Translate(), Action = then };

@@ -81,7 +81,7 @@ public sealed class TutorialPartStore : BaseTutorialPart
         Manager.SkipDialog();
         Manager.HideHighlight();
         detail.SetupBuyButton();
-        Say(Page("Tutorial_Store_04_04"));
+        Say(Page("Tutorial_Store_04_04").ClearOfLowerHalf());
     }
 
     private void StoreDetailDialog()

@@ -9,7 +9,9 @@ public sealed class StorageNote : SpeechBubble
     private readonly Label _text = new(TextStyle.Small);
 
     public StorageNote() : base(new Vector2(0.82f, 0)) =>
-        this.Wide(NoteWidth).Hidden().With(new Row { Spacing = Gap.Small, Children = [_icon, _text] }, UpgradeButton, DonateButton);
+        this.Wide(NoteWidth).Hidden().With(
+            new Row { Spacing = Gap.Small, Children = [_icon, _text] },
+            new Row { Spacing = Gap.Small, Children = [UpgradeButton, DonateButton] });
 
     public TextButton UpgradeButton { get; } = new TextButton("StorageNote_Upgrade").Compact();
     public TextButton DonateButton { get; } = new TextButton(style: ButtonStyle.Blue).Compact();

@@ -10,7 +10,7 @@ namespace Fernhollow.Game.Quests.Tutorial.Parts;
 /// <summary>The first customer walks in, and the player sells to her.</summary>
 public sealed class TutorialPartCustomer : BaseTutorialPart
 {
-    private const int PauseSeconds = 5, QuestTextSeconds = 3, RaisedBubble = 400, AboveTheOrder = 905;
+    private const int PauseSeconds = 5, QuestTextSeconds = 3, RaisedBubble = 400;
 
     private UICustomer? _screen;
 
@@ -50,9 +50,7 @@ public sealed class TutorialPartCustomer : BaseTutorialPart
         Later(1, () => MainUI.Instance.ShowQuestText(QuestTextSeconds));
     }
 
-    /// <summary>In portrait a bubble in its usual place would have Pip stand on the order that he is talking about.</summary>
-    private static TutorialDialog OrderPage(string key, Action? then = null) =>
-        GameSettings.Current.Landscape ? Page(key, then) : Page(key, then) with { SpeechbubbleHeight = AboveTheOrder };
+    private static TutorialDialog OrderPage(string key, Action? then = null) => Page(key, then).ClearOfLowerHalf();
 
     private void StartDialog()
     {

@@ -46,8 +46,8 @@ public sealed class TutorialPartQuest : BaseTutorialPart
         {
             Manager.HighlightMe(screen.GetProductRect());
             Say(
-                PageBy(Fenno, "Tutorial_Quest_03_03_new"),
-                PageTo(Fenno, "Tutorial_Quest_03_04_new", QuestDetailAction));
+                PageBy(Fenno, "Tutorial_Quest_03_03_new").ClearOfLowerHalf(),
+                PageTo(Fenno, "Tutorial_Quest_03_04_new", QuestDetailAction).ClearOfLowerHalf());
         }));
     }
 
