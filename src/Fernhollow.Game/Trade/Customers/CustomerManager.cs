@@ -32,6 +32,8 @@ public sealed partial class CustomerManager : SaveLoadManager<CustomerManager>
     public static IEnumerable<ICustomerBackend> Backends =>
         GardenManager.Instance.Kinds.Select(kind => kind.Customers).OfType<ICustomerBackend>();
 
+    private bool HasRoom => CustomerTutorial.AdmitsOnlyOne ? _shown.Count == 0 : !IsFull;
+
     private static SubModule_Customer Server => SubModule_Customer.Instance;
     private static MainUICustomerData Layer => MainUICustomerData.Instance;
     private static bool AreCustomersInView => GardenManager.Instance.ActiveKind is { HasCustomers: true };
@@ -44,7 +46,7 @@ public sealed partial class CustomerManager : SaveLoadManager<CustomerManager>
     /// <summary>The middle of the first figure in the world; null while nobody is shown.</summary>
     public Vector2? GetFirstCustomerPosition() => GetCustomerDataByIndex(0)?.CustomerObject.WorldCenter;
 
-    /// <summary>Lets only the first of the server's customers in, for the tutorial.</summary>
+    /// <summary>Lets the first of the server's customers in, for the tutorial.</summary>
     public void ShowFirstCustomer() => CheckForNewCustomers(Server.ActualCustomers.Values.Take(1), setPosition: true);
 
     public void ShowAllCustomer() => CheckForNewCustomers(Server.ActualCustomers.Values, setPosition: true);
@@ -61,7 +63,7 @@ public sealed partial class CustomerManager : SaveLoadManager<CustomerManager>
 
         var before = _shown.Count;
         CheckForPremiumOfferCustomer(setPosition);
-        foreach (var customer in customers.Where(customer => !IsFull && !_shown.ContainsKey(customer.CustomerId)))
+        foreach (var customer in customers.Where(customer => HasRoom && !_shown.ContainsKey(customer.CustomerId)))
         {
             AddDefaultCustomer(customer, setPosition, (_shown.Count - before) * WalkingDistance);
         }

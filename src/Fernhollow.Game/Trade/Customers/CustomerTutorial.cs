@@ -1,5 +1,7 @@
+using Fernhollow.Game.Core;
 using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Game.Quests.Tutorial.Parts;
+using Fernhollow.Model.Trade;
 
 namespace Fernhollow.Game.Trade.Customers;
 
@@ -8,6 +10,9 @@ internal static class CustomerTutorial
 {
     /// <summary>Nobody comes before the lesson on customers.</summary>
     public static bool AdmitsCustomers => IsComplete || TutorialManager.IsUnderWay(TutorialStep.Customer);
+
+    /// <summary>The lesson is about one customer. Whoever came before she is served would look just like her.</summary>
+    public static bool AdmitsOnlyOne => !IsComplete && GameManager.User.CustomersServed == 0;
 
     public static bool IsComplete => TutorialManager.IsComplete(TutorialStep.Customer);
 

@@ -6,6 +6,7 @@ using Fernhollow.Game.Quests.Screens;
 using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Game.Quests.Tutorial.Overlay;
 using Fernhollow.Game.Services.Preferences;
+using Fernhollow.Game.Trade.Customers;
 using Fernhollow.Game.Trade.Customers.Screens;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Journeys.Services;
@@ -118,6 +119,9 @@ public sealed class FirstRunJourneys
         game.WaitForPage("Tutorial_Customer_01_11_new");
         game.Snapshot("tutorial-customer");
         game.HearDialog("Tutorial_Customer_01_11_new");
+
+        // However long the player takes, nobody else comes before the first sale.
+        game.Wait(SubModule_Customer.Instance.SecondsToNextCustomer + 2);
         Assert.Single(game.Customers);
         game.FollowFinger();
         game.WaitForPage("Tutorial_Customer_01_12");
@@ -128,6 +132,7 @@ public sealed class FirstRunJourneys
         game.HearDialog(
             "Tutorial_Customer_01_15_new", "Tutorial_Customer_01_16_new", "Tutorial_Customer_01_17_new", "Tutorial_Customer_01_18_new");
         Assert.NotEmpty(game.Customers);
+        Assert.Distinct(game.Customers.Select(customer => customer.CustomerSkin.Id));
     }
 
     private static void ReachLevelTwo(Play game)

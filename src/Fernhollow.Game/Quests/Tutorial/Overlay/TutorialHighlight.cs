@@ -32,7 +32,7 @@ public sealed class TutorialHighlight : Node, ILateUpdate
         _finger.Active = true;
         Target = target;
         Size = FieldManager.Instance.Fields[0].WorldBounds.Size;
-        WorldPosition = position;
+        PointAt(position);
         Press(0);
         After(_clips.Play(FadeInClip), () => _clips.Play(PressClip));
     }
@@ -52,8 +52,15 @@ public sealed class TutorialHighlight : Node, ILateUpdate
         if (Target is { } target)
         {
             _finger.Active = target.ActiveInScene && (TutorialManager.FrontScreen is not { } front || target.IsWithin(front.Node));
-            WorldPosition = _finger.Active ? target.WorldCenter : WorldPosition;
+            PointAt(_finger.Active ? target.WorldCenter : WorldPosition);
         }
+    }
+
+    /// <summary>Points from the left at what lies by the right edge, so that the hand stays in the window.</summary>
+    private void PointAt(Vector2 position)
+    {
+        WorldPosition = position;
+        _finger.Scale = new Vector2(position.X + Glove.Reach > Viewport.Current.Bounds.Max.X ? -1 : 1, 1);
     }
 
     private void Press(float t)

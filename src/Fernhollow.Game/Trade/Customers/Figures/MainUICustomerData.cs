@@ -17,7 +17,7 @@ public sealed class MainUICustomerData : Node, IUpdate
 
     private const float SignPosition = 430, StonePosition = 590, LandscapeScale = 1.5f;
 
-    private static readonly (float First, float Distance) s_wideSlots = (-560, 245), s_narrowSlots = (-462, 210);
+    private static readonly (float First, float Distance) s_wideSlots = (-560, 245), s_narrowSlots = (-462, 207);
 
     private static MainUICustomerData? s_instance;
 
