@@ -51,13 +51,14 @@ public sealed partial class MonsterPlantGardenUI : Node
         }
     }
 
-    /// <summary>A meal was accepted, and flies to the plant.</summary>
+    /// <summary>A meal was accepted, and flies to the plant, behind any screen that the player opens meanwhile.</summary>
     public void ShowFeeding()
     {
         var plant = MonsterGardenStage.Instance.Centre;
         var from = SpendButton.WorldCenter;
         _serving = StartRoutine(SpawnFlyingIconsService.Instance.SpawnProductDelayed(
-            MealIcons, SpendButton.Icon.Sprite, from, plant.WorldCenter, plant.OnParticlesReached, true, rotateAroundObject: true));
+            MealIcons, SpendButton.Icon.Sprite, from, plant.WorldCenter, plant.OnParticlesReached,
+            spawnParticle: true, rotateAroundObject: true, parent: this));
         _feedingWait = After(FeedingSeconds, EndFeeding);
         (SpendButton.Active, AbortButton.Active) = (false, true);
         MonsterGardenStage.Instance.Refresh();
