@@ -25,6 +25,7 @@ public sealed class GuildButton : SubButtonBase
 
     public GuildButton()
     {
+        Arrow = _toggle;
         Spacing = Gap.Tiny;
         StretchesAcross = true;
         var facts = new Row { Spacing = Gap.Medium, Alignment = Anchor.Left, Children = [_experience, _members, _tag] };

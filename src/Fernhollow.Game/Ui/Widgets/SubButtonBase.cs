@@ -16,6 +16,9 @@ public class SubButtonBase : Column
 
     public event Action<int>? EventButtonsCollapsed;
 
+    /// <summary>Points the way in which a click folds the buttons.</summary>
+    protected Image? Arrow { get; init; }
+
     protected Node ButtonParent { get; } = new FlexHorizontalLayoutGroup
     {
         Spacing = new Vector2(Gap.Small),
@@ -52,6 +55,7 @@ public class SubButtonBase : Column
     private void Fold(bool unfolded)
     {
         _unfolded = unfolded;
+        Arrow?.Sprite = unfolded ? KitArt.Up : KitArt.Down;
         foreach (var (index, button) in _subButtons.Index())
         {
             button.Active = unfolded && index < _inUse;

@@ -17,7 +17,11 @@ public sealed partial class UserEntry : SubButtonBase
 
     private Particles? _stars;
 
-    public UserEntry() => Build();
+    public UserEntry()
+    {
+        Arrow = RightButton.Icon;
+        Build();
+    }
 
     /// <summary>The row has hidden itself, since its player no longer belongs in the list.</summary>
     public event Action? Dismissed;
