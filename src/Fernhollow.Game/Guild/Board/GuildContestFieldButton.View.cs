@@ -1,6 +1,7 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Guild.Parts;
+using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Guild;
@@ -44,7 +45,8 @@ public sealed partial class GuildContestFieldButton
         _figure.Active = isBooster;
         (_lock.Active, _cost.Active) = (_shown == ContestFieldState.Locked, _shown == ContestFieldState.HCLocked);
         (_plus.Active, _fillbar.Active) = (_shown == ContestFieldState.FreeBooster, _shown == ContestFieldState.Free);
-        (_cost.Label.Text, _fillbar.Label.Text) = ($"{_price}", $"{_data.Progress}/{_config.MaxAmount}");
+        _cost.Label.Text = $"{_price}";
+        _fillbar.Label.Text = $"{CurrencyHelper.GetAmountFormated(_data.Progress)}/{CurrencyHelper.GetAmountFormated(_config.MaxAmount)}";
         if (isBooster)
         {
             _figure.Sprite = booster is null ? Helpers.Silhouette : Helpers.OutfitOf(booster.ContentId).Portrait;
