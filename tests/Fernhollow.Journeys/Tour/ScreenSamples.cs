@@ -184,7 +184,7 @@ internal static class ScreenSamples
         yield return new GuildApplicationData(OwnGuild);
         yield return new GuildEditColorPopupData((_, _) => { });
         yield return new GuildEditRankPopupData(new() { Name = "new_rank", Icon = 3 }, IsNew: true);
-        yield return new GuildEditPopupData(_ => { }, OwnGuild.Name);
+        yield return new GuildEditPopupData(Game.Guild.SubModule_Guild.Instance.EditGuildName, OwnGuild.Name);
         yield return new GuildLogoCreationPopupData(_ => { });
         yield return new GuildQuestPopupData(new() { ConfigId = quest }, need);
         yield return new GuildRewardPopupData(quest, Share: []);

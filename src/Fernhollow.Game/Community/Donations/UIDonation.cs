@@ -210,6 +210,7 @@ public sealed partial class UIDonation : Screen<DonationPopupData>, ILessonScree
     private void HandleDonate()
     {
         StopAwaiting();
+        _stock.Text = CurrencyHelper.GetAmountFormated(Stock.Held.Amount);
         _dialog.Body.Interactable = DonateButton.Interactable = DonateCompleteButton.Interactable = false;
         AmountButtons.GreyScale = true;
         StartRoutine(DonateAnimation());

@@ -52,12 +52,16 @@ public sealed class GuildContestPanel : ListRow
     private readonly Label _rank = new Label(TextStyle.Caption).At(Anchor.BottomRight), _next = new Label(TextStyle.Small).Left();
     private readonly ProgressBar _slider = new() { Shade = Palette.Gold };
 
-    public GuildContestPanel() => this.With(
-        _rankImage.With(_rank),
-        new Section { Spacing = Gap.Tiny, Children = [_slider, _next] }.Wide(0).Grow(),
-        Highscore,
-        Button,
-        new SecondTicker(AsMember(SetGuildContestFields)));
+    public GuildContestPanel()
+    {
+        Spacing = Gap.Small;
+        this.With(
+            _rankImage.With(_rank),
+            new Section { Spacing = Gap.Tiny, Children = [_slider, _next] }.Wide(0).Grow(),
+            Highscore,
+            Button,
+            new SecondTicker(AsMember(SetGuildContestFields)));
+    }
 
     public TextButton Button { get; } = new TextButton("Guild_Contest").Compact();
     public IconButton Highscore { get; } = new(GuildArt("Podium"), side: 100);
