@@ -24,7 +24,7 @@ public sealed class UIGuildEditStrings : Screen<GuildEditPopupData>, IMemberScre
     {
         _apply.Clicked.Add(() => AwaitAnswerTo(() => Data.ButtonAction(Input.Text)));
         Guilds.OnEditGuild += CloseOnAnswer;
-        Guilds.OnEditGuildFail += _ => StopAwaiting();
+        Guilds.OnEditGuildFail += error => (error == GuildRules.NothingChanged ? CloseOnAnswer : (Action)StopAwaiting)();
     }
 
     protected override void OnOpened()
