@@ -116,7 +116,8 @@ public sealed partial class MainUI
             return;
         }
 
-        var isNews = QuestManager.Instance.ReadyQuests.Count(_questsTold.Add) > 0;
+        var told = _questsTold.Count;
+        _questsTold.UnionWith(QuestManager.Instance.ReadyQuests);
         if (Lessons.IsQuestRunning)
         {
             StartQuestAnimation();
@@ -125,7 +126,7 @@ public sealed partial class MainUI
         {
             return;
         }
-        else if (isNews)
+        else if (_questsTold.Count > told)
         {
             Alert(QuestMarker);
         }
