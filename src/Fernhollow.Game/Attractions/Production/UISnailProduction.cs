@@ -96,7 +96,7 @@ public sealed partial class UISnailProduction : Node
         var owned = GameManager.User.Products.GetValueOrDefault(Selected)?.Amount ?? 0;
         _feed.Active = needed is not null;
         StartButton.Interactable = owned >= needed;
-        (_feed.Icon.Sprite, _feed.Label.Text) = (Config.SnailProductionIcon(Selected), $"{owned}/{needed}");
+        (_feed.Icon.Sprite, _feed.Label.Text) = (Config.SnailProductionIcon(Selected), $"{CurrencyHelper.GetAmountFormated(owned)}/{needed}");
         _feed.Label.MarkLacking(owned < needed);
         StartButton.Text = (owned < needed ? "monsterplant_feed_not_enough_products" : "start").Translate();
     }

@@ -22,7 +22,8 @@ public sealed partial class GuildContestFieldButton
 
     private void Build(Vector2 size)
     {
-        (Content.Padding, Content.Spacing) = (Gap.Small, 0);
+        (Content.Padding, Content.Spacing) = (new Insets(Gap.Tiny, Gap.Small), 0);
+        _fillbar.Label.Fill(new Insets(Gap.Tiny, 0));
         this.Sized(size.X, size.Y).With(_need, _figure.With(_plus), _lock, _cost, _fillbar, _headline, _note);
     }
 
