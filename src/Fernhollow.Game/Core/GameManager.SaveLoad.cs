@@ -12,9 +12,7 @@ namespace Fernhollow.Game.Core;
 // The start of the game proper, and saving.
 public sealed partial class GameManager : ISaveLoad
 {
-
-    /// <summary>By then the jingle for the end of the loading has rung out.</summary>
-    private const float FirstSongFade = 1.6f;
+    private const float FirstSongFade = 3;
 
     private readonly List<ISaveLoad> _participants = [];
 
