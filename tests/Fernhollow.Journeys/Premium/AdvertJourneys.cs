@@ -159,28 +159,6 @@ public class AdvertJourneys
     }
 
     [Fact]
-    public void Whoever_looks_in_for_a_moment_each_day_hears_of_the_weeks_contest()
-    {
-        using var game = Play.AsShipped(
-            player =>
-            {
-                player.StandAt(22);
-                player.KnowAllLessons();
-            },
-            landscape: true,
-            days: 6);
-        game.Restart(OweGifts, away: TimeSpan.FromDays(1));
-        Assert.Equal([typeof(UIDailyLogin), typeof(UIContestNews)], CloseAll(game));
-
-        // The gift that had to stand back is still to be had.
-        game.DragOn(TimeSpan.FromMinutes(4));
-        game.Release();
-        game.Screen<UIOfferCalender>().OnClickClose();
-        game.Restart(OweGifts, away: TimeSpan.FromDays(1));
-        Assert.Equal([typeof(UIDailyLogin), typeof(UIOfferCalender)], CloseAll(game));
-    }
-
-    [Fact]
     public void After_months_away_two_gifts_are_waiting_and_the_rest_comes_one_by_one_as_the_player_comes_home()
     {
         using var game = Play.AsShipped(LateProfile.Arrange, landscape: true, days: 3);

@@ -12,10 +12,7 @@ public enum Occasion
     /// <summary>A gift, or something that follows from what the player did: it comes at their next pause.</summary>
     Due,
 
-    /// <summary>News of the week's event. It goes before the gift of each day, or whoever looks in for a moment would never hear of it.</summary>
-    Event,
-
-    /// <summary>A gift that is gone at midnight: it comes at the next pause in a garden, but as a third window only after a while.</summary>
+    /// <summary>A gift that is gone at midnight: it comes at the next pause in a garden, but as a third window only after a long while.</summary>
     Daily,
 
     /// <summary>News, told once: it comes as the player comes to a garden, after one gift at most.</summary>
@@ -60,9 +57,6 @@ public sealed class Announcements : SaveLoadManager<Announcements>, IUpdate
     private bool HasJustArrived => IsInGarden && _workedAt < _arrivedAt;
 
     private bool HasRoomForNews => _opened is [] or [Occasion.Due] && HasPaused(ShortPause, _openedBefore);
-
-    /// <summary>An event must not cost the player the gift in whose place it came.</summary>
-    private bool HasRoomForGift => HasRoomForNews || HasPaused(_opened.Contains(Occasion.Event) ? ShortPause : LongPause, _openedAt);
 
     /// <summary>Has something wait for its moment, in place of what waits under the same name.</summary>
     /// <param name="name">Under which news and offers are remembered.</param>
@@ -116,15 +110,15 @@ public sealed class Announcements : SaveLoadManager<Announcements>, IUpdate
 
     private bool IsNew(Occasion occasion, string name) => occasion switch
     {
-        Occasion.Event or Occasion.News => !_shown.ContainsKey(name),
+        Occasion.News => !_shown.ContainsKey(name),
         Occasion.Offer => !_shown.TryGetValue(name, out var day) || day != Today,
         _ => true,
     };
 
     private bool IsWelcome(Announcement next) => next.Occasion switch
     {
-        Occasion.Daily => IsInGarden && HasRoomForGift,
-        Occasion.Event or Occasion.News => HasJustArrived && HasRoomForNews,
+        Occasion.Daily => IsInGarden && (HasRoomForNews || HasPaused(LongPause, _openedAt)),
+        Occasion.News => HasJustArrived && HasRoomForNews,
         Occasion.Offer => HasJustArrived && _opened is [] && HasPaused(LongPause, _openedBefore),
         _ => true,
     };
@@ -135,7 +129,7 @@ public sealed class Announcements : SaveLoadManager<Announcements>, IUpdate
     {
         _opened.Add(next.Occasion);
         _openedAt = Time.Now;
-        if (next.Occasion is Occasion.Event or Occasion.News or Occasion.Offer)
+        if (next.Occasion is Occasion.News or Occasion.Offer)
         {
             _shown = _shown.Where(past => Today.DayNumber - past.Value.DayNumber < MemoryDays).ToDictionary();
             _shown[next.Name] = Today;

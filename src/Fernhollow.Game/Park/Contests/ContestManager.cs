@@ -92,19 +92,17 @@ public sealed class ContestManager : SaveLoadManager<ContestManager>
     {
         foreach (var contest in Config.ParkContest.Values.Where(contest => contest.RunsAt(FernDateTime.UtcNow)).OrderBy(contest => contest.End))
         {
-            Announce(
-                contest.IsMiniContest ? Occasion.News : Occasion.Event, $"Contest {contest.Id}",
-                () => contest.RunsAt(FernDateTime.UtcNow) && Concerns(contest), new() { Contest = contest });
+            Announce($"Contest {contest.Id}", () => contest.RunsAt(FernDateTime.UtcNow) && Concerns(contest), new() { Contest = contest });
         }
 
         if (FairManager.GetActiveFair() is { } fair)
         {
-            Announce(Occasion.News, $"Fair {fair.Id}", () => FairManager.IsWorthAnnouncing(fair), new() { Fair = fair });
+            Announce($"Fair {fair.Id}", () => FairManager.IsWorthAnnouncing(fair), new() { Fair = fair });
         }
     }
 
-    private static void Announce(Occasion occasion, string name, Func<bool> isWanted, ContestNewsPopUpData news) =>
-        Announcements.Instance.Add(occasion, name, isWanted, () => GameManager.OpenPopup<UIContestNews>(news));
+    private static void Announce(string name, Func<bool> isWanted, ContestNewsPopUpData news) =>
+        Announcements.Instance.Add(Occasion.News, name, isWanted, () => GameManager.OpenPopup<UIContestNews>(news));
 
     private static bool Concerns(DataParkContest contest)
     {
