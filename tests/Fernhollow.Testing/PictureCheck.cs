@@ -46,13 +46,13 @@ internal static partial class PictureCheck
     [GeneratedRegex(@"\S+")]
     private static partial Regex Word();
 
-    /// <summary>Whether a sentence has so little room that it became a column.</summary>
+    /// <summary>Whether a sentence has so little room that it became a column, in which only the shortest words share a line.</summary>
     private static bool BreaksAfterEveryWord(TextNode text)
     {
         const int WordsOfASentence = 4;
         var words = Word().Matches(text.Text);
-        return words.Count >= WordsOfASentence
-            && words.Select(word => text.CharacterRect(word.Index).Center.Y).Distinct().Count() == words.Count;
+        var lines = words.Select(word => text.CharacterRect(word.Index).Center.Y).Distinct().Count();
+        return words.Count >= WordsOfASentence && 3 * words.Count < 4 * lines;
     }
 
     private static bool IsBehindDialog(Node node) => Scene.HitFirst(node.WorldCenter) is { } front && !node.IsWithin(front);
