@@ -85,7 +85,8 @@ internal static class ScreenSamples
         _ when screen == typeof(UITripleDwarfInformation) => Special("DwarfTrio"),
         _ when screen == typeof(UIMonsterEventPopUp) => new EventPopupData(FieldBlockedState.BlockedStone, LateProfile.StonyMonsterField, BlockerKey: 1),
         var data => OfGardenAndShop().Concat(OfTown()).Concat(OfPark()).Concat(OfGuild()).FirstOrDefault(data.IsInstanceOfType)
-            ?? (IPopupData?)Activator.CreateInstance(data),
+            ?? (IPopupData?)data.GetConstructor([])?.Invoke([])
+            ?? throw new InvalidOperationException($"{screen.Name} needs an example of its {data.Name} in {nameof(ScreenSamples)}."),
     };
 
     private static FernConfigData Config => ConfigManager.Config;
