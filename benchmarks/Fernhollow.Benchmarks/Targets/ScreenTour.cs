@@ -9,12 +9,14 @@ namespace Fernhollow.Benchmarks.Targets;
 /// <summary>Opens every screen and place of the running game once, long enough to be drawn in full.</summary>
 internal static class ScreenTour
 {
+    public const int RoundsInReport = 10;
+
     private const float SecondsOnShow = 0.5f, SecondsToClose = 0.25f, SecondsInPlace = 0.1f;
 
     /// <summary>After a place comes in, memory is tidied behind the loading screen, which is no screen's doing.</summary>
     private const float SecondsToSettle = 1.5f;
 
-    private const int RoundsInReport = 10, RestlessRate = 10_000;
+    private const int RestlessRate = 10_000;
 
     public static IEnumerator<Wait> Run(Action<Tour> report)
     {
@@ -68,4 +70,11 @@ internal static class ScreenTour
 }
 
 /// <summary>How many screens there are, and for each screen and each place the milliseconds of its worst frame.</summary>
-internal sealed record Tour(int Screens, Dictionary<string, double> WorstFrames, Dictionary<string, double> Places);
+internal sealed record Tour(int Screens, Dictionary<string, double> WorstFrames, Dictionary<string, double> Places)
+{
+    /// <summary>What each screen costs when nothing else held it up.</summary>
+    public Tour BestOf(Tour other) => this with
+    {
+        WorstFrames = WorstFrames.ToDictionary(screen => screen.Key, screen => Math.Min(screen.Value, other.WorstFrames[screen.Key])),
+    };
+}

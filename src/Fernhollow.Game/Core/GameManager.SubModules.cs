@@ -10,6 +10,7 @@ using Fernhollow.Game.Community.Honours;
 using Fernhollow.Game.Community.People.Friends;
 using Fernhollow.Game.Community.People.Highscores;
 using Fernhollow.Game.Community.People.Messages;
+using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Core.Backend.SubModules;
 using Fernhollow.Game.Dwarves.Favours;
 using Fernhollow.Game.Dwarves.Healer;
@@ -33,7 +34,7 @@ using Fernhollow.Game.Trade.Store;
 
 namespace Fernhollow.Game.Core;
 
-// The way to every sub-module, for those who come from here. Its own Instance leads to the same.
+// The backend's sub-modules, and the way to each for those who come from here. Its own Instance leads to the same.
 public sealed partial class GameManager
 {
     public static SubModule_Portal SubModulePortal => SubModule_Portal.Instance;
@@ -74,4 +75,46 @@ public sealed partial class GameManager
     public static SubModule_Dev? SubmoduleDev => SubModule_Dev.HasInstance ? SubModule_Dev.Instance : null;
 
     public static SubModule_OfferCalendar SubModuleOfferCalendar => SubModule_OfferCalendar.Instance;
+
+    /// <summary>In the order of their first calls, in which the loading bar counts them.</summary>
+    private void RegisterSubModules(BackendCoreModule backend)
+    {
+        backend.RegisterSubModule<SubModule_Notification>();
+        backend.RegisterSubModule<SubModule_Conversation>();
+        backend.RegisterSubModule<SubModule_Relationship>();
+        backend.RegisterSubModule<SubModule_Contract>();
+        backend.RegisterSubModule<SubModule_Product>();
+        backend.RegisterSubModule<SubModule_Quest>();
+        backend.RegisterSubModule<SubModule_Shop>();
+        backend.RegisterSubModule<SubModule_Customer>();
+        backend.RegisterSubModule<Submodule_Market>();
+        backend.RegisterSubModule<SubModule_Showcase>();
+        backend.RegisterSubModule<SubModule_Research>();
+        backend.RegisterSubModule<SubModule_Garden>();
+
+        backend.RegisterSubModule<SubModule_Premium>();
+        backend.RegisterSubModule<SubModule_Highscore>();
+        backend.RegisterSubModule<SubModule_Inventory>();
+        backend.RegisterSubModule<SubModule_Park>();
+        backend.RegisterSubModule<Submodule_MonsterPlants>();
+        backend.RegisterSubModule<SubModule_Piggybank>();
+        backend.RegisterSubModule<SubModule_GiftHouse>();
+        backend.RegisterSubModule<SubModule_Contest>();
+        backend.RegisterSubModule<SubModule_Bees>();
+        backend.RegisterSubModule<SubModule_WheelOfFortune>();
+        backend.RegisterSubModule<SubModule_DailyQuest>();
+        backend.RegisterSubModule<SubModule_Snails>();
+        backend.RegisterSubModule<SubModule_SnailProduction>();
+        backend.RegisterSubModule<SubModule_DwarfenFavour>();
+        backend.RegisterSubModule<SubModule_Mine>();
+        backend.RegisterSubModule<SubModule_Animals>();
+        backend.RegisterSubModule<Submodule_DwarfHealer>();
+        backend.RegisterSubModule<SubModule_PairGame>();
+        if (!UseLive)
+        {
+            backend.RegisterSubModule<SubModule_Dev>();
+        }
+
+        backend.RegisterSubModule<SubModule_OfferCalendar>();
+    }
 }
