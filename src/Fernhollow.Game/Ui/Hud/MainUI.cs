@@ -98,9 +98,6 @@ public sealed partial class MainUI : Node, ISaveLoad
         QuestBubble.AvatarButton.Enabled = Garden.HasQuestGiver;
     }
 
-    /// <summary>Hides the boost fields' button, until <see cref="Refresh"/> next finds a use for it.</summary>
-    public void DisableBoost() => BoostFieldsButton.Active = false;
-
     /// <summary>Shows the player's level and balances as they are now, and the quest bubble, which may count coins.</summary>
     public void RefreshMoneyLevelUi()
     {
