@@ -46,7 +46,7 @@ public class ArchitectureTests
         var strayData =
             from folder in data.GetDirectories("*", SearchOption.AllDirectories)
             let name = Path.GetRelativePath(data.FullName, folder.FullName)
-            where !features.Contains(name.Replace("-", "").Replace('\\', '/'))
+            where !features.Contains(name.Replace('\\', '/'))
             select $"No feature's folder is called {name}";
         var strayCalls =
             from type in typeof(ApiCalls).Assembly.GetTypes()
@@ -87,10 +87,6 @@ public class ArchitectureTests
         Assert.Empty(forgotten);
     }
 
-    /// <summary>A source folder without its project, in lower case.</summary>
-    private static string FeatureOf(DirectoryInfo folder) => string.Join(
-        '/', Path.GetRelativePath(Sources.FullName, folder.FullName).Split(Path.DirectorySeparatorChar).Skip(1)).ToLowerInvariant();
-
     [Fact]
     public void The_scripted_gardener_has_a_move_for_every_building()
     {
@@ -104,6 +100,10 @@ public class ArchitectureTests
             .Where(feature => !moves.Contains($"Type.{feature}".Replace("House", "")));
         Assert.Empty(forgotten.Select(feature => $"{feature} is missing among the Gardener's moves"));
     }
+
+    /// <summary>A source folder without its project, in lower case.</summary>
+    private static string FeatureOf(DirectoryInfo folder) => string.Join(
+        '/', Path.GetRelativePath(Sources.FullName, folder.FullName).Split(Path.DirectorySeparatorChar).Skip(1)).ToLowerInvariant();
 
     private static bool IsA(Type generic, Type? type) =>
         type is not null && ((type.IsGenericType && type.GetGenericTypeDefinition() == generic) || IsA(generic, type.BaseType));

@@ -29,7 +29,7 @@ internal static partial class PictureCheck
                 $"\"{text.PlainText}\" leaves the window in {text}.",
             TextNode { Text.Length: > 0 } text when GroupTooSmallFor(text) is { } group =>
                 $"\"{text.PlainText}\" sticks out of {group}, which has no room for it.",
-            TextNode text when BreaksAfterEveryWord(text) => $"\"{text.PlainText}\" breaks after every word in {text}.",
+            TextNode text when IsColumn(text) => $"\"{text.PlainText}\" breaks after nearly every word in {text}.",
             TextNode text when NeverFilledIn().IsMatch(text.PlainText) => $"\"{text.PlainText}\" was never filled in in {text}.",
             TextNode { Text: "", Parent: Image } when !IsBehindDialog(node) => $"{node} is a badge that says nothing.",
             Control when sticksOut => $"{node} is outside the window.",
@@ -46,13 +46,13 @@ internal static partial class PictureCheck
     [GeneratedRegex(@"\S+")]
     private static partial Regex Word();
 
-    /// <summary>Whether a sentence has so little room that it became a column.</summary>
-    private static bool BreaksAfterEveryWord(TextNode text)
+    /// <summary>Whether a sentence has so little room that it became a column, in which only the shortest words share a line.</summary>
+    private static bool IsColumn(TextNode text)
     {
         const int WordsOfASentence = 4;
         var words = Word().Matches(text.Text);
-        return words.Count >= WordsOfASentence
-            && words.Select(word => text.CharacterRect(word.Index).Center.Y).Distinct().Count() == words.Count;
+        var lines = words.Select(word => text.CharacterRect(word.Index).Center.Y).Distinct().Count();
+        return words.Count >= WordsOfASentence && 3 * words.Count < 4 * lines;
     }
 
     private static bool IsBehindDialog(Node node) => Scene.HitFirst(node.WorldCenter) is { } front && !node.IsWithin(front);

@@ -198,7 +198,8 @@ public partial class TestHost : IDisposable
         return true;
     }
 
-    private XunitException Failure(string message) => new($"{message}\nOn screen: {string.Join(" | ", ShownTexts())}");
+    private XunitException Failure(string message) =>
+        new($"{message}\nOn screen: {string.Join(" | ", ShownTexts())}\nLast in the log: {Logged.LastOrDefault().Message}");
 
     private void AwaitTransfers()
     {

@@ -70,7 +70,10 @@ public sealed partial class GameManager
     public static SubModule_Animals SubmoduleAnimals => SubModule_Animals.Instance;
     public static Submodule_DwarfHealer SubmoduleDwarfHealer => Submodule_DwarfHealer.Instance;
     public static SubModule_PairGame SubModulePairGame => SubModule_PairGame.Instance;
-    public static SubModule_Dev SubmoduleDev => SubModule_Dev.Instance;
+
+    /// <summary>Null unless the game speaks to a development server.</summary>
+    public static SubModule_Dev? SubmoduleDev => SubModule_Dev.HasInstance ? SubModule_Dev.Instance : null;
+
     public static SubModule_OfferCalendar SubModuleOfferCalendar => SubModule_OfferCalendar.Instance;
 
     /// <summary>In the order of their first calls, in which the loading bar counts them.</summary>

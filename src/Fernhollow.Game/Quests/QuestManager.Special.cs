@@ -1,6 +1,10 @@
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Quests.Special;
+using Fernhollow.Model.Attractions.Production;
+using Fernhollow.Model.Attractions.Snails;
 using Fernhollow.Model.Core;
+using Fernhollow.Model.Dwarves;
+using Fernhollow.Model.MonsterPlants;
 using Fernhollow.Model.Quests;
 using Fernhollow.Model.Quests.Config;
 
@@ -9,6 +13,15 @@ namespace Fernhollow.Game.Quests;
 // The lines that features own. They run in the order of their quests' ids and know no locks of date or level.
 public sealed partial class QuestManager
 {
+    // The lines with a fixed number, for those who look for them here. Each feature states its own.
+    public const int MonsterQuestLineId = MonsterQuests.MonsterQuestLineId;
+    public const int BiomeQuestLineId = QuestLineIds.BiomeQuestLineId;
+    public const int HiddenQuestLineId = QuestLineIds.HiddenQuestLineId;
+    public const int HoneyQuestLineId = HoneyQuests.HoneyQuestLineId;
+    public const int SnailQuestLineId = SnailQuests.SnailQuestLineId;
+    public const int SnailProductionQuestLineId = SnailProductionQuests.SnailProductionQuestLineId;
+    public const int HerbQuestLineId = HerbQuests.HerbQuestLineId;
+
     private readonly Dictionary<SpecialQuestType, SpecialQuestLine> _specialLines = [];
 
     /// <summary>The server has accepted a quest of any special line; raised with its id.</summary>

@@ -28,8 +28,8 @@ public sealed partial class QuestManager : SaveLoadManager<QuestManager>
     public static QuestRules Rules =>
         new(Config, GameManager.User, Lines, FernDateTime.UtcNow, FeatureManager.IsUnlocked, Owners.All.Held);
 
-    /// <summary>How many lines' quests can be handed in; the daily quests take no part.</summary>
-    public int ReadyQuests => Lines.Values.Count(IsQuestReady);
+    /// <summary>The lines' quests that can be handed in; the daily quests take no part.</summary>
+    public IEnumerable<int> ReadyQuests => Lines.Values.Where(IsQuestReady).Select(line => line.QuestId);
 
     private static FernConfigData Config => ConfigManager.Config;
     private static IReadOnlyDictionary<int, Quest> Lines => SubModule_Quest.Instance.ActualQuestLines;

@@ -26,7 +26,10 @@ public static class ApiCalls_MonsterPlants
 
     public static readonly Call<BlockerPaymentData, None> BlockerPayment = new(
         "api/monstergarden/premium/process/offer",
-        nameof(BlockerPaymentData.OfferId), nameof(BlockerPaymentData.GardenId), nameof(BlockerPaymentData.FieldId));
+        nameof(BlockerPaymentData.OfferId), nameof(BlockerPaymentData.GardenId), nameof(BlockerPaymentData.FieldId))
+    {
+        IsRefresh = true,
+    };
 
     public static readonly Call<None, SingingDwarfOverviewResponseData> DwarfOverview = new("api/dwarfs/overview");
 

@@ -15,7 +15,10 @@ public static class ApiCalls_Premium
 
     public static readonly Call<BlockerPaymentData, BlockerPaymentResponse> BlockerPayment = new(
         "api/premium/process/offer",
-        nameof(BlockerPaymentData.OfferId), nameof(BlockerPaymentData.GardenId), nameof(BlockerPaymentData.FieldId));
+        nameof(BlockerPaymentData.OfferId), nameof(BlockerPaymentData.GardenId), nameof(BlockerPaymentData.FieldId))
+    {
+        IsRefresh = true,
+    };
 
     public static readonly Call<None, BoosterLogResponseData> BoosterLog = new("api/premium/boosterlog");
     public static readonly Call<FreeOfferData, FreeOfferResponseData> FreeOfferCollect =

@@ -116,27 +116,10 @@ public static class PlayerGardens
         public int BuyStorm(int currency)
         {
             var (config, user, paid) = (player.Config, player.User, player.PaidStormsToday);
-            if (!config.IsStormFree(user))
-            {
-                player.Wallet.Pay(currency, StormPrice(config, currency, paid.GetValueOrDefault(currency)));
-            }
-
+            player.Wallet.Pay(currency, config.StormPriceIn(currency, user, paid) ?? throw new Refusal(Errors.InvalidRequest));
             config.CountStorm(user, paid, currency);
             user.EntityStatistics.Summerstorm++;
             return config.StormSeconds(user.SummerStormLevel);
         }
-    }
-
-    private static int StormPrice(FernConfigData config, int currency, int paidToday)
-    {
-        if (currency == config.SummerStormPremiumCurrency)
-        {
-            var cap = config.SummerStormPremiumCap;
-            return Math.Min(cap,
-                GardenRules.StormPrice(config.SummerStormPremiumBasePrice1, config.SummerStormPremiumBasePrice2, paidToday, cap));
-        }
-
-        Refuse.Unless(currency == config.SummerStormCurrency, Errors.InvalidRequest);
-        return GardenRules.StormPrice(config.SummerStormBasePrice1, config.SummerStormBasePrice2, paidToday, int.MaxValue);
     }
 }

@@ -22,7 +22,7 @@ public sealed class TestHostTests : IDisposable
         _host.Add(new Node
         {
             new TextNode("Far too long for its box").Sized(100, 50),
-            new TextNode("Plant tulips every spring").Sized(170, 900),
+            new TextNode("Planting tulips is an autumn chore").Sized(170, 900),
             new Button().Named("Stray").Sized(200).At(Anchor.Right, 50, 0),
             new ScrollView { new Spacer(3000), new Button().Named("Row").High(100) }.Sized(500),
         }.Fill());
@@ -30,7 +30,7 @@ public sealed class TestHostTests : IDisposable
         var message = Assert.ThrowsAny<Exception>(() => _host.Snapshot("engine-faulty-on-purpose")).Message;
 
         Assert.Contains("Far too long", message);
-        Assert.Contains("Plant tulips every spring\" breaks", message);
+        Assert.Contains("Planting tulips is an autumn chore\" breaks", message);
         Assert.Contains("Stray", message);
         Assert.DoesNotContain("Row", message);
     }

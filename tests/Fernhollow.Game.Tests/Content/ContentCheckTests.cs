@@ -26,7 +26,7 @@ public sealed class ContentCheckTests
     [InlineData("data/core/Icons.json", "Feature_Bank", "Feature_Tank", "Sprite IconAtlas/Feature_Tank is missing")]
     [InlineData("data/trade/CustomerSkins.json", "\"Baker\"", "\"Butcher\"", "Skin Customer/Butcher is missing")]
     [InlineData("data/trade/Customers.json", "FewestUnits", "LeastUnits", "Customers.json: the data: Could not find member")]
-    [InlineData("data/monster-plants/MonsterGarden.json", null, null, "Table MonsterGarden has no rows")]
+    [InlineData("data/monsterplants/MonsterGarden.json", null, null, "Table MonsterGarden has no rows")]
     [InlineData("text/en/garden-names.json", "productName_2\"", "PRODUCTNAME_1\"", "'PRODUCTNAME_1' in garden-names.json is already taken")]
     [InlineData("text/en/level-titles.json", "TitleLevel17", "TitleLevel71", "Text TitleLevel17 is missing")]
     [InlineData("text/en/storage.json", "Header_UpgradeStorage", "Leftover", "Text Header_UpgradeStorage is missing")]

@@ -35,6 +35,7 @@ public class GiftHouseJourneys
         Redeem(game, house, "HAZEL");
         game.AssertShows("gifthouse_used_code".Translate());
         game.DismissError();
+        Assert.Equal("HAZEL", house.CodeField.Text);
         game.Click(house.LoginButton);
         Acknowledge(game);
         game.Click(house.VideoButton);

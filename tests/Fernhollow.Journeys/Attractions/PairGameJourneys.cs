@@ -91,6 +91,23 @@ public sealed class PairGameJourneys
         Assert.Equal((gems - 6, 1), (game.User.Money[CurrencyIds.Premium], Tries));
     }
 
+    [Fact]
+    public void The_cleared_board_pays_for_the_level_as_it_is_after_a_harvest_that_was_only_just_brought_in()
+    {
+        using var game = Start();
+        var board = Enter(game);
+        Enum.GetValues<PairRewardType>().Except([PairRewardType.SoftCurrency]).ToList().ForEach(kind => Match(game, board, kind));
+        game.Click("Close", board);
+        game.WaitUntilClosed<UIPairGame>();
+        game.Work(game.Fields[..6]);
+        game.Wait(40);
+        game.Work(game.Fields[..6]);
+
+        board = game.Open<UIPairGame>();
+        Match(game, board, PairRewardType.SoftCurrency);
+        game.AssertShows("pairgame_win_header".Translate());
+    }
+
     [Theory, BothLayouts]
     public void A_beginner_hears_nothing_of_the_pair_game_and_between_fairs_the_house_lists_the_next(bool landscape)
     {

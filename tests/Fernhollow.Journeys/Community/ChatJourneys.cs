@@ -26,7 +26,13 @@ public class ChatJourneys
         game.Click(screen.DialogOrFriendButton);
         game.ChooseTab(game.Screen<UIUserSelection>().TabSystem, 1);
         game.PickPlayer("Bob");
+        game.Network.Refuse(ConversationSend.Path, "messages_unread");
         game.Write(Markup);
+        game.DismissError();
+        game.Network.Restore();
+        Assert.Empty(game.Chat().Messages.Rows);
+        game.Click(game.Chat().SendButton);
+        game.Settle();
         Assert.Equal(Markup, Assert.Single(bob.Poll<ConversationBaseNotification>("conversation")).Message);
 
         Send(game, bob, "Thank you! " + string.Concat(Enumerable.Repeat("The radishes are coming along nicely. ", 4)));

@@ -52,6 +52,7 @@ public sealed class DonationJourneys
         game.Settle();
         Assert.False(screen.DonateButton.Interactable);
         game.AssertShows("20 / 180", screen);
+        game.AssertShows($"{game.Stock(Tomato)}", screen);
         game.WaitUntil(() => screen.InputField.IsUsable);
         Assert.False(screen.DonateButton.IsUsable, "there is no amount to donate yet");
         game.ClickText("AmountButtons_AddAll", screen);

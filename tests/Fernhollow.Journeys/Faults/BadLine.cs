@@ -15,7 +15,7 @@ public sealed class BadLine : IDisposable
     private readonly Play _game;
     private readonly Random _chance;
     private readonly HttpMessageInvoker _server;
-    private readonly HashSet<string> _accepted = [];
+    private readonly HashSet<string> _booked = [];
     private readonly List<ITimer> _timers = [];
     private readonly List<string> _trace = [];
 
@@ -138,18 +138,16 @@ public sealed class BadLine : IDisposable
             using var copy = new HttpRequestMessage(request.Method, request.RequestUri) { Content = new ByteArrayContent(body) };
             copy.Content.Headers.ContentType = type;
             request.Headers.ToList().ForEach(header => copy.Headers.TryAddWithoutValidation(header.Key, header.Value));
-            var before = _accepted.Contains(identity) ? Book() : null;
+            var before = Book();
             var answer = _server.Send(copy, CancellationToken.None);
-            if (before is not null && before != Book())
+
+            // What has changed nothing may be asked again, and finds more after a year.
+            if (before is not null && before != Book() && !_booked.Add(identity))
             {
                 Log.Error($"{path} was booked twice.");
             }
 
-            if (answer.IsSuccessStatusCode)
-            {
-                _accepted.Add(identity);
-            }
-            else
+            if (!answer.IsSuccessStatusCode)
             {
                 Note($"{path} is refused: {Encoding.UTF8.GetString(Bytes(answer.Content))}");
             }

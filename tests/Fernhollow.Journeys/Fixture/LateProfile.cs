@@ -29,9 +29,13 @@ public static class LateProfile
     public static void Arrange(Player player)
     {
         player.StandAt(Level, Quest);
-        player.Wallet.Add(CurrencyIds.Money, 50_000_000);
-        player.Wallet.Add(CurrencyIds.Premium, 100_000);
-        player.Wallet.Add(CurrencyIds.RainbowCoins, 1_000_000);
+        player.Config.Currencies.Keys.ToList().ForEach(currency => player.Wallet.Add(currency, currency switch
+        {
+            CurrencyIds.Money => 50_000_000,
+            CurrencyIds.Premium => 100_000,
+            CurrencyIds.RainbowCoins => 1_000_000,
+            _ => 1_000,
+        }));
         OpenTown(player);
         OwnGardens(player);
         OwnCreatures(player);

@@ -35,6 +35,15 @@ public class BoardJourneys
         Fill(game, CarrotField);
         Assert.Equal(ContestFieldState.Cooldown, Field(game, CarrotField).FieldState);
         Fill(game, BerryField);
+        var coins = game.Coins;
+        game.Click(Field(game, CoinField));
+        var form = game.Screen<UIDonate>();
+        game.Type(game.Find<TextInput>(within: form), "1500");
+        game.Click("Donation_DonateButton", form);
+        game.AssertShows(CurrencyHelper.GetAmountFormated(coins - 1500), form);
+        game.LeaveRoom<UIDonate>();
+        game.Settle();
+        game.AssertShows("1,500/2,000", Field(game, CoinField));
         Fill(game, CoinField);
         game.AssertShows("110", board);
 
@@ -68,7 +77,7 @@ public class BoardJourneys
         game.Snapshot(nameof(UIGuildContestDonations));
 
         game.Restart(player => player.User.LastLogin = player.Now.AddDays(7), away: TimeSpan.FromDays(7));
-        var coins = game.Coins;
+        coins = game.Coins;
         game.Visit(FeatureType.Guild);
         game.Screen<UIRewardPopup>();
         game.Snapshot("UIRewardPopup-contest");

@@ -102,6 +102,10 @@ public class JoiningJourneys(ITestOutputHelper output)
         game.PressKey(Engine.Input.Key.Enter);
         game.Settle();
         game.Type(game.Find<TextInput>(within: chat), "Hello, <b>all</b>!");
+        game.Network.Refuse(ApiCalls_Guild.GuildChatSend.Path, "guild_chat_too_fast");
+        game.ClickText("Button_SendMessage", chat);
+        game.DismissError();
+        game.Network.Restore();
         game.ClickText("Button_SendMessage", chat);
         game.WaitForPoll();
         game.AssertShows("run by the computer", chat);

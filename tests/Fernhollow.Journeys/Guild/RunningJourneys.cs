@@ -38,6 +38,10 @@ public class RunningJourneys
         Buy(game, "Guild_ChangeName");
         game.Type(game.Find<TextInput>(within: game.Screen<UIGuildEditStrings>()), "Lily League");
         game.Snapshot(nameof(UIGuildEditStrings));
+        game.Network.Refuse(ApiCalls_Guild.GuildEditBuy.Path, "guild_name_taken");
+        Apply(game);
+        game.DismissError();
+        game.Network.Restore();
         Apply(game);
         Buy(game, "Guild_GetMoreMember");
         Buy(game, "Guild_QuestBoost");
@@ -86,6 +90,10 @@ public class RunningJourneys
         game.ClickText("button_apply", editor);
         game.DismissError();
         game.CompareBooks();
+        game.AssertShows("no way", editor);
+        game.Type(game.Find<TextInput>(within: editor), "Herald");
+        game.Click(nameof(MemberRight.manage_ranks), editor);
+        game.LeaveRoom<UIGuildEditRank>();
         game.LeaveRoom<UIGuildManagement>();
 
         var members = game.EnterRoom<UIGuildMember>("Guild_Member_Management");

@@ -61,8 +61,14 @@ public sealed class CalendarJourneys
             game.ClickText("Button_Collect_DailyLoginBonus");
             game.Wait(1.5);
             game.ClickText("Button_Close_DailyLoginBonus");
+
+            // A click that was meant for the garden.
+            game.WaitUntil(game.IsOpen<UIOfferCalender>);
+            game.Wait(0.3);
+            game.ClickAt(game.Find<Button>("Buy", game.Find<UIOfferCalender>()).WorldCenter);
             game.Click("Close", game.Screen<UIOfferCalender>());
             game.WaitUntilClosed<UIOfferCalender>();
+            Assert.DoesNotContain(game.Network.Calls, call => call.StartsWith("api/calendar/free"));
         }
     }
 

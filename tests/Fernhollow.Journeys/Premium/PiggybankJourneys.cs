@@ -98,6 +98,30 @@ public sealed class PiggybankJourneys
     }
 
     [Fact]
+    public void A_box_that_was_paid_for_is_not_offered_again_while_the_word_of_it_is_on_its_way()
+    {
+        using var game = Play.AfterTutorial(Saver(box: 3, coins: 60));
+        var gems = game.Premium;
+        var screen = game.Open<UIPiggybank>();
+        WaitForNews(game, 2);
+        game.Wait(26);
+        game.Click("Buy", screen);
+        game.DelayAnswers(() => 0);
+        game.Network.Intercept("mobile/directPay", (_, askServer) =>
+        {
+            var answer = askServer();
+            answer.Content = new LateContent(answer.Content, game.Clock, TimeSpan.FromSeconds(8));
+            return answer;
+        });
+        game.PayInStore();
+        WaitForNews(game, 3);
+        Assert.False(Buy(game).Interactable);
+
+        game.WaitUntil(() => Bank.Level == 4, seconds: 30);
+        Assert.Equal(gems + 72, game.Premium);
+    }
+
+    [Fact]
     public void The_coins_of_a_box_that_was_paid_out_do_not_come_back()
     {
         using var game = Play.AfterTutorial(Saver(box: 1, coins: 60));
@@ -105,6 +129,12 @@ public sealed class PiggybankJourneys
         game.Restart(player => player.User.PiggybankLevel++);
 
         Assert.Equal(5, Bank.Coins);
+    }
+
+    private static void WaitForNews(Play game, int count)
+    {
+        game.WaitUntil(() => game.Network.Calls.Count(call => call == ApiCalls_Notification.LoadNotifications.Path) == count, seconds: 40);
+        game.Settle();
     }
 
     private static Button Buy(Play game) => game.Find<Button>(button => button.Name == "Buy");

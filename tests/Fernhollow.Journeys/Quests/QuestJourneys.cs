@@ -84,7 +84,15 @@ public sealed class QuestJourneys
             player.StandAt(level: 6, 3006, 3301);
             (player.Stock.Entry(Lettuce).Amount, player.Stock.Entry(Tomato).Amount) = (20, 0);
         });
-        Assert.Equal([0, 1, 0, 1, 0], new[] { 20, 4, 1, 11, 1 }.Select(RingsAfterHarvestOf));
+        Assert.Equal([0, 1, 0], new[] { 20, 4, 1 }.Select(RingsAfterHarvestOf));
+
+        // What was looked at is no news.
+        game.ClickText("Hud_Quests");
+        game.Click(game.Find<QuestEntry>(entry => entry.Quest?.Id == 3006));
+        game.CloseDialog(game.Screen<UIQuestDetail>());
+        game.CloseDialog(game.Screen<UIQuestMain>());
+        game.Wait(3);
+        Assert.Equal([0, 1, 0], new[] { 1, 10, 1 }.Select(RingsAfterHarvestOf));
 
         int RingsAfterHarvestOf(int tomatoes)
         {

@@ -85,7 +85,8 @@ internal static class ScreenSamples
         _ when screen == typeof(UITripleDwarfInformation) => Special("DwarfTrio"),
         _ when screen == typeof(UIMonsterEventPopUp) => new EventPopupData(FieldBlockedState.BlockedStone, LateProfile.StonyMonsterField, BlockerKey: 1),
         var data => OfGardenAndShop().Concat(OfTown()).Concat(OfPark()).Concat(OfGuild()).FirstOrDefault(data.IsInstanceOfType)
-            ?? (IPopupData?)Activator.CreateInstance(data),
+            ?? (IPopupData?)data.GetConstructor([])?.Invoke([])
+            ?? throw new InvalidOperationException($"{screen.Name} needs an example of its {data.Name} in {nameof(ScreenSamples)}."),
     };
 
     private static FernConfigData Config => ConfigManager.Config;
@@ -184,7 +185,7 @@ internal static class ScreenSamples
         yield return new GuildApplicationData(OwnGuild);
         yield return new GuildEditColorPopupData((_, _) => { });
         yield return new GuildEditRankPopupData(new() { Name = "new_rank", Icon = 3 }, IsNew: true);
-        yield return new GuildEditPopupData(_ => { }, OwnGuild.Name);
+        yield return new GuildEditPopupData(Game.Guild.SubModule_Guild.Instance.EditGuildName, OwnGuild.Name);
         yield return new GuildLogoCreationPopupData(_ => { });
         yield return new GuildQuestPopupData(new() { ConfigId = quest }, need);
         yield return new GuildRewardPopupData(quest, Share: []);

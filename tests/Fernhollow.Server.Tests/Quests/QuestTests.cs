@@ -89,7 +89,7 @@ public sealed class QuestTests : IDisposable
                 new() { QuestLine = MonsterLine, QuestId = 6002 });
         }
 
-        var data = TestServer.ShippedData.With("monster-plants/MonsterQuests", rows => rows[1]!.Remove());
+        var data = TestServer.ShippedData.With("monsterplants/MonsterQuests", rows => rows[1]!.Remove());
         using (var after = new TestServer(options => options with { DataFolder = folder.FullName }, data))
         {
             Assert.Equal(6003, after.Server.WithPlayer(id, player => player.Quests.SpecialLines[MonsterLine].QuestId));

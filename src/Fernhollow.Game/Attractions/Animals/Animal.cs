@@ -2,6 +2,7 @@ using Fernhollow.Engine.Audio;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Garden.Fields;
+using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Sound;
@@ -68,7 +69,7 @@ public sealed class Animal : Button
         _progress.Value = 1 - (float)((Record.NextTime - FernDateTime.UtcNow).TotalMinutes / _kind.CooldownMinutes);
         _dropIcon.Sprite = Record.NeededDropType is { } type ? Config.DropTypes[type].IconSprite : null;
         _dropIcon.Active = _dropIcon.Sprite is not null;
-        _food.Show(Record.NeededProductId, $"{Record.NeededProductAmount}");
+        _food.Show(Record.NeededProductId, CurrencyHelper.GetAmountFormated(Record.NeededProductAmount));
         _food.Label.MarkLacking(!IsFoodHeld);
     }
 
@@ -126,7 +127,7 @@ public sealed class Animal : Button
 
         if (!IsFoodHeld)
         {
-            Say($"{Record.NeededProductAmount}");
+            Say(CurrencyHelper.GetAmountFormated(Record.NeededProductAmount));
             if (Record.NeededDropType is { } type)
             {
                 DropSources.Explain(Record.NeededProductId, type);
@@ -140,7 +141,7 @@ public sealed class Animal : Button
         {
             _feeding = true;
             SoundManager.Instance.PlayNormalSound(SoundBank.Current.Takes($"AnimalFeed_{_kind.Name}") is [var call, ..] ? call : null);
-            Say($"-{Record.NeededProductAmount}");
+            Say($"-{CurrencyHelper.GetAmountFormated(Record.NeededProductAmount)}");
             module.FeedAnimal(_kind.Id, Record);
         }
     }

@@ -52,7 +52,11 @@ public sealed partial class UIGiftHouse : Screen
         House.OnLoginCollectSuccess += () => Answered(() => Tell(Thanks));
         House.OnReferralCollectSuccess += () => Answered(() => Tell("gifthouse_invitation_copied"));
         House.OnAdRewardSuccess += isRewarded => Answered(isRewarded ? () => Tell(Thanks) : null);
-        House.OnRedeemSuccess += goods => Answered(() => _chest.ResetChest(goods.ToRewardData()));
+        House.OnRedeemSuccess += goods =>
+        {
+            CodeField.Text = "";
+            Answered(() => _chest.ResetChest(goods.ToRewardData()));
+        };
         House.OnFail += _ => Answered();
         House.OnException += () =>
             Answered(() => GameManager.OpenPopup<UIError>(new ErrorPopupData { ErrorMessage = "fail" }, closeOthers: true));
@@ -126,7 +130,6 @@ public sealed partial class UIGiftHouse : Screen
     {
         if (CodeField.Text is { Length: > 0 } code && !IsAwaiting)
         {
-            CodeField.Text = "";
             Ask(() => House.RedeemCode(code));
         }
     }

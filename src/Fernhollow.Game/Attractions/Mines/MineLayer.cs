@@ -2,6 +2,7 @@ using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.MonsterPlants.Helpers;
+using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Prompts;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Model.Attractions.Config;
@@ -150,7 +151,7 @@ public sealed partial class MineLayer : Node, IUpdate
             _bubble.Active = true;
             _dropIcon.Sprite = Config.DropTypes[type].IconSprite;
             StartButton.Interactable = isHeld;
-            _need.Show(productId, $"{amount}");
+            _need.Show(productId, CurrencyHelper.GetAmountFormated(amount));
             _need.Label.MarkLacking(!isHeld);
             DropsButton.Active = !isHeld;
             DropsButton.Clicked.Set(() => DropSources.Explain(productId, type));

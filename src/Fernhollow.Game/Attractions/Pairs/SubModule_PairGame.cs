@@ -39,15 +39,20 @@ public sealed class SubModule_PairGame : SubModule<SubModule_PairGame>
         },
         error => OnPairGameOverviewFail?.Invoke(error));
 
-    public void FlipPair(int first, int second) => Post(
-        ApiCalls_PairGame.Flip,
-        new(first, second),
-        answer =>
-        {
-            PairGameData = PairGameData with { TriesLeft = answer.Tries, Flipped = answer.Flipped };
-            OnFlipPair?.Invoke(answer.Offer ?? [], first, second);
-        },
-        error => OnFlipPairFail?.Invoke(error));
+    public void FlipPair(int first, int second)
+    {
+        // The last pair pays by the experience that is missing, which both sides must see alike.
+        Backend.SendFieldBulks();
+        Post(
+            ApiCalls_PairGame.Flip,
+            new(first, second),
+            answer =>
+            {
+                PairGameData = PairGameData with { TriesLeft = answer.Tries, Flipped = answer.Flipped };
+                OnFlipPair?.Invoke(answer.Offer ?? [], first, second);
+            },
+            error => OnFlipPairFail?.Invoke(error));
+    }
 
     public void BuyTry() => Post(
         ApiCalls_PairGame.Buy,

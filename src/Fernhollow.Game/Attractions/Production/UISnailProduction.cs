@@ -62,7 +62,8 @@ public sealed partial class UISnailProduction : Node
         var productId = machine.ProductionId ?? Selected;
         var isWorking = now < machine.End;
         _machine.Show(Config.SnailProductionIcon(productId), isWorking);
-        (_drops.Icon.Sprite, _drops.Label.Text) = (DropIcon, $"{Config.DropsFor(machine.ScoreAt(Config, now))}");
+        _drops.Icon.Sprite = DropIcon;
+        _drops.Label.Text = CurrencyHelper.GetAmountFormated(Config.DropsFor(machine.ScoreAt(Config, now)));
         _highscore.Text = "SnailProduction_Highscore".TranslateFormatted(CurrencyHelper.GetAmountFormated(Module.GetSnailProductionHighscore(productId)));
         _feed.Active = machine.Started is null;
         _progress.Active = isWorking;
@@ -95,7 +96,7 @@ public sealed partial class UISnailProduction : Node
         var owned = GameManager.User.Products.GetValueOrDefault(Selected)?.Amount ?? 0;
         _feed.Active = needed is not null;
         StartButton.Interactable = owned >= needed;
-        (_feed.Icon.Sprite, _feed.Label.Text) = (Config.SnailProductionIcon(Selected), $"{owned}/{needed}");
+        (_feed.Icon.Sprite, _feed.Label.Text) = (Config.SnailProductionIcon(Selected), $"{CurrencyHelper.GetAmountFormated(owned)}/{needed}");
         _feed.Label.MarkLacking(owned < needed);
         StartButton.Text = (owned < needed ? "monsterplant_feed_not_enough_products" : "start").Translate();
     }

@@ -1,5 +1,6 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.MonsterPlants.Helpers;
+using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Model.Attractions.Config;
 
 namespace Fernhollow.Game.Attractions.Snails;
@@ -60,7 +61,7 @@ public sealed class RaceTrack : Node
         if ((int)distance != Distance)
         {
             Distance = (int)distance;
-            _distanceText.Text = $"{Distance} m";
+            _distanceText.Text = $"{CurrencyHelper.GetAmountFormated(Distance)} m";
         }
 
         var progress = (float)distance / goal;

@@ -1,4 +1,5 @@
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Model.Attractions.Config;
 using Fernhollow.Model.Attractions.Snails;
 
@@ -46,8 +47,8 @@ public sealed class SnailraceEntry : Node
 
         (_name.Text, StartButton.Text) = ($"{track.TranslatedName} LVL {level.Level}", "start".Translate());
         _note.Text = level.Level == config.TopLevel(track.Id)
-            ? $"{"snailrace_highscore".Translate()} {module.Highscores.GetValueOrDefault(track.Id)}m"
-            : "Snailrace_Task".TranslateFormatted($"{level.MinDistanceForWin}", $"{level.Duration}");
+            ? $"{"snailrace_highscore".Translate()} {CurrencyHelper.GetAmountFormated(module.Highscores.GetValueOrDefault(track.Id))}m"
+            : "Snailrace_Task".TranslateFormatted(CurrencyHelper.GetAmountFormated(level.MinDistanceForWin), $"{level.Duration}");
         StartButton.Clicked.Set(() => GameManager.OpenPopup<UISnailrace>(new SnailRacePopupData(track, level), closeOthers: true));
     }
 }

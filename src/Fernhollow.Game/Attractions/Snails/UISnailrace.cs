@@ -2,6 +2,7 @@ using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.MonsterPlants.Plants;
+using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Model.Attractions.Config;
@@ -93,7 +94,7 @@ public sealed partial class UISnailrace : Screen<SnailRacePopupData>, IUpdate
         _race = null;
         _countdownText.Active = false;
         _title.Text = $"{Data.RaceTrack.TranslatedName} LVL {Level.Level}";
-        _goal.Text = $"{"Snailrace_Goal".Translate()} {Level.MinDistanceForWin} m";
+        _goal.Text = $"{"Snailrace_Goal".Translate()} {CurrencyHelper.GetAmountFormated(Level.MinDistanceForWin)} m";
         ShowTime((int)TimeSpan.FromMinutes(Level.Duration).TotalSeconds);
         SetRaceTracks();
         if (Data.RunningRace is { } race)

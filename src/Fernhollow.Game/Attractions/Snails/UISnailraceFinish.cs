@@ -1,5 +1,6 @@
 using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Model.Core;
 
@@ -44,9 +45,9 @@ public sealed class UISnailraceFinish : Screen<SnailRaceFinishPopUpData>
         _snail.ChangeSkin(Data.SnailId);
         _beams.Active = Data.IsWon;
         _verdict.Text = (Data.IsWon ? "Snailrace_Won" : "Snailrace_Lost").Translate();
-        _distanceText.Text = Data.Distance.ToString("0.## m", GameManager.CurrentCulture);
-        _coins.Label.Text = $"{Data.SCReward}";
-        _experience.Label.Text = $"{Data.XPReward}";
+        _distanceText.Text = Data.Distance.ToString("#,0.## m", GameManager.CurrentCulture);
+        _coins.Label.Text = CurrencyHelper.GetAmountFormated(Data.SCReward);
+        _experience.Label.Text = CurrencyHelper.GetAmountFormated(Data.XPReward);
     }
 
     protected override void OnClosing() => UISnailraceOverview.Open();

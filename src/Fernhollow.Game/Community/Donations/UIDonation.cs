@@ -172,7 +172,7 @@ public sealed partial class UIDonation : Screen<DonationPopupData>, ILessonScree
     private void ShowCollected(long points)
     {
         _bar.Value = (float)points / _level.NeededScore;
-        _bar.Label.Text = $"{CurrencyHelper.GetAmountFormated(points)} / {CurrencyHelper.GetAmountFormated(_level.NeededScore)}";
+        _bar.Label.Text = CurrencyHelper.OutOf(points, _level.NeededScore);
     }
 
     private void IncreaseAmount(long step)
@@ -210,6 +210,7 @@ public sealed partial class UIDonation : Screen<DonationPopupData>, ILessonScree
     private void HandleDonate()
     {
         StopAwaiting();
+        _stock.Text = CurrencyHelper.GetAmountFormated(Stock.Held.Amount);
         _dialog.Body.Interactable = DonateButton.Interactable = DonateCompleteButton.Interactable = false;
         AmountButtons.GreyScale = true;
         StartRoutine(DonateAnimation());

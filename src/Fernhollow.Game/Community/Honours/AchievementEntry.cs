@@ -51,7 +51,7 @@ public sealed class AchievementEntry : CardButton
 
         var progress = finished && position == steps.Count ? step.NeededAmount : record.Progress;
         _bar.Show(progress, step.NeededAmount);
-        _bar.Label.Text = $"{CurrencyHelper.GetAmountFormated(progress)} / {CurrencyHelper.GetAmountFormated(step.NeededAmount)}";
+        _bar.Label.Text = CurrencyHelper.OutOf(progress, step.NeededAmount);
         _bar.Active = !record.Collected;
         _collectMark.Active = finished && !record.Collected;
         Interactable = true;

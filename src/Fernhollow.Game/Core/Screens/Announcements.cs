@@ -29,6 +29,9 @@ public sealed class Announcements : SaveLoadManager<Announcements>, IUpdate
     private const string BlobKey = "Announcements";
     private const int RestSeconds = 2, ShortPause = 3 * 60, LongPause = 10 * 60, MemoryDays = 30;
 
+    /// <summary>As long as it takes to notice that something has come up.</summary>
+    private const float ShieldSeconds = 0.5f;
+
     private readonly List<Announcement> _waiting = [];
 
     /// <summary>What has opened since the player came to this place.</summary>
@@ -133,6 +136,10 @@ public sealed class Announcements : SaveLoadManager<Announcements>, IUpdate
         }
 
         next.Open();
+
+        // A click that was on its way to the garden must not choose anything here.
+        var shield = Scene.Root.Add(new Node("Shield") { HitTarget = true, SortingOrder = SortingOrders.PleaseWait }.Fill());
+        After(ShieldSeconds, shield.Destroy);
     }
 
     private sealed record Announcement(Occasion Occasion, string Name, Func<bool> IsWanted, Action Open);

@@ -3,6 +3,7 @@ using Fernhollow.Game.Garden.Backend;
 using Fernhollow.Game.Park.Contests;
 using Fernhollow.Game.Premium.Triggers;
 using Fernhollow.Game.Services.Tracking;
+using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Model.Core.Config;
@@ -67,7 +68,8 @@ public sealed class RandomDwarf : WanderingDwarf
         SubModule_Garden.Instance.MinigameCollect();
         SoundManager.Instance.PlayNormalSound(SoundName.ReceiveItem);
         After(TextSeconds, () =>
-            FlyingTextService.Instance.SpawnFlyingText($"+ {amount}", this, TextSize, Config.Currencies[currency].CurrencySprite));
+            FlyingTextService.Instance.SpawnFlyingText(
+                $"+ {CurrencyHelper.GetAmountFormated(amount)}", this, TextSize, Config.Currencies[currency].CurrencySprite));
     }
 }
 

@@ -1,5 +1,6 @@
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Garden.Storage;
+using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Sound;
 
 namespace Fernhollow.Game.Garden.Picker;
@@ -73,13 +74,13 @@ public sealed partial class OneLineButton : ProductCell
             return;
         }
 
-        _bar.Label.Text = $"{held.TotalAmount}/{stock.Capacity}";
+        _bar.Label.Text = $"{CurrencyHelper.GetAmountFormated(held.TotalAmount)}/{CurrencyHelper.GetAmountFormated(stock.Capacity)}";
         _bar.Value = held.TotalAmount == 0 ? 0 : Math.Max(LeastFill, (float)held.TotalAmount / stock.Capacity);
         if (_reserved.Active)
         {
             var share = _bar.Value * Math.Max(LeastFill, (float)held.Locked / held.TotalAmount);
             _reserved.Fill().AnchorMax = new Vector2(share, 1);
-            _reservedText.Text = $"{"Storage_LockedDescription".Translate()} {held.Locked}";
+            _reservedText.Text = $"{"Storage_LockedDescription".Translate()} {CurrencyHelper.GetAmountFormated(held.Locked)}";
         }
     }
 }

@@ -73,9 +73,8 @@ public sealed partial class UIRainbow : Screen<SummerrainPopUpData>
         TutorialManager.Instance.TutorialParts.GetValueOrDefault(TutorialStep.Rainbow)?.NextStep();
         SetupUpgradeInformation(Config.SummerStormLevels.GetValueOrDefault(Level + 1));
         SetupDescription();
-        SetupButton(_moneyButton, Config.SummerStormCurrency, Config.SummerStormBasePrice1, Config.SummerStormBasePrice2, int.MaxValue);
-        SetupButton(_premiumButton, Config.SummerStormPremiumCurrency,
-            Config.SummerStormPremiumBasePrice1, Config.SummerStormPremiumBasePrice2, Config.SummerStormPremiumCap);
+        SetupButton(_moneyButton, Config.SummerStormCurrency);
+        SetupButton(_premiumButton, Config.SummerStormPremiumCurrency);
         SetupVisitButton();
         ShowTimer();
     }
@@ -99,9 +98,9 @@ public sealed partial class UIRainbow : Screen<SummerrainPopUpData>
     private void SetupDescription() =>
         _description.Text = Target.DescribeRain(TimeHelper.GetHMSString(Config.StormSeconds(Level)).TrimEnd());
 
-    private void SetupButton(TextButton button, int currency, int base1, int base2, int cap)
+    private void SetupButton(TextButton button, int currency)
     {
-        var price = Math.Clamp(Gardens.GetSummerStormPrice(base1, base2, currency, cap), 0, cap);
+        var price = Config.StormPriceIn(currency, GameManager.User, Gardens.SummerStormCount) ?? 0;
         button.Icon.Sprite = SpriteService.IconOf(currency);
         button.Icon.Active = true;
         button.Text = price < 1 ? "button_free_summer_storm".Translate() : CurrencyHelper.GetAmountFormated(price);

@@ -1,4 +1,5 @@
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Screens;
 
 namespace Fernhollow.Game.Garden.Storage;
@@ -30,7 +31,7 @@ public sealed partial class UIDeleteProducts : Screen<StoreDetailPopupData>
         var stock = Kind.View(Data.ProductId, Data.DropType);
         _icon.Show(stock.Picture);
         _free = int.CreateSaturating(stock.Held.Amount);
-        _stored.Text = $"{stock.Held.Amount}";
+        _stored.Text = CurrencyHelper.GetAmountFormated(stock.Held.Amount);
         _choice.Interactable = DeleteButton.Interactable = _free > 0;
         Slider.SetRange(1, Math.Max(1, _free));
         Choose(1);

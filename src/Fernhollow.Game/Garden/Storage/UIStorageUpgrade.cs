@@ -42,12 +42,12 @@ public sealed partial class UIStorageUpgrade : Screen<UpgradeStorageData>
         BuyButton.Interactable = BuyPremiumButton.Interactable = true;
         _balances.Refresh();
         _icon.Show(stock.Picture);
-        _prevSize.Text = _nextSize.Text = $"{stock.Capacity}";
+        _prevSize.Text = _nextSize.Text = CurrencyHelper.GetAmountFormated(stock.Capacity);
 
         // A level's row holds the price of leaving it.
         if (stock.Row(stock.Held.Level) is { } row && stock.Row(row.Level + 1) is { } next)
         {
-            _nextSize.Text = $"{next.Capacity}";
+            _nextSize.Text = CurrencyHelper.GetAmountFormated(next.Capacity);
             Offer(BuyButton, row.Currency, row.UpgradeCost, ButtonStyle.Blue);
             Offer(BuyPremiumButton, row.PremiumCurrency, row.PremiumUpgradeCost, ButtonStyle.Gold);
             BuyPremiumButton.Text = $"{row.PremiumUpgradeCost}";

@@ -1,6 +1,7 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Guild.Parts;
+using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Guild;
@@ -21,7 +22,8 @@ public sealed partial class GuildContestFieldButton
 
     private void Build(Vector2 size)
     {
-        (Content.Padding, Content.Spacing) = (Gap.Small, 0);
+        (Content.Padding, Content.Spacing) = (new Insets(Gap.Tiny, Gap.Small), 0);
+        _fillbar.Label.Fill(new Insets(Gap.Tiny, 0));
         this.Sized(size.X, size.Y).With(_need, _figure.With(_plus), _lock, _cost, _fillbar, _headline, _note);
     }
 
@@ -44,7 +46,8 @@ public sealed partial class GuildContestFieldButton
         _figure.Active = isBooster;
         (_lock.Active, _cost.Active) = (_shown == ContestFieldState.Locked, _shown == ContestFieldState.HCLocked);
         (_plus.Active, _fillbar.Active) = (_shown == ContestFieldState.FreeBooster, _shown == ContestFieldState.Free);
-        (_cost.Label.Text, _fillbar.Label.Text) = ($"{_price}", $"{_data.Progress}/{_config.MaxAmount}");
+        _cost.Label.Text = $"{_price}";
+        _fillbar.Label.Text = $"{CurrencyHelper.GetAmountFormated(_data.Progress)}/{CurrencyHelper.GetAmountFormated(_config.MaxAmount)}";
         if (isBooster)
         {
             _figure.Sprite = booster is null ? Helpers.Silhouette : Helpers.OutfitOf(booster.ContentId).Portrait;

@@ -2,6 +2,7 @@ using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Guild.Parts;
+using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Model.Guild;
@@ -102,11 +103,12 @@ public sealed class UIGuildContestOverview : Screen<GuildContestOverviewPopupDat
 
         if (board.Score > _shownScore)
         {
-            FlyingTextService.Instance.SpawnFlyingText($"+{board.Score - _shownScore}", this, FlyingSize, _score.Icon.Sprite);
+            FlyingTextService.Instance.SpawnFlyingText(
+                $"+{CurrencyHelper.GetAmountFormated(board.Score - _shownScore)}", this, FlyingSize, _score.Icon.Sprite);
         }
 
         _shownScore = board.Score;
-        _score.Label.Text = $"{board.Score}";
+        _score.Label.Text = CurrencyHelper.GetAmountFormated(board.Score);
         foreach (var field in _fields.Children.OfType<GuildContestFieldButton>())
         {
             field.SetData(board.Fields[field.FieldId]);

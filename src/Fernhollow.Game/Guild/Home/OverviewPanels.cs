@@ -1,4 +1,5 @@
 using Fernhollow.Game.Core.Timing;
+using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Widgets;
 using Fernhollow.Model.Guild.Config;
 using static Fernhollow.Game.Guild.Parts.GuildViews;
@@ -51,12 +52,16 @@ public sealed class GuildContestPanel : ListRow
     private readonly Label _rank = new Label(TextStyle.Caption).At(Anchor.BottomRight), _next = new Label(TextStyle.Small).Left();
     private readonly ProgressBar _slider = new() { Shade = Palette.Gold };
 
-    public GuildContestPanel() => this.With(
-        _rankImage.With(_rank),
-        new Section { Spacing = Gap.Tiny, Children = [_slider, _next] }.Wide(0).Grow(),
-        Highscore,
-        Button,
-        new SecondTicker(AsMember(SetGuildContestFields)));
+    public GuildContestPanel()
+    {
+        Spacing = Gap.Small;
+        this.With(
+            _rankImage.With(_rank),
+            new Section { Spacing = Gap.Tiny, Children = [_slider, _next] }.Wide(0).Grow(),
+            Highscore,
+            Button,
+            new SecondTicker(AsMember(SetGuildContestFields)));
+    }
 
     public TextButton Button { get; } = new TextButton("Guild_Contest").Compact();
     public IconButton Highscore { get; } = new(GuildArt("Podium"), side: 100);
@@ -90,13 +95,14 @@ public sealed class GuildContestPanel : ListRow
         if (rank is not null && ConfigManager.Config.GuildContestRanks.GetValueOrDefault(rank.Id + 1) is { } next)
         {
             var (step, lower, upper) = StepOf(points, rank.MinPoints, next.MinPoints);
-            (_rank.Text, _slider.Label.Text) = ($"{step + 1}", $"{points}/{upper}");
+            _rank.Text = $"{step + 1}";
+            _slider.Label.Text = $"{CurrencyHelper.GetAmountFormated(points)}/{CurrencyHelper.GetAmountFormated(upper)}";
             _slider.Value = Math.Max((float)(points - lower) / (upper - lower), LeastShown);
         }
         else
         {
             _rank.Text = "0";
-            _slider.Label.Text = $"{points}";
+            _slider.Label.Text = CurrencyHelper.GetAmountFormated(points);
             _slider.Value = 1;
         }
     }

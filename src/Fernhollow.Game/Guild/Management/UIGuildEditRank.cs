@@ -34,10 +34,8 @@ public sealed class UIGuildEditRank : Screen<GuildEditRankPopupData>, IMemberScr
         _dialog.CloseButton.Clicked.Set(() => (MayEdit ? ApplyChanges : (Action)OnClickClose)());
         Guilds.OnAddRank += CloseOnAnswer;
         Guilds.OnEditRank += CloseOnAnswer;
-        Guilds.OnEditRankFail += _ => CloseOnAnswer();
-
-        // Only a name can be mended here; after any other refusal the close button would fail for ever.
-        Guilds.OnAddRankFail += error => (error == SubModule_Guild.BadRankName ? StopAwaiting : (Action)CloseOnAnswer)();
+        Guilds.OnAddRankFail += HandleRefusal;
+        Guilds.OnEditRankFail += HandleRefusal;
     }
 
     protected override void OnOpened()
@@ -50,6 +48,9 @@ public sealed class UIGuildEditRank : Screen<GuildEditRankPopupData>, IMemberScr
         _whyNot.Text = (_rank.Protected ? "Guild_Rank_Protected" : MayEdit ? "guild_right_not_held" : "Guild_No_Right").Translate();
         _rights.Show(rights, (row, right) => row.SetEntry(_rank, right, MayEdit));
     }
+
+    // Only a name can be mended here; after any other refusal the close button would fail for ever.
+    private void HandleRefusal(string error) => (error == SubModule_Guild.BadRankName ? StopAwaiting : (Action)CloseOnAnswer)();
 
     private void ApplyChanges()
     {

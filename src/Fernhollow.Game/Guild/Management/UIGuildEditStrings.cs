@@ -2,6 +2,7 @@ using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Game.Guild.Parts;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Model.Guild;
+using static Fernhollow.Game.Guild.Parts.GuildViews;
 
 namespace Fernhollow.Game.Guild.Management;
 
@@ -19,11 +20,12 @@ public sealed class UIGuildEditStrings : Screen<GuildEditPopupData>, IMemberScre
 
     protected override Node Build() => new Dialog("Guild_Edit", DialogSize.Small) { _line, _text, new ButtonRow { _apply } };
 
-    protected override void Initialize() => _apply.Clicked.Add(() =>
+    protected override void Initialize()
     {
-        OnClickClose();
-        Data.ButtonAction(Input.Text);
-    });
+        _apply.Clicked.Add(() => AwaitAnswerTo(() => Data.ButtonAction(Input.Text)));
+        Guilds.OnEditGuild += CloseOnAnswer;
+        Guilds.OnEditGuildFail += error => (error == GuildRules.NothingChanged ? CloseOnAnswer : (Action)StopAwaiting)();
+    }
 
     protected override void OnOpened()
     {

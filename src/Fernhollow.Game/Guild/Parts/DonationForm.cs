@@ -21,6 +21,7 @@ public sealed class DonationForm : Section
     private readonly KnobSlider _slider = new() { WholeNumbers = true };
     private readonly TextField _input = new TextField().ForAmounts(10).Wide(320);
     private int _progress, _needed, _maximum;
+    private long _held;
 
     public DonationForm()
     {
@@ -44,8 +45,9 @@ public sealed class DonationForm : Section
         _progress = progress;
         _needed = need.NeededAmount;
         _maximum = (int)Math.Clamp(need.NeededAmount - progress, 0, need.Held);
+        _held = need.Held;
         _picture.Show(need);
-        _owned.Text = CurrencyHelper.GetAmountFormated(need.Held);
+        _owned.Text = CurrencyHelper.GetAmountFormated(_held);
         _questHint.Show(need.NeededType is NeededType.Product or NeededType.Drops ? OpenQuests.AmountWanted(need.NeededId, need.DropType) : 0);
         _slider.SetRange(0, Math.Max(_maximum, 1));
         (AmountArea.Active, AmountArea.Interactable) = (true, _maximum > 0);
@@ -59,6 +61,7 @@ public sealed class DonationForm : Section
     {
         AmountArea.Active = true;
         AmountArea.Interactable = DonateButton.Interactable = false;
+        _owned.Text = CurrencyHelper.GetAmountFormated(_held - Amount);
         _bar.Preview = ShareOf(end);
         _sparkles.Play();
         yield return Wait.Seconds(BeatSeconds);
@@ -72,7 +75,7 @@ public sealed class DonationForm : Section
 
     private float ShareOf(int amount) => Math.Max((float)amount / _needed, LeastShown);
 
-    private void ShowProgress(int progress) => (_bar.Value, _bar.Label.Text) = (ShareOf(progress), $"{progress} / {_needed}");
+    private void ShowProgress(int progress) => (_bar.Value, _bar.Label.Text) = (ShareOf(progress), CurrencyHelper.OutOf(progress, _needed));
 
     private void HandleSlider(float value)
     {

@@ -52,7 +52,11 @@ public abstract class SearchScreen<TRow>(string headerKey, string placeholderKey
 
     protected void RefillResults() => _refill?.Invoke();
 
-    protected void HandleSearchFail(string error) => StopAwaiting();
+    protected void HandleSearchFail(string error)
+    {
+        StopAwaiting();
+        _searched = "";
+    }
 
     private void SearchTyped()
     {

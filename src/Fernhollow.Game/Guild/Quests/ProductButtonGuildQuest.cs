@@ -1,5 +1,6 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Guild.Parts;
+using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Game.Ui.Sound;
@@ -24,7 +25,7 @@ public sealed class ProductButtonGuildQuest : CardButton
         Content.Spacing = Gap.Small;
         picture.Show(need);
         bar.Show(progress, need.NeededAmount);
-        bar.Label.Text = $"{progress}/{need.NeededAmount}";
+        bar.Label.Text = $"{CurrencyHelper.GetAmountFormated(progress)}/{CurrencyHelper.GetAmountFormated(need.NeededAmount)}";
         var mark = new Icon(IconSize.Small, isMet ? KitArt.Done : KitArt.Lock) { Active = isMet || !IsUnlocked };
         this.Sized(380, 380).With(picture.With(mark.At(Anchor.TopRight, Anchor.Center, y: -Gap.Medium)), bar);
         Clicked.Add(() => (IsUnlocked ? donate : ShowWhereUnlocked)());

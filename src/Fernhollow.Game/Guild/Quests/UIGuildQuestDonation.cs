@@ -80,7 +80,8 @@ public sealed class UIGuildQuestDonation : Screen<GuildQuestPopupData>, IMemberS
             _form.AmountArea.Active = false;
             _doubling.Active = true;
             _hasFailed = false;
-            _given.Text = "GuildQuest_DoubleAmount".Translate().Replace("%%AMOUNT%%", $"{_form.Amount} <sprite name=\"{Need.NeededId}\">");
+            _given.Text = "GuildQuest_DoubleAmount".Translate()
+                .Replace("%%AMOUNT%%", $"{CurrencyHelper.GetAmountFormated(_form.Amount)} {CurrencyHelper.SpriteTag(Need.NeededId)}");
         }
     }
 

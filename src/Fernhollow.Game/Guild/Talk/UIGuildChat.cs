@@ -32,7 +32,11 @@ public sealed class UIGuildChat : Screen<GuildChatPopupData>, IMemberScreen
         _send.Clicked.Add(SendMessage);
         _input.Submitted.Add(_ => SendMessage());
         Guilds.OnLoadGuildChat += this.WhileShown(RefreshChat);
-        Guilds.OnSendGuildMessage += HandleAnswer;
+        Guilds.OnSendGuildMessage += () =>
+        {
+            _input.Text = "";
+            HandleAnswer();
+        };
         Guilds.OnSendGuildMessageFail += _ => HandleAnswer();
     }
 
@@ -56,16 +60,15 @@ public sealed class UIGuildChat : Screen<GuildChatPopupData>, IMemberScreen
 
     private void SendMessage()
     {
-        if (!string.IsNullOrWhiteSpace(_input.Text) && _input.Text is var text && !IsAwaiting)
+        if (!string.IsNullOrWhiteSpace(_input.Text) && !IsAwaiting)
         {
-            _input.Text = "";
-            _messages.Append(Line(Guilds.OwnMessage(text)));
+            _messages.Append(Line(Guilds.OwnMessage(_input.Text)));
             AwaitAnswer(showOverlay: false);
-            Guilds.SendGuildMessage(text, OwnGuild.Id);
+            Guilds.SendGuildMessage(_input.Text, OwnGuild.Id);
         }
     }
 
-    // A line that was refused goes again.
+    // A line that was refused goes from the chat, and stays in the field.
     private void HandleAnswer()
     {
         StopAwaiting();

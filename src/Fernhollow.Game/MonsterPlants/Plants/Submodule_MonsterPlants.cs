@@ -15,6 +15,10 @@ public sealed partial class Submodule_MonsterPlants()
     public event Action<MonsterGardenData>? OnFeedMonsterPlant;
     public event Action<string>? OnFeedMonsterPlantFail;
 
+    /// <summary>The server has confirmed a tent that was paid for with money; raised with its field, which is free by then.</summary>
+    public event Action<int>? OnMonsterBlockerPayment;
+    public event Action<string>? OnMonsterBlockerPaymentFail;
+
     public override CropFamily Family => CropFamily.Plants(ConfigManager.Config);
 
     public void GetOverview()
@@ -41,7 +45,8 @@ public sealed partial class Submodule_MonsterPlants()
     public void MonsterBlockerPayment(int fieldId, int gardenId, string offerId, string dateString)
     {
         SetBlockerRemoved(fieldId, gardenId);
-        Post(ApiCalls_MonsterPlants.BlockerPayment, new(offerId, dateString, gardenId, fieldId));
+        Post(ApiCalls_MonsterPlants.BlockerPayment, new(offerId, dateString, gardenId, fieldId),
+            _ => OnMonsterBlockerPayment?.Invoke(fieldId), error => OnMonsterBlockerPaymentFail?.Invoke(error));
     }
 
     /// <summary>Books a tent that has left with the purchase of its offer.</summary>

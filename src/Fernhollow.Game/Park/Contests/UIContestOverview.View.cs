@@ -1,3 +1,4 @@
+using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Sprites;
 using Fernhollow.Model.Core;
@@ -48,12 +49,12 @@ public sealed partial class UIContestOverview
             _coming);
     }
 
-    private static Label Need(int points) => new Label(TextStyle.Strong) { Text = $"{points}" }.OneLine();
+    private static Label Need(int points) => new Label(TextStyle.Strong) { Text = CurrencyHelper.GetAmountFormated(points) }.OneLine();
 
     private static PlainButton Mark(int points, bool isReached, bool isCollected)
     {
         var mark = new PlainButton { new Icon(IconSize.Small, isCollected ? KitArt.Done : isReached ? Unlocked : KitArt.Lock) };
-        mark.Clicked.Add(() => FlyingTextService.Instance.SpawnFlyingText($"{points}", mark));
+        mark.Clicked.Add(() => FlyingTextService.Instance.SpawnFlyingText(CurrencyHelper.GetAmountFormated(points), mark));
         return mark;
     }
 

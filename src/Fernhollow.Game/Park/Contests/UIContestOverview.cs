@@ -110,7 +110,7 @@ public sealed partial class UIContestOverview : Screen
     {
         var most = Config.GetMaxContestPoints(contest.Id);
         var next = Config.CollectableThreshold(progress);
-        _points.Label.Text = $"{Math.Min(progress.Points, most)} / {most}";
+        _points.Label.Text = CurrencyHelper.OutOf(Math.Min(progress.Points, most), most);
         _ladder.Reset((float)progress.Points / most, hasTopPrize: true);
         foreach (var row in Config.GetContestRewards(contest.Id))
         {
@@ -124,8 +124,8 @@ public sealed partial class UIContestOverview : Screen
     private void ShowCashback(CashbackData cashback)
     {
         float most = Config.GetMaxCashbackPoints() * (100 + HeadroomPercent) / 100;
-        _points.Label.Text = $"{cashback.TotalCoins}";
-        CashbackButton.Text = $"{Config.CashbackFor(cashback.TotalCoins)}";
+        _points.Label.Text = CurrencyHelper.GetAmountFormated(cashback.TotalCoins);
+        CashbackButton.Text = CurrencyHelper.GetAmountFormated(Config.CashbackFor(cashback.TotalCoins));
         _ladder.Reset(cashback.TotalCoins / most, hasTopPrize: false);
         foreach (var tier in Config.Cashback.Values)
         {

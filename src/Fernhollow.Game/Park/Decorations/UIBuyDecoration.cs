@@ -72,7 +72,8 @@ public sealed class UIBuyDecoration : Screen<ParkPiece>
     {
         if (IsAwaiting)
         {
-            FlyingTextService.Instance.SpawnFlyingText($"+ {Chooser.Amount}", this, sprite: Data.Data.DecorationIcon);
+            FlyingTextService.Instance.SpawnFlyingText(
+                $"+ {CurrencyHelper.GetAmountFormated(Chooser.Amount)}", this, sprite: Data.Data.DecorationIcon);
             After(CloseSeconds, CloseOnAnswer);
         }
     }

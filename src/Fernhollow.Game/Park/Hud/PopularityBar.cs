@@ -1,3 +1,5 @@
+using Fernhollow.Game.Ui.Currency;
+
 namespace Fernhollow.Game.Park.Hud;
 
 /// <summary>The popularity level on a heart, beside the way to the next one.</summary>
@@ -26,7 +28,7 @@ public sealed class PopularityBar : Node
             var progress = SubModule_Park.Instance.HighestPopularity - level.Popularity;
             var span = next.Popularity - level.Popularity;
             Slider.Value = progress / span > LeastFill ? progress / span : 0;
-            Slider.Label.Text = $"{progress} / {span}";
+            Slider.Label.Text = CurrencyHelper.OutOf((long)progress, (long)span);
         }
         else
         {

@@ -40,7 +40,7 @@ public sealed partial class UIParkSelection : Screen
         _level.Text = $"{"Level".Translate()} {popularity.Level}";
         _coinsPerHour.Label.Text = $"{CurrencyHelper.GetAmountFormated(popularity.Amount)} / {"short_hours".Translate()}";
         _coinsStored.Label.Text =
-            $"{CurrencyHelper.GetAmountFormated(well.GetCurrentValue())} / {CurrencyHelper.GetAmountFormated(well.Storage)}";
+            CurrencyHelper.OutOf(well.GetCurrentValue(), well.Storage);
         _popularity.Refresh();
         UpgradeButton.Interactable = UpgradeButton.Icon.Active = next is not null;
         UpgradeButton.Icon.Sprite = SpriteService.IconOf(next?.Currency ?? CurrencyIds.Money);

@@ -1,5 +1,6 @@
 using Fernhollow.Engine.Tiles;
 using Fernhollow.Game.Quests.Tutorial;
+using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Game.Ui.Sprites;
@@ -124,7 +125,8 @@ public sealed class WishingWell : ParkThing
 
     private void HandleCollect(int amount)
     {
-        FlyingTextService.Instance.SpawnFlyingText($"+ {amount}", CollectButton, sprite: SpriteService.IconOf(CurrencyIds.Money));
+        FlyingTextService.Instance.SpawnFlyingText(
+            $"+ {CurrencyHelper.GetAmountFormated(amount)}", CollectButton, sprite: SpriteService.IconOf(CurrencyIds.Money));
         SoundManager.Instance.PlayNormalSound(SoundName.ButtonPay);
         Offer(false);
         TutorialPartPark.Report(ParkLessonCue.WellCollected);

@@ -24,6 +24,10 @@ public sealed partial class SubModule_Premium : SubModule<SubModule_Premium>
     public event Action<string>? OnFreeOfferFail;
     public event Action<PremiumBuyResponseData>? OnAbsenceBonus;
     public event Action<string>? OnAbsenceBonusFail;
+
+    /// <summary>The server has confirmed a tent that was paid for with money; it tells the fields that are free now.</summary>
+    public event Action<BlockerPaymentResponseData[]>? OnBlockerPayment;
+    public event Action<string>? OnBlockerPaymentFail;
     public event Action<BoosterLogResponseData>? OnBoosterLog;
     public event Action? OnBoosterLogFail;
 
@@ -59,7 +63,8 @@ public sealed partial class SubModule_Premium : SubModule<SubModule_Premium>
 
     /// <summary>Tells of a tent that was paid for with money, and is gone.</summary>
     public void BlockerPayment(string offerId, int? gardenId, int? fieldId, string dateString) =>
-        Post(ApiCalls_Premium.BlockerPayment, new(offerId, dateString, gardenId, fieldId));
+        Post(ApiCalls_Premium.BlockerPayment, new(offerId, dateString, gardenId, fieldId),
+            answer => OnBlockerPayment?.Invoke(answer.Blockers), error => OnBlockerPaymentFail?.Invoke(error));
 
     public void FreeOffer(int configId, int maxAmount) => Post(
         ApiCalls_Premium.FreeOfferCollect, new(configId),

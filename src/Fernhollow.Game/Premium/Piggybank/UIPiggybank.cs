@@ -14,6 +14,7 @@ namespace Fernhollow.Game.Premium.Piggybank;
 /// <summary>Shows how full the piggy bank is and which box it is on, and opens the box.</summary>
 public sealed partial class UIPiggybank : Screen
 {
+    /// <summary>Until the box has paid out. The server's word that it is paid for can come well before.</summary>
     private bool _paymentPending;
 
     private static PiggybankManager Bank => PiggybankManager.Instance;
@@ -27,7 +28,6 @@ public sealed partial class UIPiggybank : Screen
         Bank.OnPGCoinsChange += _ => RefreshWindow();
         Bank.OnPiggybankBought += OnOfferBought;
         Bank.OnBoxNotBought += EndPending;
-        server.OnPiggyBankNotification += EndPending;
         server.OnFreeBoxFail += _ => EndPending();
         server.OnBoxPreparedFail += _ => EndPending();
         Add(new SecondTicker(OnOpened));

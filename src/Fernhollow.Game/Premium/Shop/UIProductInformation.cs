@@ -1,5 +1,6 @@
 using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Game.Premium.Offers;
+using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Model.Premium;
 
@@ -31,6 +32,6 @@ public sealed class ProductInformationEntry : ListRow
 
     public ProductInformationEntry(PremiumProduct product) => this.With(
         new Icon(IconSize.Medium, product.IconSprite),
-        new Label(TextStyle.Strong) { Text = $"x {product.Amount}" }.OneLine().Wide(AmountWidth),
+        new Label(TextStyle.Strong) { Text = $"x {CurrencyHelper.GetAmountFormated(product.Amount)}" }.OneLine().Wide(AmountWidth),
         new Label(TextStyle.Small, $"PremiumOffer_Description_{product.Type}").Left().Grow());
 }

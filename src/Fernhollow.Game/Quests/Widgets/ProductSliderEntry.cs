@@ -58,7 +58,7 @@ public sealed class ProductSliderEntry : CardButton
         var amount = state == QuestState.Finished ? need.Amount : Math.Min(held, need.Amount);
         _bar.Show(amount, need.Amount);
         _bar.Value = amount == 0 ? 0 : Math.Max(_bar.Value, LeastFill);
-        _bar.Label.Text = $"{CurrencyHelper.GetAmountFormated(amount)} / {CurrencyHelper.GetAmountFormated(need.Amount)}";
+        _bar.Label.Text = CurrencyHelper.OutOf(amount, need.Amount);
         _wanted.Show(state == QuestState.Active && held >= need.Amount && OpenQuests.AmountWanted(need) is var all && all > held ? all : 0);
         Clicked.Set(look.Way(need));
     }

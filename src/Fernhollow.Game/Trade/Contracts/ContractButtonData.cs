@@ -1,6 +1,7 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Trade.Goods;
 using Fernhollow.Game.Trade.Store;
+using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Sound;
 using Fernhollow.Model.Trade;
 
@@ -36,7 +37,7 @@ public sealed class ContractButtonData : Card
         _price.Show(contract.Price);
         _total.Show(contract.Total);
         _name.Text = contract.Item.TranslatedName;
-        _amount.Text = $"{contract.Amount}";
+        _amount.Text = CurrencyHelper.GetAmountFormated(contract.Amount);
         if (isSent)
         {
             Dress("Header_ContractButtonReject", contract.PartnerData.UserName, "Button_RejectContract");

@@ -82,7 +82,7 @@ public sealed class MarketEntry : ListRow
         Interactable = !TutorialManager.IsUnderWay(TutorialStep.Market);
         _tile.Show(item);
         _name.Text = item.TranslatedName;
-        _amount.Text = $"{offer.ItemAmount}";
+        _amount.Text = CurrencyHelper.GetAmountFormated(offer.ItemAmount);
         SellerButton.Label.Text = offer.UserData.UserName;
         _customerWanted.Active = !item.IsHerb && CustomerOrders.IsWanted(NeededType.Product, item.Id);
 

@@ -4,6 +4,7 @@ using Fernhollow.Game.Community.People.Users;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Trade.Goods;
+using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Trade;
@@ -36,7 +37,7 @@ public sealed partial class UIMarketBuy : Screen<MarketOfferPopupData>
         _price.Show(Offer.PriceAmount);
         _name.Text = item.TranslatedName;
         _seller.Text = Offer.UserData.UserName;
-        _offered.Text = $"{Offer.ItemAmount}";
+        _offered.Text = CurrencyHelper.GetAmountFormated(Offer.ItemAmount);
 
         // An answer could not be read before the friends' screen opens, which lists the conversations.
         UserButton.Enabled = _chat.Active = FeatureManager.IsUnlocked(FeatureType.Relationships);

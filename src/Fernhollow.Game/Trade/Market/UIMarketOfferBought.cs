@@ -1,5 +1,6 @@
 using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Game.Trade.Goods;
+using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Model.Trade;
 
@@ -33,6 +34,7 @@ public sealed class UIMarketOfferBought : Screen<MarketOfferBoughtPopUpData>
         var key = Data.AmountBought == 0 ? "MarketOffer_Already_Bought"
             : Data.HasBoughtRequestedAmount ? "MarketOffer_Same_Amount"
             : "MarketOffer_Not_Same_Amount";
-        _description.Text = key.Translate().Replace("%%AMOUNT%%", $"{Data.AmountBought} {Data.Item.SpriteTag}");
+        _description.Text = key.Translate()
+            .Replace("%%AMOUNT%%", $"{CurrencyHelper.GetAmountFormated(Data.AmountBought)} {Data.Item.SpriteTag}");
     }
 }

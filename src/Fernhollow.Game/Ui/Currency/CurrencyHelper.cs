@@ -20,6 +20,9 @@ public static partial class CurrencyHelper
 
     public static string GetAmountFormated(long amount) => amount.ToString("N0", GameManager.CurrentCulture);
 
+    /// <summary>How much of something there is, and how much there can or must be.</summary>
+    public static string OutOf(long amount, long whole) => $"{GetAmountFormated(amount)} / {GetAmountFormated(whole)}";
+
     /// <summary>The tag that shows a currency's or a product's picture inside a text.</summary>
     public static string SpriteTag(int id) => $"<sprite name=\"{id}\">";
 

@@ -51,7 +51,9 @@ public sealed class FlyingTextService : Manager<FlyingTextService>
     public void SpawnCurrencyText(int amount, CurrenciesEnum currency, Node over) => SpawnCurrencyText(amount, currency, over.WorldCenter);
 
     public void SpawnCurrencyText(int amount, CurrenciesEnum currency, Vector2 position) =>
-        SpawnFlyingText($"{(amount < 0 ? '-' : '+')} {Math.Abs((long)amount)} {CurrencyHelper.SpriteTag((int)currency)}", position);
+        SpawnFlyingText(
+            $"{(amount < 0 ? '-' : '+')} {CurrencyHelper.GetAmountFormated(Math.Abs((long)amount))} {CurrencyHelper.SpriteTag((int)currency)}",
+            position);
 
     public void SpawnFlyingTextCongratulations(string headerText, float scale = 1) =>
         Node.Add(new Congratulation(headerText, Compliment)).Play(CongratulationSeconds, scale);

@@ -58,6 +58,24 @@ public sealed partial class MainUI
     /// <summary>Tells, over a locked feature's button, how it is unlocked.</summary>
     public void ShowUnlockHint(FeatureType feature, Node button) => ShowHint(UnlockHint(feature), button, KitArt.Lock);
 
+    /// <summary>Has the button sell rain of a kind, until the display is next refreshed.</summary>
+    public void SetSummerRainButton(SummerrainType rain)
+    {
+        SetupRainButton(() => OpenRain(rain), ButtonStyle.Blue);
+        SummerRainButton.Enabled = true;
+    }
+
+    /// <summary>Makes the rain's button grey. It tells why none can be bought, or is off if there is nothing to tell.</summary>
+    public void DeactivateSummerRainButton(string flyingText)
+    {
+        SetupRainButton(() => ShowHint(flyingText, SummerRainButton), ButtonStyle.Grey);
+        SummerRainButton.Enabled = flyingText is not "";
+        SummerRainButton.Icon.GreyScale = true;
+    }
+
+    /// <summary>Hides the boost fields' button, until the display is next refreshed.</summary>
+    public void DisableBoost() => BoostFieldsButton.Active = false;
+
     private static void OpenStorageUi() => GameManager.OpenPopup<UIProductSelection>(new ProductSelectionPopupData
     {
         ContentType = ContentType.OneLine,
@@ -122,20 +140,6 @@ public sealed partial class MainUI
         {
             SetSummerRainButton(rain);
         }
-    }
-
-    private void SetSummerRainButton(SummerrainType rain)
-    {
-        SetupRainButton(() => OpenRain(rain), ButtonStyle.Blue);
-        SummerRainButton.Enabled = true;
-    }
-
-    /// <summary>Makes the button grey. It tells why no rain can be bought, or is off if there is nothing to tell.</summary>
-    private void DeactivateSummerRainButton(string flyingText)
-    {
-        SetupRainButton(() => ShowHint(flyingText, SummerRainButton), ButtonStyle.Grey);
-        SummerRainButton.Enabled = flyingText is not "";
-        SummerRainButton.Icon.GreyScale = true;
     }
 
     private void SetupRainButton(Action action, ButtonStyle style) =>

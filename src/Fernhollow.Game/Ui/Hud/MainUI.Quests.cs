@@ -19,11 +19,11 @@ public sealed partial class MainUI
 {
     private const float ShortLookSeconds = 3, LongLookSeconds = 10;
 
+    /// <summary>The quests of which the player knows that they can be handed in. They are marked, but not rung for again.</summary>
+    private readonly HashSet<int> _questsTold = [];
+
     private int _bounceSound = SoundManager.NoVoice;
     private bool _countdownArmed;
-
-    /// <summary>The most quests that could be handed in at once since the marker came up. One more is news again.</summary>
-    private int _questsTold;
 
     private static (long Collected, long Needed, DateTime? End)? TimeChallenge =>
         TimeChallengeManager.Instance is { TimeChallengeActive: true, ActualTimeChallenge: var challenge }
@@ -116,6 +116,8 @@ public sealed partial class MainUI
             return;
         }
 
+        var told = _questsTold.Count;
+        _questsTold.UnionWith(QuestManager.Instance.ReadyQuests);
         if (Lessons.IsQuestRunning)
         {
             StartQuestAnimation();
@@ -124,14 +126,13 @@ public sealed partial class MainUI
         {
             return;
         }
+        else if (_questsTold.Count > told)
+        {
+            Alert(QuestMarker);
+        }
         else
         {
-            var told = QuestMarker.Active ? _questsTold : 0;
-            _questsTold = Math.Max(told, QuestManager.Instance.ReadyQuests);
-            if (_questsTold > told)
-            {
-                Alert(QuestMarker);
-            }
+            QuestMarker.Show();
         }
 
         RefreshText();
@@ -153,8 +154,8 @@ public sealed partial class MainUI
     /// <summary>Marks, without a sound, what was ready before the game started.</summary>
     private void MarkReadyQuests()
     {
-        _questsTold = QuestManager.Instance.ReadyQuests;
-        QuestMarker.Active |= FeatureManager.IsUnlocked(FeatureType.Quest) && !Lessons.IsQuestRunning && _questsTold > 0;
+        _questsTold.UnionWith(QuestManager.Instance.ReadyQuests);
+        QuestMarker.Active |= FeatureManager.IsUnlocked(FeatureType.Quest) && !Lessons.IsQuestRunning && _questsTold.Count > 0;
     }
 
     /// <param name="anyNew">Whether some daily quest is neither completed nor seen.</param>

@@ -1,4 +1,5 @@
 using Fernhollow.Game.Trade.Contracts;
+using Fernhollow.Game.Ui.Currency;
 
 namespace Fernhollow.Game.Ui.Selection;
 
@@ -12,7 +13,7 @@ public sealed class ProductEntry : CardButton
 
     public void SetProduct(int id, int amount, Action? buttonAction)
     {
-        _amount.Text = $"{amount}";
+        _amount.Text = CurrencyHelper.GetAmountFormated(amount);
         if (_icon.Id != id)
         {
             _icon.Id = id;

@@ -44,6 +44,18 @@ public static class GardenRules
         public bool IsStormFree(User user) =>
             user.Statistics.GetValueOrDefault(nameof(StatisticsType.summerstorm)) < config.FreeSummerStorms;
 
+        /// <summary>What the player's next storm costs; null in a currency that buys none.</summary>
+        public int? StormPriceIn(int currency, User user, IReadOnlyDictionary<int, int> paidToday)
+        {
+            var (paid, cap) = (paidToday.GetValueOrDefault(currency), config.SummerStormPremiumCap);
+            return config.IsStormFree(user) ? 0
+                : currency == config.SummerStormCurrency
+                    ? StormPrice(config.SummerStormBasePrice1, config.SummerStormBasePrice2, paid, int.MaxValue)
+                : currency == config.SummerStormPremiumCurrency
+                    ? Math.Min(cap, StormPrice(config.SummerStormPremiumBasePrice1, config.SummerStormPremiumBasePrice2, paid, cap))
+                : null;
+        }
+
         /// <summary>Counts a storm that was bought, in any kind of garden.</summary>
         public void CountStorm(User user, Dictionary<int, int> paidToday, int currency)
         {

@@ -81,7 +81,8 @@ public sealed partial class ChatEntry : Row
         "  ", currencies.Select(sum => $"{CurrencyHelper.GetAmountFormated(sum.Value)} {CurrencyHelper.SpriteTag(sum.Key)}"));
 
     private static string Describe(ConversationMarketAttachment sale) => "Conversation_MarketText".Translate()
-        .Replace("%%AMOUNT%%", $"{sale.ItemAmount} {new MarketItem(sale.ItemType, sale.ItemId).SpriteTag}")
+        .Replace(
+            "%%AMOUNT%%", $"{CurrencyHelper.GetAmountFormated(sale.ItemAmount)} {new MarketItem(sale.ItemType, sale.ItemId).SpriteTag}")
         .Replace("%%CURRENCY%%", Total(sale.PriceAmount, sale.ItemAmount, sale.PriceId))
         .Replace("%%NAME%%", RichText.Escape(sale.UserName));
 

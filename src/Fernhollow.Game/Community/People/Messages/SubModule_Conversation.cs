@@ -66,16 +66,22 @@ public sealed class SubModule_Conversation : SubModule<SubModule_Conversation>
         _ => OnConversationRead?.Invoke(true),
         _ => OnConversationRead?.Invoke(false));
 
-    public void SendConversation(Person partner, string text)
+    public void SendConversation(Person partner, string text, Action? refused = null)
     {
         var message = new ConversationSendData(partner.Id, StringConvert.EscapeString(text), partner.Name, []);
-        Post(ApiCalls_Conversation.ConversationSend, new([message]), _ => Sent(), _ => OnConversationSend?.Invoke(false));
+        Post(ApiCalls_Conversation.ConversationSend, new([message]), _ => Sent(), _ => Refused());
 
         void Sent()
         {
             (Find(partner.Id) ?? Begin(partner, default)).LastMessageDate = FernDateTime.UtcNow;
             CheckUserInformation(partner.Id, partner.Name, partner.Avatar);
             OnConversationSend?.Invoke(true);
+        }
+
+        void Refused()
+        {
+            refused?.Invoke();
+            OnConversationSend?.Invoke(false);
         }
     }
 

@@ -123,10 +123,22 @@ public sealed partial class UIChat : Screen<ChatPopupData>
     {
         if (!string.IsNullOrWhiteSpace(Input.Text))
         {
-            Conversations.SendConversation(_partner, Input.Text);
-            Messages.Append(Line(new ConversationMessage("", FernDateTime.UtcNow, GameManager.User.Id, Input.Text)));
+            var (partner, text) = (_partner, Input.Text);
+            Messages.Append(Line(new ConversationMessage("", FernDateTime.UtcNow, GameManager.User.Id, text)));
             Input.Text = "";
             Input.Focus();
+            Conversations.SendConversation(partner, text, refused: () => TakeBack(partner, text));
+        }
+    }
+
+    // A refused message is not in the conversation, and can be sent again.
+    private void TakeBack(Person partner, string text)
+    {
+        if (ActiveInScene && partner.Id == _partner.Id)
+        {
+            RefreshChat();
+            Input.Text = Input.Text.Length > 0 ? Input.Text : text;
+            ReturnTo(Input);
         }
     }
 }

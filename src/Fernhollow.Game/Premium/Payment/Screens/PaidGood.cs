@@ -1,6 +1,7 @@
 using System.Globalization;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Premium.Offers;
+using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
@@ -20,7 +21,7 @@ internal sealed record PaidGood(Sprite? Picture, string Text, bool ShowsPicture 
     private static FernConfigData Config => ConfigManager.Config;
 
     public static PaidGood Currency(int id, int amount) => new(
-        Config.Currencies[id].CurrencySprite, $"+{amount}", true, Large,
+        Config.Currencies[id].CurrencySprite, $"+{CurrencyHelper.GetAmountFormated(amount)}", true, Large,
         id == CurrencyIds.Money ? "troika OutlineGold" : "troika OutlineBrown");
 
     public static IEnumerable<PaidGood> Of(PremiumOffer offer) =>
@@ -29,7 +30,7 @@ internal sealed record PaidGood(Sprite? Picture, string Text, bool ShowsPicture 
     private static PaidGood? Of(PremiumOffer offer, PremiumProduct product, string entry)
     {
         var amount = product.Amount;
-        var gain = $"+{amount}";
+        var gain = $"+{CurrencyHelper.GetAmountFormated(amount)}";
         _ = int.TryParse(entry, CultureInfo.InvariantCulture, out var id);
         return product.Type switch
         {

@@ -1,6 +1,7 @@
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Trade.Store;
+using Fernhollow.Game.Ui.Currency;
 using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Game.Ui.Widgets;
 using Fernhollow.Model.Core.Config;
@@ -41,7 +42,7 @@ public sealed class CustomerProductEntry : ListRow
     {
         var isEnough = amount >= neededAmount;
         _name.Text = name;
-        _count.Text = $"{amount} / {neededAmount}";
+        _count.Text = CurrencyHelper.OutOf(amount, neededAmount);
         _count.MarkLacking(!isEnough);
         _bar.Show(amount, neededAmount);
 
