@@ -22,7 +22,7 @@ public static class GuildUserRows
             if (member.LastLogin is { } login)
             {
                 row.ShowLastActive(
-                    "guildmember_last_active".Translate().Replace("{date}", login.ToString("d", GameManager.CurrentCulture)));
+                    "guildmember_last_active".Translate().Replace("{date}", Time.ToLocal(login).ToString("d", GameManager.CurrentCulture)));
             }
 
             row.AddChatButton();
