@@ -19,7 +19,7 @@ public class ArchitectureTests
         ["Fernhollow.Desktop"] = ["Fernhollow.", "ppy.SDL3-CS"],
     };
 
-    private static readonly DirectoryInfo Sources = FindSources(new DirectoryInfo(AppContext.BaseDirectory));
+    private static readonly DirectoryInfo Sources = new(Path.Combine(TestHost.RepositoryFolder, "src"));
 
     [Fact]
     public void Each_project_refers_only_to_what_it_may_use()
@@ -107,8 +107,4 @@ public class ArchitectureTests
 
     private static bool IsA(Type generic, Type? type) =>
         type is not null && ((type.IsGenericType && type.GetGenericTypeDefinition() == generic) || IsA(generic, type.BaseType));
-
-    private static DirectoryInfo FindSources(DirectoryInfo folder) => folder.GetFiles("Fernhollow.slnx").Length > 0
-        ? new DirectoryInfo(Path.Combine(folder.FullName, "src"))
-        : FindSources(folder.Parent ?? throw new DirectoryNotFoundException("The tests run outside the repository."));
 }

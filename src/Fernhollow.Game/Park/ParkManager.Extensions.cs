@@ -28,7 +28,7 @@ public sealed partial class ParkManager
         }
         else if (Config.Quests.Values.FirstOrDefault(quest => quest.RewardExtension == extension.Id) is { } quest)
         {
-            GameManager.OpenPopup<UIQuestDetail>(new QuestDetailPopupData { QuestId = quest.Id, QuestLineId = quest.QuestLine });
+            quest.OpenDetail();
         }
     }
 

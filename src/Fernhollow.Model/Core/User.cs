@@ -91,6 +91,9 @@ public sealed class User
 
     public bool HasCurrency(int currency, long amount) => Money.TryGetValue(currency, out var held) && held >= amount;
 
+    /// <summary>Whether a product is open to the player, who may have none of it left.</summary>
+    public bool HasUnlocked(int productId) => Products.GetValueOrDefault(productId) is { Level: > 0 };
+
     /// <summary>What a price in goods takes away: a developer's account keeps what it spends.</summary>
     public long Charged(long amount) => DevMode ? 0 : amount;
 

@@ -40,7 +40,7 @@ public static partial class GuildRules
 
     /// <summary>Whether whoever changes somebody's rights gives and takes only such as they hold themselves.</summary>
     public static bool MayChange(Predicate<MemberRight> holds, IEnumerable<MemberRight> before, IEnumerable<MemberRight> after) =>
-        HoldsMore(holds, after, before) && HoldsMore(holds, before, after);
+        HoldsAll(holds, after, except: before) && HoldsAll(holds, before, except: after);
 
     /// <summary>Whether a player may move members from one rank to another.</summary>
     /// <remarks>
@@ -48,8 +48,8 @@ public static partial class GuildRules
     /// takes as much as giving them that.
     /// </remarks>
     public static bool MayMove(Predicate<MemberRight> holds, GuildRank before, GuildRank after) =>
-        (after.Default || HoldsMore(holds, after.MemberRights, before.MemberRights))
-        && (before.Default || HoldsMore(holds, before.MemberRights, after.MemberRights));
+        (after.Default || HoldsAll(holds, after.MemberRights, except: before.MemberRights))
+        && (before.Default || HoldsAll(holds, before.MemberRights, except: after.MemberRights));
 
     /// <summary>The member of exactly that name; a number names none.</summary>
     public static T? Named<T>(string? name)
@@ -73,8 +73,8 @@ public static partial class GuildRules
     public static bool HasFreeRankSlot(this Guild guild, IEnumerable<GuildRank> ranks) =>
         ranks.Count(rank => !rank.Protected) < guild.RankCount;
 
-    private static bool HoldsMore(Predicate<MemberRight> holds, IEnumerable<MemberRight> these, IEnumerable<MemberRight> thanThose) =>
-        these.Except(thanThose).All(right => holds(right));
+    private static bool HoldsAll(Predicate<MemberRight> holds, IEnumerable<MemberRight> rights, IEnumerable<MemberRight> except) =>
+        rights.Except(except).All(right => holds(right));
 
     private static string? Check(string text, int longest, bool hasGoodCharacters) =>
         text.Length < ShortestText || text.Length > longest ? InvalidLength : hasGoodCharacters ? null : InvalidCharacters;

@@ -110,5 +110,5 @@ public sealed class QuestRules(
 
     private bool IsFinished(int? neededQuest) => neededQuest is not { } id || id == Quest.None || StateOf(id) == QuestState.Finished;
 
-    private bool IsReleased(int? releaseFeature) => releaseFeature is not { } id || config.ReleaseFeatures[id].Date <= now;
+    private bool IsReleased(int? releaseFeature) => config.IsReleased(releaseFeature, now);
 }

@@ -43,7 +43,7 @@ public sealed class Player
         where T : class, IPlayerState, new() => _documents.Open(T.Key, () => new T());
 
     /// <summary>Whether content that waits for a release date may be used.</summary>
-    public bool IsReleased(int? releaseFeature) => releaseFeature is not { } id || Config.ReleaseFeatures[id].Date <= Now;
+    public bool IsReleased(int? releaseFeature) => Config.IsReleased(releaseFeature, Now);
 
     /// <summary>Adds experience, and grants what a level brings that it completes.</summary>
     public void AddExperience(long amount)

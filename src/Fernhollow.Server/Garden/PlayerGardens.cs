@@ -19,7 +19,7 @@ public static class PlayerGardens
             player.Gardens.Owned.Values.Where(garden => !player.Config.Garden[garden.Id].IsHerbGarden);
 
         /// <summary>Null until it has been bought.</summary>
-        public OwnedGarden? HerbGarden => player.Gardens.Owned.Values.Except(player.NormalGardens).FirstOrDefault();
+        public OwnedGarden? HerbGarden => player.Gardens.Owned.Values.FirstOrDefault(garden => player.Config.Garden[garden.Id].IsHerbGarden);
 
         /// <summary>Today's paid storms by currency, in all kinds of garden together.</summary>
         public Dictionary<int, int> PaidStormsToday

@@ -23,7 +23,7 @@ internal sealed class Caller
 
     public bool TryEnter()
     {
-        if (_inside > MostInside)
+        if (_inside >= MostInside)
         {
             return false;
         }

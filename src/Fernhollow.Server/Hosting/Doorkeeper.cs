@@ -27,13 +27,7 @@ internal sealed class Doorkeeper
         var reply = await Answer(server, caller, receive, gone);
         if (reply.Status is HttpStatusCode.TooManyRequests or HttpStatusCode.RequestEntityTooLarge or HttpStatusCode.Unauthorized)
         {
-            TimeSpan wait;
-            lock (_callers)
-            {
-                wait = caller.CountRefusal();
-            }
-
-            await Task.Delay(wait, gone);
+            await Task.Delay(Ask(caller.CountRefusal), gone);
         }
 
         return reply;
@@ -71,7 +65,7 @@ internal sealed class Doorkeeper
 
     private static Reply TooManyRequests() => Reply.Error(Errors.TooManyRequests, HttpStatusCode.TooManyRequests);
 
-    private bool Ask(Func<bool> question)
+    private T Ask<T>(Func<T> question)
     {
         lock (_callers)
         {

@@ -37,6 +37,7 @@ public sealed class HealerJourneys
             landscape);
         FeatureManager.Instance.AddFeatureUnlock(FeatureType.Summerrain);
         var coins = game.Coins;
+        // The aloe's id is also the carrot's, and no herb may end up among the products.
         var carrots = game.Stock(Aloe);
         game.EnterHerbGarden();
         Assert.Equal(coins - 20_000, game.Coins);

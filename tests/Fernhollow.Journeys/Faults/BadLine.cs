@@ -1,7 +1,6 @@
 using System.Net;
 using System.Text;
 using Fernhollow.Game.Core.Backend;
-using Fernhollow.Game.Core.Backend.Requests;
 using Fernhollow.Server.Hosting;
 using Newtonsoft.Json.Linq;
 
@@ -71,21 +70,13 @@ public sealed class BadLine : IDisposable
         _server.Dispose();
     }
 
-    private static byte[] Bytes(HttpContent? content)
-    {
-        using var bytes = new MemoryStream();
-        content?.CopyTo(bytes, null, CancellationToken.None);
-        return bytes.ToArray();
-    }
-
     private static HttpResponseMessage Reply(HttpStatusCode status, string text) => Reply(status, Encoding.UTF8.GetBytes(text));
 
     private static HttpResponseMessage Reply(HttpStatusCode status, byte[] body) => new(status) { Content = new ByteArrayContent(body) };
 
-    private static string Misshapen(byte[] answer)
+    private static string Misshapen(string answer)
     {
-        var text = new BackendModuleGZipCompressor().Decompress(answer);
-        var json = text.StartsWith('{') ? JObject.Parse(text) : [];
+        var json = answer.StartsWith('{') ? JObject.Parse(answer) : [];
         json.Properties().Where(member => member.Value is JContainer).ToList().ForEach(member => member.Value = "rubbish");
         return json.ToString();
     }
@@ -119,10 +110,10 @@ public sealed class BadLine : IDisposable
         Fault.RequestDropped or Fault.AnswerDropped => throw new HttpRequestException("The connection was lost."),
         Fault.Slow => Delay(answer, _chance.Next(1, 9)),
         Fault.TooSlow => Delay(answer, LongestWaitSeconds + 5),
-        Fault.AnswerCutShort when Bytes(answer.Content) is var whole => Reply(answer.StatusCode, whole[.._chance.Next(whole.Length)]),
+        Fault.AnswerCutShort when answer.Content.Bytes() is var whole => Reply(answer.StatusCode, whole[.._chance.Next(whole.Length)]),
         Fault.Noise => Reply(HttpStatusCode.OK, [.. Enumerable.Range(0, 64).Select(_ => (byte)_chance.Next(256))]),
         Fault.ForeignJson => Reply(HttpStatusCode.OK, _chance.GetItems(["{}", "[]", "null", "42", """{"status":"ok"}"""], 1)[0]),
-        Fault.WrongShape => Reply(answer.StatusCode, Misshapen(Bytes(answer.Content))),
+        Fault.WrongShape => Reply(answer.StatusCode, Misshapen(answer.Content.Unpacked())),
         Fault.ErrorPage => Reply(HttpStatusCode.NotFound, "<html>Not found</html>"),
         Fault.ServerError => Reply(HttpStatusCode.InternalServerError, """{"Error":"server_error"}"""),
         Fault.BadGateway => Reply(HttpStatusCode.BadGateway, "<html>Bad gateway</html>"),
@@ -131,7 +122,7 @@ public sealed class BadLine : IDisposable
 
     private Func<HttpResponseMessage> Delivery(HttpRequestMessage request, string path)
     {
-        var (body, type) = (Bytes(request.Content), request.Content?.Headers.ContentType);
+        var (body, type) = (request.Content.Bytes(), request.Content?.Headers.ContentType);
         var identity = $"{request.RequestUri} {Convert.ToBase64String(body)}";
         return () =>
         {
@@ -149,7 +140,7 @@ public sealed class BadLine : IDisposable
 
             if (!answer.IsSuccessStatusCode)
             {
-                Note($"{path} is refused: {Encoding.UTF8.GetString(Bytes(answer.Content))}");
+                Note($"{path} is refused: {answer.Content.Unpacked()}");
             }
 
             return answer;

@@ -1,5 +1,4 @@
 using System.Net;
-using Fernhollow.Game.Core.Backend.Requests;
 using Newtonsoft.Json.Linq;
 
 namespace Fernhollow.Journeys.Fixture;
@@ -33,9 +32,7 @@ public sealed class Network : DelegatingHandler
     public void Rewrite(string prefix, Action<JObject> edit) => Intercept(prefix, (_, askServer) =>
     {
         var response = askServer();
-        using var body = new MemoryStream();
-        response.Content.CopyTo(body, null, CancellationToken.None);
-        var json = JObject.Parse(new BackendModuleGZipCompressor().Decompress(body.ToArray()));
+        var json = JObject.Parse(response.Content.Unpacked());
         edit(json);
         response.Content = new StringContent(json.ToString());
         return response;

@@ -1,5 +1,4 @@
 using Fernhollow.Game.Core.Backend;
-using Fernhollow.Game.Core.Backend.Requests;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Server.Services;
 using Fernhollow.Server.Testing.Protocol;
@@ -60,13 +59,6 @@ public sealed partial class Play
         }
     }
 
-    private static string Unpacked(HttpContent? content)
-    {
-        using var body = new MemoryStream();
-        content?.CopyTo(body, null, CancellationToken.None);
-        return new BackendModuleGZipCompressor().Decompress(body.ToArray());
-    }
-
     /// <summary>Adds the screen that is open last, if any, and what the statistics have noted.</summary>
     /// <remarks>A tour of the screens begins many games, and no end of theirs says anything.</remarks>
     private void TellTheEnd()
@@ -99,9 +91,9 @@ public sealed partial class Play
         var isRefused = isSigned && !response.IsSuccessStatusCode;
         Story.TellCall(
             Server, player, path,
-            request: isSigned ? Unpacked(request.Content) : "{}",
+            request: isSigned ? request.Content.Unpacked() : "{}",
             before,
-            answer: isRefused || path == ApiCalls.GetTransferCode.Path ? Unpacked(response.Content) : null,
+            answer: isRefused || path == ApiCalls.GetTransferCode.Path ? response.Content.Unpacked() : null,
             isRefused);
         return response;
     }

@@ -1,4 +1,5 @@
 using Fernhollow.Game.Community.Honours;
+using Fernhollow.Game.Community.People.Users;
 using Fernhollow.Game.Guild;
 using Fernhollow.Game.Guild.Bank;
 using Fernhollow.Game.Guild.Home;
@@ -73,6 +74,7 @@ public class RunningJourneys
     {
         using var game = Leading(landscape);
         var bob = game.GuildMate("Bob");
+        bob.Arrange(player => player.User.LastLogin = player.Now.AddHours(-14));
         game.WaitForPoll();
         OpenRanks(game);
         Buy(game, "Guild_AddRank");
@@ -97,6 +99,8 @@ public class RunningJourneys
         game.LeaveRoom<UIGuildManagement>();
 
         var members = game.EnterRoom<UIGuildMember>("Guild_Member_Management");
+        // It was still yesterday in Greenwich, but not where the player lives.
+        game.AssertShows("Last seen 04/05/2026", game.Find<UserEntry>(row => row.UserName == "Bob", members));
         game.Choose("Button_EditMember", "Bob", members);
         game.Screen<UIGuildRankChange>();
         game.Snapshot(nameof(UIGuildRankChange));

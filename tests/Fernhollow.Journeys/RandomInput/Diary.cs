@@ -1,4 +1,3 @@
-using Fernhollow.Game.Core.Backend.Requests;
 using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Game.Ui.Screens;
 
@@ -50,9 +49,7 @@ internal sealed class Diary(Play game)
         var call = string.Join('/', game.Network.Calls[^1].Split('/').Where(part => !part.Any(char.IsDigit)));
         if (!response.IsSuccessStatusCode)
         {
-            using var body = new MemoryStream();
-            response.Content.CopyTo(body, null, CancellationToken.None);
-            Refusals.Add(call = $"{call} {new BackendModuleGZipCompressor().Decompress(body.ToArray())}");
+            Refusals.Add(call = $"{call} {response.Content.Unpacked()}");
         }
 
         Add($"    {call}");

@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Fernhollow.Game.Core.Backend.Requests;
 using Fernhollow.Game.Ui.Kit;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Game.Ui.Selection;
@@ -94,9 +93,7 @@ public sealed class ButtonJourneys
     {
         if (request.Content is { } content)
         {
-            using var body = new MemoryStream();
-            content.CopyTo(body, null, CancellationToken.None);
-            var envelope = JObject.Parse(new BackendModuleGZipCompressor().Decompress(body.ToArray()));
+            var envelope = JObject.Parse(content.Unpacked());
             yield return $"{request.RequestUri?.AbsolutePath} {envelope["Signature"]}";
         }
     }

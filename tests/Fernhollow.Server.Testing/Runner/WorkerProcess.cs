@@ -69,7 +69,7 @@ internal sealed class WorkerProcess : IDisposable
         process.ErrorDataReceived += (_, said) =>
         {
             // The frames of xUnit alone would fill the space and push out why the process died.
-            if (said.Data is { } line && !s_foreignFrames.Any(line.StartsWith))
+            if (said.Data is { } line && !s_foreignFrames.Any(frame => line.StartsWith(frame, StringComparison.Ordinal)))
             {
                 _lastWords.Enqueue(line);
             }

@@ -139,9 +139,11 @@ public sealed class GuildTests : GuildTest
     }
 
     [Fact]
-    public void News_keep_their_paragraphs() => Assert.Equal(
-        ("Two lines", "One\nTwo"),
-        Leader.Call(GuildNewsAdd, new("Two\nlines", " One\nTwo\n", Id)).News.Data is var data ? (data.Title, data.Content) : default);
+    public void News_keep_their_paragraphs()
+    {
+        var data = Leader.Call(GuildNewsAdd, new("Two\nlines", " One\nTwo\n", Id)).News.Data;
+        Assert.Equal(("Two lines", "One\nTwo"), (data.Title, data.Content));
+    }
 
     [Fact]
     public void A_paid_edit_charges_its_one_change_and_each_colour_once()

@@ -9,7 +9,7 @@ namespace Fernhollow.Server.Tests.Hosting;
 /// <summary>What one sender can take of the server's room and time.</summary>
 public sealed class LimitTests : IDisposable
 {
-    private const int Waiting = 64, TooMany = 10;
+    private const int UnderWay = 64, TooMany = 10;
 
     /// <summary>Then what holds the others up goes on by itself, and the test fails instead of waiting for ever.</summary>
     private static readonly TimeSpan s_longestWait = TimeSpan.FromMinutes(1);
@@ -69,14 +69,14 @@ public sealed class LimitTests : IDisposable
         using var release = new ManualResetEventSlim();
         var busyStore = Task.Run(() => _test.Server.Transact(_ => release.Wait(s_longestWait)));
 
-        var calls = Enumerable.Range(0, 1 + Waiting + TooMany)
+        var calls = Enumerable.Range(0, UnderWay + TooMany)
             .Select(_ => http.PostAsync(ApiCalls.Load.Path, new ByteArrayContent(ada.Body(ApiCalls.Load, None.Value)))).ToList();
         var refused = await Task.WhenAll(await FirstOf(calls, TooMany));
         release.Set();
         await busyStore;
 
         Assert.All(refused, answer => Assert.Equal(HttpStatusCode.TooManyRequests, answer.StatusCode));
-        Assert.Equal(1 + Waiting, (await Task.WhenAll(calls)).Count(answer => answer.IsSuccessStatusCode));
+        Assert.Equal(UnderWay, (await Task.WhenAll(calls)).Count(answer => answer.IsSuccessStatusCode));
     }
 
     [Fact]
@@ -93,7 +93,7 @@ public sealed class LimitTests : IDisposable
             return Reply.Text("");
         }));
 
-        var flood = Enumerable.Range(0, Waiting / 2).Select(_ => GetFrom("192.0.2.7")).ToList();
+        var flood = Enumerable.Range(0, UnderWay / 2).Select(_ => GetFrom("192.0.2.7")).ToList();
         Assert.Equal("192.0.2.7", await served.Reader.ReadAsync());
         var other = GetFrom("192.0.2.8");
         Assert.Equal("192.0.2.8", await served.Reader.ReadAsync());

@@ -144,7 +144,7 @@ public sealed partial class UIPairGame : Screen
         }
         else
         {
-            UINotEnoughMoney.OpenPopup((CurrenciesEnum)CurrencyIds.Premium);
+            UINotEnoughMoney.OpenPopup(CurrenciesEnum.Premium);
             OnClickClose();
         }
     }

@@ -21,7 +21,7 @@ public sealed record ResearchSubject(int ProductId)
     /// <summary>What is left of its running research.</summary>
     public int SecondsLeft => Record.SecondsLeft(FernDateTime.UtcNow);
 
-    public bool IsUnlocked => GameManager.User.Products.GetValueOrDefault(ProductId) is { Level: > 0 };
+    public bool IsUnlocked => GameManager.User.HasUnlocked(ProductId);
 
     public bool HasSeeds => Record.Seeds >= Info.Seeds;
 

@@ -1,4 +1,5 @@
 using Fernhollow.Foundation.Ui.Popups;
+using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Screens;
 
 namespace Fernhollow.Game.Attractions.Production;
@@ -9,8 +10,6 @@ public sealed record SnailProductionFinishPopUpData(int DropReward, bool IsNewHi
 /// <summary>Shows the drops of a finished run, which are booked already.</summary>
 public sealed class UISnailProductionFinish : Screen<SnailProductionFinishPopUpData>
 {
-    private static readonly string[] s_complimentKeys = ["Compliment_1", "Compliment_2", "Compliment_3", "Compliment_4"];
-
     private readonly Icon _drop = new(IconSize.Large);
     private readonly Label _description = new(TextStyle.Heading), _amount = new(TextStyle.Amount);
     private readonly TextButton _okayButton = new("Okay");
@@ -29,9 +28,8 @@ public sealed class UISnailProductionFinish : Screen<SnailProductionFinishPopUpD
 
     protected override void OnOpened()
     {
-        var compliment = s_complimentKeys[Chance.Range(0, s_complimentKeys.Length)];
         _drop.Sprite = ConfigManager.Config.DropTypes[ConfigManager.Config.SnailProductionDropType].IconSprite;
-        _description.Text = (Data.IsNewHighscore ? "SnailProduction_New_Record" : compliment).Translate();
+        _description.Text = Data.IsNewHighscore ? "SnailProduction_New_Record".Translate() : FlyingTextService.Compliment;
         _amount.Text = "SnailProduction_Drops".TranslateFormatted($"{Data.DropReward}");
     }
 }

@@ -1,5 +1,5 @@
 using Fernhollow.Foundation.Ui.Popups;
-using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Model.Community;
 
@@ -31,7 +31,7 @@ public sealed class UIShowcaseObject : Screen<ShowcasePopupData>
         _description.Text = trophy.Description;
         (_description.Active, _gifts.Active) = (placed.GiftList is null, placed.GiftList is not null);
         _heading.Text = placed.GiftList is null
-            ? $"{"showcase_descriptionHeaderTrophy".Translate()} {DateText(placed.Created)}"
+            ? $"{"showcase_descriptionHeaderTrophy".Translate()} {TimeHelper.GetLocalText(placed.Created, "G")}"
             : "showcase_descriptionHeaderGift".Translate();
         _gifts.DestroyChildren();
         foreach (var gift in placed.GiftList ?? [])
@@ -39,10 +39,8 @@ public sealed class UIShowcaseObject : Screen<ShowcasePopupData>
             _gifts.Add(new Row
             {
                 new Label(TextStyle.Small) { Text = gift.UserName }.Literal().OneLine().Left().Grow(),
-                new Label(TextStyle.Small) { Text = DateText(gift.Created) }.OneLine(),
+                new Label(TextStyle.Small) { Text = TimeHelper.GetLocalText(gift.Created, "G") }.OneLine(),
             });
         }
     }
-
-    private static string DateText(DateTime date) => date.ToString(GameManager.CurrentCulture);
 }

@@ -5,6 +5,5 @@ namespace Fernhollow.Game.Core.Config;
 /// <summary>The dates from which rows of the configuration exist.</summary>
 public static class Releases
 {
-    public static bool IsOut(int? releaseFeature) =>
-        releaseFeature is not { } id || ConfigManager.Config.ReleaseFeatures[id].Date <= FernDateTime.UtcNow;
+    public static bool IsOut(int? releaseFeature) => ConfigManager.Config.IsReleased(releaseFeature, FernDateTime.UtcNow);
 }

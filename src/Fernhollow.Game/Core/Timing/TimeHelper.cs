@@ -25,6 +25,10 @@ public static class TimeHelper
     /// <summary>The last day of what ends then: at midnight it is over on the day that begins.</summary>
     public static DateTime LastDayBefore(DateTime end) => end.AddTicks(-1).Date;
 
+    /// <summary>A moment as the player's own clock showed it. The days of the game itself are the server's, and are not moved.</summary>
+    /// <param name="format">One of the standard formats: "d" for the day alone, "g" with the time, "G" with its seconds too.</param>
+    public static string GetLocalText(DateTime moment, string format) => Time.ToLocal(moment).ToString(format, GameManager.CurrentCulture);
+
     /// <summary>The time left until <paramref name="endDate"/>; a date in the past reads as no time.</summary>
     public static string GetTimeString(TimeType type, DateTime endDate) => GetTimeString(type, endDate - FernDateTime.UtcNow);
 

@@ -1,7 +1,6 @@
 using Fernhollow.Game.Attractions.Production;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Places;
-using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Garden.Stage;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Model.Core.Config;
@@ -70,8 +69,7 @@ public sealed partial class FieldManager
         }
     }
 
-    internal static bool IsReleased(DataProduct product) =>
-        product.ReleaseFeature is not { } release || Config.ReleaseFeatures[release].Date <= FernDateTime.UtcNow;
+    internal static bool IsReleased(DataProduct product) => Releases.IsOut(product.ReleaseFeature);
 
     internal static void SelectProductFor(int gardenId)
     {

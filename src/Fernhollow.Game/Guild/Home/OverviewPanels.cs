@@ -69,12 +69,12 @@ public sealed class GuildContestPanel : ListRow
     /// <summary>Where points lie between two ranks, whose span is cut into steps on a square curve.</summary>
     public static (int Step, int Lower, int Upper) StepOf(int points, int least, int next)
     {
-        const int square = Steps * Steps;
+        const int Square = Steps * Steps;
         var span = (long)next - least;
-        var step = (int)Math.Sqrt((double)square * (points - least) / span);
+        var step = (int)Math.Sqrt((double)Square * (points - least) / span);
         return (step, Start(step), Start(step + 1));
 
-        int Start(int number) => (int)(span * number * number / square) + least;
+        int Start(int number) => (int)(span * number * number / Square) + least;
     }
 
     public void SetGuildContestFields()

@@ -1,5 +1,6 @@
 using Fernhollow.Game.Community.People.Users;
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Guild.Parts;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Guild;
@@ -21,8 +22,7 @@ public static class GuildUserRows
                 member.RankId is null ? "guildLeader_rankName".Translate() : Guilds.GetRank(member.RankId)?.ShownName ?? "");
             if (member.LastLogin is { } login)
             {
-                row.ShowLastActive(
-                    "guildmember_last_active".Translate().Replace("{date}", login.ToString("d", GameManager.CurrentCulture)));
+                row.ShowLastActive("guildmember_last_active".Translate().Replace("{date}", TimeHelper.GetLocalText(login, "d")));
             }
 
             row.AddChatButton();

@@ -33,7 +33,7 @@ public sealed class ProductButtonGuildQuest : CardButton
 
     public int ProductId { get; }
 
-    private bool IsUnlocked => GameManager.User.Products.GetValueOrDefault(ProductId) is { Level: > 0 };
+    private bool IsUnlocked => GameManager.User.HasUnlocked(ProductId);
 
     protected override void OnClicked() => SoundManager.Instance.PlayNormalSound(SoundName.ButtonSquare);
 

@@ -10,8 +10,7 @@ public static class ContestDisplay
     {
         public Sprite? Emblem => Art.Get($"ContestNotificationAtlas/icon_event_{contest.ContestType}");
 
-        public string Description =>
-            $"contest_description_{(contest.TranslationString is { Length: > 0 } theme ? theme : contest.ContestType)}".Translate();
+        public string Description => $"contest_description_{contest.Theme}".Translate();
 
         public string Countdown => (int)(contest.End - FernDateTime.UtcNow).TotalSeconds is >= 1 and var seconds
             ? $"{"Contest_Timer".Translate()} {TimeHelper.GetTimeString(TimeType.DHMS, seconds)}"

@@ -39,7 +39,7 @@ public sealed class UIDecorationPartsComplete : PartsScreen
     {
         base.Initialize();
         Facts.Add(_description);
-        CompleteButton.Clicked.Add(() => Send(() => Backend.Merge(Data)));
+        CompleteButton.Clicked.Add(() => AwaitAnswerTo(() => Backend.Merge(Data)));
         Backend.EventMergeParts += () => Celebrate(1, Data.Data.DecorationIcon);
         Backend.EventMergePartsFail += _ => StopAwaiting();
     }
@@ -74,7 +74,7 @@ public sealed class UIDecorationPartsSell : PartsScreen
     {
         base.Initialize();
         Facts.With(new Label(TextStyle.Body, "DecorationParts_Sell_Description"), Chooser);
-        SellButton.Clicked.Add(() => Send(() => Backend.Sell(Data, Chooser.Amount)));
+        SellButton.Clicked.Add(() => AwaitAnswerTo(() => Backend.Sell(Data, Chooser.Amount)));
         Backend.EventSell += () => Celebrate(Tickets, SpriteService.IconOf(CurrencyIds.DecorationTickets));
         Backend.EventSellFail += _ => StopAwaiting();
     }
@@ -112,12 +112,6 @@ public abstract class PartsScreen : Screen<ParkPiece>
     {
         Facts.Show(Data, Data.Data.BasicMaxShopAmount > 0 ? $"{Data.Stored} / {Data.Data.BasicMaxShopAmount}" : $"{Data.Stored}");
         _parts.Show(Data);
-    }
-
-    protected void Send(Action call)
-    {
-        AwaitAnswer(showOverlay: false);
-        call();
     }
 
     protected void Celebrate(int amount, Sprite? picture)

@@ -39,8 +39,7 @@ public sealed partial class UIParkSelection : Screen
         _well.Sprite = levels[well.Level].Picture;
         _level.Text = $"{"Level".Translate()} {popularity.Level}";
         _coinsPerHour.Label.Text = $"{CurrencyHelper.GetAmountFormated(popularity.Amount)} / {"short_hours".Translate()}";
-        _coinsStored.Label.Text =
-            CurrencyHelper.OutOf(well.GetCurrentValue(), well.Storage);
+        _coinsStored.Label.Text = CurrencyHelper.OutOf(well.GetCurrentValue(), well.Storage);
         _popularity.Refresh();
         UpgradeButton.Interactable = UpgradeButton.Icon.Active = next is not null;
         UpgradeButton.Icon.Sprite = SpriteService.IconOf(next?.Currency ?? CurrencyIds.Money);

@@ -1,4 +1,4 @@
-using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Premium.Offers;
 using Fernhollow.Game.Ui.Rewards;
 using Fernhollow.Model.Premium;
@@ -17,7 +17,7 @@ public sealed class BoosterLogEntry : Section
     {
         var offer = SubModule_Premium.Instance.GetOffer(booster.OfferId);
         var name = offer?.TranslatedName ?? "Boosterlog_Unknown".Translate();
-        var header = new Label(TextStyle.Small) { Text = $"{name} - {Time.ToLocal(booster.Date).ToString(GameManager.CurrentCulture)}" };
+        var header = new Label(TextStyle.Small) { Text = $"{name} - {TimeHelper.GetLocalText(booster.Date, "G")}" };
         OpenButton.With(new Icon(IconSize.Small, offer?.IconSprite), header.Left().Grow(), _arrow).Clicked.Add(ToggleDisplay);
         _rewards.Show(booster.Content.ToRewardData());
         this.With(OpenButton, _rewards).Spacing = Gap.Small;

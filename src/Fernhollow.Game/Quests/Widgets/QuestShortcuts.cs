@@ -44,7 +44,7 @@ internal static class QuestShortcuts
             return;
         }
 
-        if (user.Products.GetValueOrDefault(productId) is { Level: > 0 })
+        if (user.HasUnlocked(productId))
         {
             CloseScreens();
             GardenManager.Instance.GoToPlant(product);

@@ -1,10 +1,8 @@
 using Fernhollow.Game.Core;
-using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Services.Tracking;
 using Fernhollow.Game.Ui.Flying;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Game.Ui.Widgets;
-using Fernhollow.Model.Services.Config;
 
 namespace Fernhollow.Game.Services.Account;
 
@@ -20,7 +18,7 @@ public sealed partial class UIAvatarSelection : Screen
         AddCloseButtonSound();
         GameManager.SaveModule.SubModulePlayer.OnAvatarUpdated += _ => HandleEditAvatar();
         GameManager.SaveModule.SubModulePlayer.OnAvatarUpdatedFail += _ => StopAwaiting();
-        foreach (var (id, _) in ConfigManager.Config.Avatars.Where(avatar => avatar.Key != HiddenAvatar && IsReleased(avatar.Value)))
+        foreach (var (id, _) in ConfigManager.Config.Avatars.Where(avatar => avatar.Key != HiddenAvatar && Releases.IsOut(avatar.Value.ReleaseFeature)))
         {
             _buttons[id] = _avatars.Add(new AvatarButton().Sized(AvatarSide));
         }
@@ -33,9 +31,6 @@ public sealed partial class UIAvatarSelection : Screen
             button.SetAvatar(id, GameManager.User.AvailableAvatars.Contains(id) ? () => ChangeAvatar(id) : () => ShowHint(id, button));
         }
     }
-
-    private static bool IsReleased(DataAvatar avatar) =>
-        avatar.ReleaseFeature is not { } release || ConfigManager.Config.ReleaseFeatures[release].Date <= FernDateTime.UtcNow;
 
     private static void ShowHint(int id, Node over) => FlyingTextService.Instance.SpawnFlyingText(
         ConfigManager.Instance.GetAvatarLockedText(id), over, HintSize, materialName: "troika OutlineBrown");

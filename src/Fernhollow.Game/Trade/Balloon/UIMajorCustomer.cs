@@ -63,7 +63,7 @@ public sealed partial class UIMajorCustomer : Screen<MajorCustomerPopUpData>
         _customer = customer;
         _activeView.Active = customer is not null;
         _inactiveView.Active = customer is null;
-        _timeLeft.Text = _timeToWait.Text = TimeHelper.GetTimeString(TimeType.DHMS, House.MajorCustomerCooldown);
+        ShowCooldown();
         if (customer is not null)
         {
             CustomerRewardEntry.Fill(_rewards, customer, customer.Pay());
@@ -80,6 +80,9 @@ public sealed partial class UIMajorCustomer : Screen<MajorCustomerPopUpData>
         }
     }
 
+    private void ShowCooldown() =>
+        _timeLeft.Text = _timeToWait.Text = TimeHelper.GetTimeString(TimeType.DHMS, House.MajorCustomerCooldown);
+
     private void RefreshTimer()
     {
         if (IsAwaiting || IsClosing)
@@ -87,7 +90,7 @@ public sealed partial class UIMajorCustomer : Screen<MajorCustomerPopUpData>
             return;
         }
 
-        _timeLeft.Text = _timeToWait.Text = TimeHelper.GetTimeString(TimeType.DHMS, House.MajorCustomerCooldown);
+        ShowCooldown();
         House.RefreshMajorCustomer();
         if (_customer is not null && House.MajorCustomerCooldown < FernDateTime.UtcNow)
         {

@@ -30,7 +30,7 @@ public sealed class StoreProductButton : CardButton
     public void SetButton(DataProduct product, Action toLicences)
     {
         var (shop, user) = (SubModule_Shop.Instance, GameManager.User);
-        var isLocked = user.Products.GetValueOrDefault(product.Id) is not { Level: > 0 };
+        var isLocked = !user.HasUnlocked(product.Id);
         var isSoldOut = !isLocked && shop.Offered(product.Id) == 0;
         var price = shop.GetPrice(product, 1);
         var isHeldBack = TutorialManager.IsUnderWay(TutorialStep.Store) && product.Id != TutorialPartStore.Carrot;

@@ -19,7 +19,8 @@ public sealed class FlyingTextService : Manager<FlyingTextService>
 
     private static readonly string[] s_complimentKeys = ["Compliment_1", "Compliment_2", "Compliment_3", "Compliment_4"];
 
-    private static string Compliment => s_complimentKeys[Chance.Range(0, s_complimentKeys.Length)].Translate();
+    /// <summary>A word of praise, drawn by chance.</summary>
+    public static string Compliment => s_complimentKeys[Chance.Range(0, s_complimentKeys.Length)].Translate();
 
     /// <param name="text">Translated already.</param>
     /// <param name="position">Where it starts in the world; it is moved as far as it takes to stay inside the window.</param>

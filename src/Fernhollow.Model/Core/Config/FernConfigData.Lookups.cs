@@ -34,6 +34,9 @@ public sealed partial class FernConfigData
     public DataFeatureUnlock? GetDataFeatureUnlock(FeatureType feature) =>
         FeatureUnlock.Values.FirstOrDefault(rule => rule.Feature == feature);
 
+    /// <summary>Whether a row is out whose release may wait for a date.</summary>
+    public bool IsReleased(int? releaseFeature, DateTime now) => releaseFeature is not { } id || ReleaseFeatures[id].Date <= now;
+
     /// <summary>The features that unlock on reaching a level, as the player sees it.</summary>
     public List<FeatureType> GetUnlockedFeaturesByLevel(int level) =>
         [.. FeatureUnlock.Values.Where(rule => rule.NeededLevel == level).Select(rule => rule.Feature)];

@@ -1,3 +1,5 @@
+using Newtonsoft.Json;
+
 namespace Fernhollow.Model.Park.Config;
 
 /// <summary>A contest and the time it runs.</summary>
@@ -10,6 +12,10 @@ public sealed class DataParkContest
     public string PointsIcon { get; init; } = "";
     public ParkContestType ContestType { get; init; }
     public string? TranslationString { get; init; }
+
+    /// <summary>What its texts are named after: a theme of its own, or else its type.</summary>
+    [JsonIgnore]
+    public string Theme => string.IsNullOrEmpty(TranslationString) ? $"{ContestType}" : TranslationString;
 }
 
 /// <summary>What a contest pays at a number of points.</summary>

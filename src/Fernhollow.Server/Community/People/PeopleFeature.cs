@@ -50,10 +50,7 @@ internal sealed class PeopleFeature : ServerFeature
 
     private static FoundUser Search(Player player, UserSearch request)
     {
-        if (PlayerNames.CheckSearch(request.Search) is { } error)
-        {
-            throw new Refusal(error);
-        }
+        Refuse.With(PlayerNames.CheckSearch(request.Search));
 
         // Twice as many are read, since some will not suit.
         var found = player.Session.Players.Search(request.Search, except: player, 2 * MostResults);

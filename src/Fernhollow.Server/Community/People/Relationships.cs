@@ -75,11 +75,7 @@ public static class Relationships
         public void AskFriendship(Player other)
         {
             player.Require(FeatureType.Relationships);
-            if (Obstacle(player, other) is { } error)
-            {
-                throw new Refusal(error);
-            }
-
+            Refuse.With(Obstacle(player, other));
             if (other.HasAsked(player))
             {
                 player.AnswerFriendship(other, accept: true);

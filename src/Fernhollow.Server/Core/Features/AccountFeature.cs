@@ -94,11 +94,7 @@ internal sealed class AccountFeature : ServerFeature
 
     private static void BuyName(Player player, UserNameData request)
     {
-        if (PlayerNames.CheckName(request.UserName) is { } error)
-        {
-            throw new Refusal(error);
-        }
-
+        Refuse.With(PlayerNames.CheckName(request.UserName));
         Refuse.If(
             request.UserName == player.User.UserName || PlayerNames.IsOfficial(request.UserName)
             || Neighbourhood.HasNameLike(player.Session, request.UserName),

@@ -4,6 +4,7 @@ using Fernhollow.Game.Community.People.Friends;
 using Fernhollow.Game.Community.People.Users;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Trade.Contracts;
 using Fernhollow.Game.Trade.Goods;
 using Fernhollow.Game.Ui.Currency;
@@ -101,7 +102,7 @@ public sealed partial class ChatEntry : Row
     {
         SetSide(isOwn: authorId == GameManager.User.Id);
         _author.Active = _product.Active = AttachmentButton.Active = false;
-        _date.Text = Time.ToLocal(sent).ToString("g", GameManager.CurrentCulture);
+        _date.Text = TimeHelper.GetLocalText(sent, "g");
         ReportButton.Active = !IsOwn && LanguageHelper.DeviceLanguage == SystemLanguage.German;
         ReportButton.Clicked.Set(() => OpenSimplePopUp(contentType, id));
     }

@@ -16,8 +16,7 @@ public static class ParkDisplay
 
     extension(DataParkContest contest)
     {
-        public string TranslatedName =>
-            $"Contest_{(string.IsNullOrEmpty(contest.TranslationString) ? contest.ContestType : contest.TranslationString)}".Translate();
+        public string TranslatedName => $"Contest_{contest.Theme}".Translate();
 
         public Sprite? IconSprite => Get(SpriteAtlasName.MainElementsAtlas, contest.PointsIcon);
     }

@@ -41,7 +41,7 @@ public sealed class TutorialPartStorage : BaseTutorialPart
     }
 
     protected override bool CanStart() =>
-        GameManager.User.Products.GetValueOrDefault(Lettuce) is { Level: not 0 } && FeatureManager.IsUnlocked(FeatureType.Storage);
+        GameManager.User.HasUnlocked(Lettuce) && FeatureManager.IsUnlocked(FeatureType.Storage);
 
     private void StartBouncing()
     {

@@ -74,7 +74,8 @@ public sealed partial class UICustomerPremiumContent : Section
 
     private IEnumerator<Wait> RefreshTimer(DateTime end)
     {
-        for (_timer.Active = end != DateTime.MaxValue; _timer.Active;)
+        _timer.Active = end != DateTime.MaxValue;
+        while (_timer.Active)
         {
             _timer.Text = $"{"ClientOffer_Timer".Translate()} {TimeHelper.GetTimeString(TimeType.DHMS, end)}";
             yield return Wait.Seconds(1);
