@@ -52,6 +52,22 @@ public class GiftHouseJourneys
     }
 
     [Fact]
+    public void A_code_is_redeemed_once_however_slow_the_answer()
+    {
+        using var game = Play.AfterTutorial(player => player.User.Level = Level);
+        var house = game.Visit<UIGiftHouse>(FeatureType.GiftHouse);
+        game.DelayAnswers(() => 8);
+        game.Type(house.CodeField, "hazel");
+        for (var click = 0; click < 2; click++)
+        {
+            game.Click(house.CodeButton);
+            game.Wait(6);
+        }
+
+        Assert.Single(game.Network.Calls, ApiCalls_GiftHouse.RedeemCode.Path);
+    }
+
+    [Fact]
     public void Friends_exchange_gifts_and_one_that_came_overnight_is_booked_once()
     {
         using var game = Play.AfterTutorial(player => player.User.Level = Level);

@@ -85,7 +85,7 @@ public class RunningJourneys
         game.LeaveRoom<UIGuildEditRank>();
         game.Snapshot("UIGuildManagement-ranks");
 
-        // A refused edit leaves the rank as it was.
+        // A refused edit stays to be mended, and can be given up, which leaves the rank as it was.
         game.ClickText("Guild_Edit_Rank");
         game.Type(game.Find<TextInput>(within: game.Screen<UIGuildEditRank>()), "no way");
         game.Click(nameof(MemberRight.manage_ranks), editor);
@@ -93,8 +93,6 @@ public class RunningJourneys
         game.DismissError();
         game.CompareBooks();
         game.AssertShows("no way", editor);
-        game.Type(game.Find<TextInput>(within: editor), "Herald");
-        game.Click(nameof(MemberRight.manage_ranks), editor);
         game.LeaveRoom<UIGuildEditRank>();
         game.LeaveRoom<UIGuildManagement>();
 

@@ -55,8 +55,14 @@ public sealed class PiggybankJourneys
 
         game.RestartHost();
         game.Clock.Advance(TimeSpan.FromDays(2));
+        AnswerPaymentsAfter(game, seconds: 12);
         game.Start();
-        game.WaitUntil(() => Bank.Level == 4, seconds: 20);
+
+        // The player does not know that the receipt is on its way.
+        game.AllowErrors("offer_not_ready");
+        game.Click("Buy", game.Open<UIPiggybank>());
+        game.DismissError();
+        game.WaitUntil(() => Bank.Level == 4, seconds: 30);
 
         Assert.Equal(gems + 72, game.Premium);
     }
@@ -106,13 +112,7 @@ public sealed class PiggybankJourneys
         WaitForNews(game, 2);
         game.Wait(26);
         game.Click("Buy", screen);
-        game.DelayAnswers(() => 0);
-        game.Network.Intercept("mobile/directPay", (_, askServer) =>
-        {
-            var answer = askServer();
-            answer.Content = new LateContent(answer.Content, game.Clock, TimeSpan.FromSeconds(8));
-            return answer;
-        });
+        AnswerPaymentsAfter(game, seconds: 8);
         game.PayInStore();
         WaitForNews(game, 3);
         Assert.False(Buy(game).Interactable);
@@ -129,6 +129,17 @@ public sealed class PiggybankJourneys
         game.Restart(player => player.User.PiggybankLevel++);
 
         Assert.Equal(5, Bank.Coins);
+    }
+
+    private static void AnswerPaymentsAfter(Play game, double seconds)
+    {
+        game.DelayAnswers(() => 0);
+        game.Network.Intercept("mobile/directPay", (_, askServer) =>
+        {
+            var answer = askServer();
+            answer.Content = new LateContent(answer.Content, game.Clock, TimeSpan.FromSeconds(seconds));
+            return answer;
+        });
     }
 
     private static void WaitForNews(Play game, int count)

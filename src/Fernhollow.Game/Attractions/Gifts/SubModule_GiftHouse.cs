@@ -78,7 +78,7 @@ public sealed class SubModule_GiftHouse : SubModule<SubModule_GiftHouse>
         },
         Fail);
 
-    public void RedeemCode(string code) => Post(
+    public void RedeemCode(string code, Action? refused = null) => Post(
         ApiCalls_GiftHouse.RedeemCode,
         new(code),
         answer =>
@@ -93,7 +93,11 @@ public sealed class SubModule_GiftHouse : SubModule<SubModule_GiftHouse>
             Report("ReedemCode", item: code.Trim());
             OnRedeemSuccess?.Invoke(goods);
         },
-        Fail);
+        error =>
+        {
+            refused?.Invoke();
+            Fail(error);
+        });
 
     /// <summary>Mirrors a video that the server has counted.</summary>
     public void CheckAdRewardProgress()

@@ -52,11 +52,7 @@ public sealed partial class UIGiftHouse : Screen
         House.OnLoginCollectSuccess += () => Answered(() => Tell(Thanks));
         House.OnReferralCollectSuccess += () => Answered(() => Tell("gifthouse_invitation_copied"));
         House.OnAdRewardSuccess += isRewarded => Answered(isRewarded ? () => Tell(Thanks) : null);
-        House.OnRedeemSuccess += goods =>
-        {
-            CodeField.Text = "";
-            Answered(() => _chest.ResetChest(goods.ToRewardData()));
-        };
+        House.OnRedeemSuccess += goods => Answered(() => _chest.ResetChest(goods.ToRewardData()));
         House.OnFail += _ => Answered();
         House.OnException += () =>
             Answered(() => GameManager.OpenPopup<UIError>(new ErrorPopupData { ErrorMessage = "fail" }, closeOthers: true));
@@ -130,7 +126,9 @@ public sealed partial class UIGiftHouse : Screen
     {
         if (CodeField.Text is { Length: > 0 } code && !IsAwaiting)
         {
-            Ask(() => House.RedeemCode(code));
+            // The answer may take longer than the screen is locked, and must not be asked for twice.
+            CodeField.Text = "";
+            Ask(() => House.RedeemCode(code, refused: () => CodeField.Text = CodeField.Text.Length > 0 ? CodeField.Text : code));
         }
     }
 

@@ -20,6 +20,7 @@ public sealed class UIGuildEditRank : Screen<GuildEditRankPopupData>, IMemberScr
     private readonly TextButton _apply = new("button_apply");
     private readonly Label _whyNot = new(TextStyle.Hint);
     private GuildRank _rank = new();
+    private string? _refusedName;
 
     private bool MayEdit => !_rank.Protected && Guilds.HasRight(MemberRight.manage_ranks);
 
@@ -31,7 +32,9 @@ public sealed class UIGuildEditRank : Screen<GuildEditRankPopupData>, IMemberScr
     protected override void Initialize()
     {
         _apply.Clicked.Add(ApplyChanges);
-        _dialog.CloseButton.Clicked.Set(() => (MayEdit ? ApplyChanges : (Action)OnClickClose)());
+
+        // Whoever closes the screen on a name that was refused gives the changes up.
+        _dialog.CloseButton.Clicked.Set(() => (MayEdit && _name.Text != _refusedName ? ApplyChanges : (Action)OnClickClose)());
         Guilds.OnAddRank += CloseOnAnswer;
         Guilds.OnEditRank += CloseOnAnswer;
         Guilds.OnAddRankFail += HandleRefusal;
@@ -41,6 +44,7 @@ public sealed class UIGuildEditRank : Screen<GuildEditRankPopupData>, IMemberScr
     protected override void OnOpened()
     {
         _rank = Data.GuildRank.Copy();
+        _refusedName = null;
         _name.Interactable = _pen.Active = _apply.Active = MayEdit;
         _name.Text = _rank.ShownName;
         var rights = Enum.GetValues<MemberRight>();
@@ -49,8 +53,12 @@ public sealed class UIGuildEditRank : Screen<GuildEditRankPopupData>, IMemberScr
         _rights.Show(rights, (row, right) => row.SetEntry(_rank, right, MayEdit));
     }
 
-    // Only a name can be mended here; after any other refusal the close button would fail for ever.
-    private void HandleRefusal(string error) => (error == SubModule_Guild.BadRankName ? StopAwaiting : (Action)CloseOnAnswer)();
+    // Only a name can be mended here.
+    private void HandleRefusal(string error)
+    {
+        _refusedName = _rank.Name;
+        (error == SubModule_Guild.BadRankName ? StopAwaiting : (Action)CloseOnAnswer)();
+    }
 
     private void ApplyChanges()
     {

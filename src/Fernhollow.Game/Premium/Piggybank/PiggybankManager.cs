@@ -14,7 +14,7 @@ public sealed class PiggybankManager : SaveLoadManager<PiggybankManager>
 {
     public const string BlobKey = "PiggybankCoins";
 
-    private PiggybankRequestData? _purchase;
+    private PiggybankRequestData? _purchase, _purchaseBefore;
 
     public event Action<int>? OnPGCoinsChange;
 
@@ -81,6 +81,7 @@ public sealed class PiggybankManager : SaveLoadManager<PiggybankManager>
             return;
         }
 
+        _purchaseBefore = _purchase;
         _purchase = new PiggybankRequestData(Coins, !CurrentLevelData.Free && PiggybankOfferTimer > Now);
         if (CurrentLevelData.Free)
         {
@@ -98,6 +99,9 @@ public sealed class PiggybankManager : SaveLoadManager<PiggybankManager>
     {
         Server.OnFreeBox += BoxBuySuccessful;
         Server.OnBoxPrepared += HandleBoxPrepared;
+
+        // The receipt of an earlier run may still be on its way, and pays what was prepared then.
+        Server.OnBoxPreparedFail += _ => _purchase = _purchaseBefore;
         PaymentManager.Instance.PaymentSuccessAnimationEnded += HandlePaymentSuccess;
         Coins = CurrentLevelData.StartAmount;
     }

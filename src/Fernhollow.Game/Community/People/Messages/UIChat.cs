@@ -131,13 +131,13 @@ public sealed partial class UIChat : Screen<ChatPopupData>
         }
     }
 
-    // A refused message is not in the conversation, and can be sent again.
+    // A refused message is not in the conversation, and can be sent again, before what was typed since.
     private void TakeBack(Person partner, string text)
     {
         if (ActiveInScene && partner.Id == _partner.Id)
         {
             RefreshChat();
-            Input.Text = Input.Text.Length > 0 ? Input.Text : text;
+            Input.Text = $"{text} {Input.Text}".TrimEnd();
             ReturnTo(Input);
         }
     }
