@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Text;
 using Fernhollow.Foundation.Files.Zip;
 
@@ -10,28 +9,22 @@ public sealed class ZipTests : IDisposable
 
     public ZipTests() => File.WriteAllBytes(Archive, Fixture.Bytes("system.zip"));
 
-    public static bool HasUnzip => Environment.GetEnvironmentVariable("PATH")?.Split(Path.PathSeparator)
-        .Any(folder => File.Exists(Path.Combine(folder, "unzip"))) ?? false;
-
     private string Archive => Path.Combine(_folder.FullName, "archive.zip");
 
     public void Dispose() => _folder.Delete(recursive: true);
 
-    [Fact(Skip = "unzip is not installed.", SkipUnless = nameof(HasUnzip))]
-    public void What_we_add_to_an_archive_is_read_by_the_systems_unzip()
+    [Fact]
+    public void What_we_add_to_an_archive_is_read_by_others()
     {
         using (var files = ZipFileProvider.FromPath(Archive))
         {
             files.GetFile("/cache/value").WriteText(" garden");
         }
 
-        using var unzip = Process.Start(new ProcessStartInfo("unzip", ["-p", Archive, "docs/a.txt", "cache/value"])
-        {
-            RedirectStandardOutput = true,
-        })!;
-        Assert.Equal("hello garden", unzip.StandardOutput.ReadToEnd());
-        unzip.WaitForExit();
-        Assert.Equal(0, unzip.ExitCode);
+        using var archive = System.IO.Compression.ZipFile.OpenRead(Archive);
+        Assert.Equal("hello garden", TextOf("docs/a.txt") + TextOf("cache/value"));
+
+        string TextOf(string entry) => new StreamReader(archive.GetEntry(entry)!.Open()).ReadToEnd();
     }
 
     [Fact]
