@@ -67,7 +67,13 @@ public sealed class LimitTests : IDisposable
         using var http = Connect(host);
         var ada = _test.NewPlayer();
         using var release = new ManualResetEventSlim();
-        var busyStore = Task.Run(() => _test.Server.Transact(_ => release.Wait(s_longestWait)));
+        var isBusy = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        var busyStore = Task.Run(() => _test.Server.Transact(_ =>
+        {
+            isBusy.SetResult();
+            return release.Wait(s_longestWait);
+        }));
+        await isBusy.Task;
 
         var calls = Enumerable.Range(0, UnderWay + TooMany)
             .Select(_ => http.PostAsync(ApiCalls.Load.Path, new ByteArrayContent(ada.Body(ApiCalls.Load, None.Value)))).ToList();
