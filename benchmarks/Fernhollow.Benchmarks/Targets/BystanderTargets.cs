@@ -12,7 +12,11 @@ namespace Fernhollow.Benchmarks.Targets;
 /// <summary>What one player's calls cost while sixteen connections of somebody else send the costliest things as fast as they can.</summary>
 internal static class BystanderTargets
 {
-    private const int Connections = 16, Bystanders = 50, SavedCharacters = 20_000, Limit = 3;
+    private const int Connections = 16, Bystanders = 50, SavedCharacters = 20_000;
+
+    /// <summary>A player notices a wait of a tenth of a second. Half of it is left to the way there and to slower machines.</summary>
+    private const int LongestWait = 50;
+
     private static readonly TimeSpan s_measuring = TimeSpan.FromSeconds(6), s_pause = TimeSpan.FromMilliseconds(50);
     private static readonly SharedSettings s_keys = SharedSettings.Shipped;
 
@@ -37,8 +41,11 @@ internal static class BystanderTargets
         {
             var usual = Medians(calls);
             var loaded = Under(http, request, calls);
-            yield return Result.Ratio($"a bystander's call during {what}, against none", loaded[0], usual[0], Limit);
-            yield return Result.Ratio($"a bystander's save of 20 KB during {what}, against none", loaded[1], usual[1], Limit);
+            yield return Wait("call", 0);
+            yield return Wait("save of 20 KB", 1);
+
+            Result Wait(string call, int index) =>
+                new($"a bystander's {call} during {what}", $"{usual[index]:0.###} ms without", loaded[index], LongestWait, "ms");
         }
 
         server.Stop().Wait();

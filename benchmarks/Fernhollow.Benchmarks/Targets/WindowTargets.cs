@@ -24,6 +24,9 @@ internal static class WindowTargets
     /// <summary>Memory is read after every ten rounds. What the system counts goes up and down by some megabytes.</summary>
     private const int Readings = 8, ReadingsAtEachEnd = 3;
 
+    /// <summary>In megabytes. Fifty rounds are more than an evening of play, and less than this nobody notices.</summary>
+    private const int MostGained = 20;
+
     private static readonly TimeSpan s_settling = TimeSpan.FromSeconds(3), s_minimised = TimeSpan.FromSeconds(10);
 
     public static IEnumerable<Result> Start()
@@ -86,7 +89,7 @@ internal static class WindowTargets
             var (before, after) = (Sampling.Median(readings[..ReadingsAtEachEnd]), Sampling.Median(readings[^ReadingsAtEachEnd..]));
             var rounds = (Readings - ReadingsAtEachEnd) * ScreenTour.RoundsInReport;
             yield return new(
-                $"memory gained in {rounds} rounds through town, park and gardens", $"{before:0} MB, then {after:0} MB", after - before, 5, "MB");
+                $"memory gained in {rounds} rounds through town, park and gardens", $"{before:0} MB, then {after:0} MB", after - before, MostGained, "MB");
         }
 
         Directory.Delete(profile, recursive: true);
