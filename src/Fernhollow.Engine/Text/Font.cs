@@ -65,7 +65,7 @@ public sealed class Font
     // Cultures group digits with a narrow no-break space, which the typefaces lack.
     private int StandIn(Rune character) =>
         IsInvisible(character) ? Nothing
-        : _font.ContainsGlyph(character.Value) ? character.Value
+        : character.Value != Letter.Picture && _font.ContainsGlyph(character.Value) ? character.Value
         : Rune.IsWhiteSpace(character) ? ' '
         : Unknown;
 }
