@@ -48,6 +48,9 @@ public partial class TextInput : Control, IFocusable, IDragHandler
     /// <summary>Which characters the player can enter, such as <see cref="char.IsAsciiDigit"/> for an amount.</summary>
     public Func<char, bool>? Filter { get; set; }
 
+    /// <summary>Also takes letters that cannot be drawn, for naming what has them already. A masked field always does.</summary>
+    public bool TakesAllLetters { get; set; }
+
     /// <summary>Lets the click that enters the field select its text, so that typing replaces it.</summary>
     public bool SelectsOnEntry { get; set; }
 
@@ -72,6 +75,9 @@ public partial class TextInput : Control, IFocusable, IDragHandler
     public bool IsFocused { get; private set; }
 
     public Listeners<string> ValueChanged { get; } = new();
+
+    /// <summary>Called when some of what was typed or pasted was left out, since it cannot be drawn.</summary>
+    public Listeners LeftOut { get; } = new();
 
     /// <summary>Called when the field loses the focus, by Enter or in any other way.</summary>
     public Listeners<string> EditEnded { get; } = new();
@@ -197,6 +203,7 @@ public partial class TextInput : Control, IFocusable, IDragHandler
     {
         var (start, end) = Selection;
         var allowed = string.Concat(typed.Where(c => (!char.IsControl(c) || (c == '\n' && Multiline)) && Filter?.Invoke(c) != false));
+        allowed = Masked || TakesAllLetters ? allowed : KeepDrawn(allowed);
         var room = CharacterLimit > 0 ? Math.Max(0, CharacterLimit - (_text.Length - (end - start))) : int.MaxValue;
         if (allowed.Length > room)
         {
@@ -207,6 +214,21 @@ public partial class TextInput : Control, IFocusable, IDragHandler
         {
             Replace(start, end, allowed);
         }
+    }
+
+    // Letters and accents that came apart are joined first, since that is how the typefaces have most of them.
+    private string KeepDrawn(string text)
+    {
+        var characters = string.Concat(text.EnumerateRunes().Where(rune => !Font.IsInvisible(rune))).Normalize();
+        var kept = string.Concat(StringInfo.ParseCombiningCharacters(characters)
+            .Select(start => StringInfo.GetNextTextElement(characters, start))
+            .Where(character => character.EnumerateRunes().All(Font.Draws)));
+        if (kept.Length < characters.Length)
+        {
+            LeftOut.Invoke();
+        }
+
+        return kept;
     }
 
     private void Replace(int start, int end, string with)

@@ -1,4 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
+using System.Globalization;
+using System.Text;
 using SkiaSharp;
 
 namespace Fernhollow.Engine.Text;
@@ -11,6 +13,9 @@ public sealed class Font
     internal const float LineHeight = 1.26f, Baseline = 0.99f;
 
     private const float MeasuringSize = 256;
+
+    // Stand for a character that the typefaces lack, and for one that is not to be seen.
+    private const int Unknown = 0xfffd, Nothing = 0x200b;
 
     private readonly Dictionary<int, (ushort Id, float Advance)> _glyphs = [];
     private readonly SKFont _font;
@@ -29,13 +34,19 @@ public sealed class Font
 
     public SKTypeface Typeface { get; }
 
+    /// <summary>Whether a character is shown as itself. Both typefaces have the same ones.</summary>
+    public static bool Draws(Rune character) => SemiBold.StandIn(character) != Unknown;
+
+    /// <summary>Whether a character only tells how others are to be set.</summary>
+    public static bool IsInvisible(Rune character) =>
+        Rune.GetUnicodeCategory(character) == UnicodeCategory.Format || character.Value is >= 0xfe00 and <= 0xfe0f;
+
     /// <summary>A character's glyph and its width at size 1.</summary>
     internal (ushort Id, float Advance) Glyph(int codePoint)
     {
         if (!_glyphs.TryGetValue(codePoint, out var glyph))
         {
-            // Cultures group digits with a narrow no-break space, which the typefaces lack.
-            var text = char.ConvertFromUtf32(codePoint is '\u202f' or '\t' ? ' ' : codePoint);
+            var text = char.ConvertFromUtf32(StandIn(new Rune(codePoint)));
             var font = Sized(MeasuringSize, italic: false);
             _glyphs[codePoint] = glyph = (font.GetGlyphs(text)[0], font.MeasureText(text) / MeasuringSize);
         }
@@ -50,4 +61,11 @@ public sealed class Font
         _font.SkewX = italic ? -0.2f : 0;
         return _font;
     }
+
+    // Cultures group digits with a narrow no-break space, which the typefaces lack.
+    private int StandIn(Rune character) =>
+        IsInvisible(character) ? Nothing
+        : character.Value != Letter.Picture && _font.ContainsGlyph(character.Value) ? character.Value
+        : Rune.IsWhiteSpace(character) ? ' '
+        : Unknown;
 }

@@ -66,7 +66,7 @@ public static class Guilds
 
     internal static History History => new(
         "guilds", Schema + GuildRankings.Schema, NameIndex.LikenKeys("guilds"), NameIndex.LikenKeys("guilds"),
-        GuildApplications.RefusalsSchema);
+        GuildApplications.RefusalsSchema, "UPDATE guild_posts SET board = 'chat' WHERE board = 'past chat'");
 
     extension(Player player)
     {

@@ -6,8 +6,16 @@ namespace Fernhollow.Server.Guild;
 // The news feed and the chat. A post is stored without its player's name and face, and goes with their account.
 public sealed partial record StoredGuild
 {
-    private const int MostPosts = 50, MostPastLines = 1000, LinesAMinute = 20;
-    private const string NewsBoard = "news", ChatBoard = "chat", PastChat = "past chat";
+    private const int MostShown = 50, MostStored = 1000, LinesAMinute = 20;
+    private const string NewsBoard = "news", ChatBoard = "chat";
+
+    // The newest come first, except that one player's flood does not push out what others wrote this week.
+    private const string PostsByWorth = """
+        SELECT number FROM (
+            SELECT number, entry, row_number() OVER (PARTITION BY player ORDER BY number DESC) AS place
+            FROM guild_posts WHERE guild = $1 AND board = $2)
+        ORDER BY place <= $3 / 2 AND entry ->> 'Created' > $4 DESC, number DESC
+        """;
 
     /// <summary>Newest first.</summary>
     public List<GuildNews> News =>
@@ -46,43 +54,31 @@ public sealed partial record StoredGuild
 
     /// <summary>Whether a member has written more within the minute than anybody types.</summary>
     internal bool IsFlooding(Player member) => Database.Text(
-        "SELECT entry FROM guild_posts WHERE guild = $1 AND board IN ($2, $3) AND player = $4 ORDER BY number DESC LIMIT 1 OFFSET $5",
-        Id, ChatBoard, PastChat, member.Id, LinesAMinute - 1) is { } line
+        "SELECT entry FROM guild_posts WHERE guild = $1 AND board = $2 AND player = $3 ORDER BY number DESC LIMIT 1 OFFSET $4",
+        Id, ChatBoard, member.Id, LinesAMinute - 1) is { } line
         && (Session.Now - Wire.Read<GuildMessage>(line).Created).Duration() < TimeSpan.FromMinutes(1);
 
     /// <summary>A line of the chat that can be reported: also one that later lines have pushed out.</summary>
     internal GuildMessage? FindLine(string id) => Database.Query(
-        "SELECT entry FROM guild_posts WHERE guild = $1 AND board IN ($2, $3) AND entry ->> 'Id' = $4",
-        row => Wire.Read<GuildMessage>(row.GetString(0)), Id, ChatBoard, PastChat, id).FirstOrDefault();
+        "SELECT entry FROM guild_posts WHERE guild = $1 AND board = $2 AND entry ->> 'Id' = $3",
+        row => Wire.Read<GuildMessage>(row.GetString(0)), Id, ChatBoard, id).FirstOrDefault();
+
+    private string LastWeek => $"{Session.Now.AddDays(-7):O}";
 
     private void Post(string board, Player? player, object entry)
     {
         Database.Execute(
             "INSERT INTO guild_posts (guild, board, player, entry) VALUES ($1, $2, $3, $4)", Id, board, player?.Id, Wire.Write(entry));
 
-        // Whoever has more than half of what is shown makes room first.
         Database.Execute(
-            """
-            UPDATE guild_posts SET board = 'past ' || board WHERE number IN (
-                SELECT number FROM (
-                    SELECT number, row_number() OVER (PARTITION BY player ORDER BY number DESC) AS place
-                    FROM guild_posts WHERE guild = $1 AND board = $2)
-                ORDER BY place <= $3 / 2 DESC, number DESC LIMIT -1 OFFSET $3)
-            """,
-            Id, board, MostPosts);
-        Database.Execute(
-            """
-            DELETE FROM guild_posts WHERE number IN (
-                SELECT number FROM guild_posts WHERE guild = $1 AND board = $2 ORDER BY number DESC LIMIT -1 OFFSET $3)
-            """,
-            Id, $"past {board}", board == ChatBoard ? MostPastLines : 0);
+            $"DELETE FROM guild_posts WHERE number IN ({PostsByWorth} LIMIT -1 OFFSET $5)", Id, board, MostShown, LastWeek, MostStored);
     }
 
     private List<T> Posts<T>(string board, Func<T, UserData?, T> withFace)
     {
         var posts = Database.Query(
-            "SELECT player, entry FROM guild_posts WHERE guild = $1 AND board = $2 ORDER BY number DESC",
-            row => (Player: row[0] as string, Entry: Wire.Read<T>(row.GetString(1))), Id, board);
+            $"SELECT player, entry FROM guild_posts WHERE number IN ({PostsByWorth} LIMIT $3) ORDER BY number DESC",
+            row => (Player: row[0] as string, Entry: Wire.Read<T>(row.GetString(1))), Id, board, MostShown, LastWeek);
         var faces = posts.Select(post => post.Player).OfType<string>().Distinct()
             .ToDictionary(id => id, id => Session.Players.Known(id).PublicFace);
         return posts.ConvertAll(post => withFace(post.Entry, faces.GetValueOrDefault(post.Player ?? "")));

@@ -47,7 +47,7 @@ public sealed class ValueControlTests : IDisposable
     public void A_field_edits_by_whole_characters_and_shows_tags_literally()
     {
         var ended = new List<string>();
-        var field = _host.Add(new TextInput());
+        var field = _host.Add(new TextInput { TakesAllLetters = true });
         field.EditEnded.Add(ended.Add);
         _host.Type(field, "<b>Ada🌱");
         _host.PressKey(Key.Backspace);
@@ -78,6 +78,30 @@ public sealed class ValueControlTests : IDisposable
         Assert.Equal(["••••"], _host.ShownTexts());
         _host.Type("5");
         Assert.Equal("5", field.Text);
+    }
+
+    [Theory]
+    [InlineData("Bruce 李小龙", "Bruce ", true)]
+    [InlineData("कि\u0301ह!", "!", true)]
+    [InlineData("Hi 👩‍🌾❤️1️⃣", "Hi ", true)]
+    [InlineData("a\ufffcb\uffffc\ufffd", "abc", true)]
+    [InlineData("Jose\u0301 Бои\u0306 Γειά שָׁלוֹם", "José Бой Γειά שָׁלוֹם", false)]
+    [InlineData("\ufeffso\u00adft\u200b ©️\u202f5", "soft ©\u202f5", false)]
+    public void What_cannot_be_drawn_is_left_out_with_a_word_and_what_cannot_be_seen_without(string pasted, string kept, bool isTold)
+    {
+        var told = 0;
+        var fields = new[] { new TextInput(), new TextInput { Masked = true }, new TextInput { TakesAllLetters = true } };
+        _host.Add(new Column { Children = fields });
+        _host.Platform.Clipboard = pasted;
+        foreach (var field in fields)
+        {
+            field.LeftOut.Add(() => told++);
+            field.Focus();
+            _host.PressKey(Key.Paste);
+        }
+
+        Assert.Equal([kept, pasted, pasted], fields.Select(field => field.Text));
+        Assert.Equal(isTold ? 1 : 0, told);
     }
 
     [Fact]

@@ -42,6 +42,10 @@ public sealed class TextNodeTests : IDisposable
     });
 
     [Fact]
+    public void A_mark_stands_for_each_letter_that_the_typefaces_lack_and_nothing_for_what_is_not_to_be_seen() => Assert.Equal(
+        new TextNode("Lee \ufffd\ufffd\ufffd !").PreferredSize, new TextNode("Lee\u3000李\u200d小\ufe0f龙\u202f!").PreferredSize);
+
+    [Fact]
     public void A_line_of_no_height_puts_left_and_right_text_side_by_side()
     {
         const string Text = "<align=left><line-height=0>Ada<br><align=right>May";

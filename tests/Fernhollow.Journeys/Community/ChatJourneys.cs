@@ -97,6 +97,13 @@ public class ChatJourneys
         game.Agree();
         Assert.EndsWith(Pages.Report, Assert.Single(game.Platform.OpenedUrls).AbsoluteUri, StringComparison.Ordinal);
         Assert.Equal("Line 60", game.OnServer(player => player.Session.Database.Text("SELECT text FROM content_reports")));
+
+        // Whoever writes last stands first, also a stranger.
+        Send(game, game.OtherPlayer("Cleo"), "Do you sell radishes?");
+        game.WaitForPoll();
+        game.CloseDialog(game.Chat());
+        game.ChooseTab(UIFriends.Shown.TabSystem, UIFriends.MessengerTab);
+        Assert.Equal(["Cleo", "Bob"], UIFriends.Shown.Users.Names);
     }
 
     [Theory, BothLayouts]

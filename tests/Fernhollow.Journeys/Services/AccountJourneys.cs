@@ -41,6 +41,10 @@ public sealed class AccountJourneys
         game.Type(game.Find<TextInput>("Transfer_TransfercodePlaceholder"), $" {code.ToUpperInvariant()}");
         game.Snapshot($"{nameof(UIAccountTransfer)}-receive", except: game.Find<TextInput>("Transfer_TransfercodePlaceholder"));
 
+        // Her name may be older than the rule that no field takes letters which cannot be drawn.
+        game.Server.WithPlayer(ada, player => player.Session.Players.Rename(player, "李小龙"));
+        game.Type(game.Find<TextInput>("Transfer_UsernamePlaceholder"), "李小龙");
+
         // An impatient second click must not cost the passphrase that the first one brings.
         var transfer = game.Find<Button>("Transfer_TransferAccountButton");
         transfer.Click();

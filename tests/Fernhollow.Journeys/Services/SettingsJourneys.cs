@@ -48,6 +48,11 @@ public sealed class SettingsJourneys
         Assert.False(game.Shows("Developer_Header".Translate()));
         game.Slide(game.Find<Slider>(), 0.5f);
         game.ClickSetting("Settings_ChangeName".Translate());
+        game.Type(game.Screen<UINameUser>().NameInput, "李小龙");
+        game.Wait(0.5f);
+        game.AssertShows("Input_LeftOut".Translate());
+        game.Snapshot($"{nameof(UINameUser)}-left-out");
+        Assert.False(game.Screen<UINameUser>().NameButton.IsUsable);
         game.Type(game.Screen<UINameUser>().NameInput, "Rosalind");
         game.PressKey(Engine.Input.Key.Enter);
         game.Settle();

@@ -88,6 +88,8 @@ public sealed class GuildTests : GuildTest
     public void Whoever_floods_the_chat_pushes_out_no_others_and_answers_for_what_they_wrote()
     {
         var (ann, bob) = (NewMember("Ann"), NewMember("Bob"));
+        Enumerable.Range(0, 10).ToList().ForEach(_ => Leader.Call(GuildChatSend, new("Long ago", Id)));
+        Test.Clock.Advance(TimeSpan.FromDays(8));
         Leader.Call(GuildChatSend, new("Welcome, both of you", Id));
         ann.Call(GuildChatSend, new("An insult", Id));
         var insult = Leader.Call(GuildChatLoad, new(Id)).Messages[0].Id!;
@@ -106,6 +108,10 @@ public sealed class GuildTests : GuildTest
         var shown = bob.Call(GuildChatLoad, new(Id)).Messages;
         Assert.Equal((50, "Welcome, both of you", 5), (shown.Count, shown[^1].Message, shown.Count(line => line.UserId == bob.Id)));
         bob.Call(ApiCalls.ReportContent, new("guild_chat", insult, "en"));
+
+        // A week later nobody's lines come before the newest.
+        Test.Clock.Advance(TimeSpan.FromDays(8));
+        Assert.Equal(3, bob.Call(GuildChatLoad, new(Id)).Messages.Count(line => line.UserId == bob.Id));
     }
 
     [Fact]

@@ -77,6 +77,28 @@ public sealed class NeighbourTradeTests : IDisposable
     }
 
     [Fact, Untold]
+    public void They_read_what_they_are_written_and_so_take_contracts_and_lines_from_whoever_changes_their_mind()
+    {
+        var ada = _test.NewTrader("Ada");
+        var mabel = Assert.Single(ada.Poll<RelationshipBaseNotification>("relationship")).PartnerId!;
+        ada.Call(ApiCalls_Relationship.RelationshipsConfirm, new(mabel, "accept"));
+        for (var change = 0; change < 25; change++)
+        {
+            ada.Call(ApiCalls_Contract.RevokeContract, new(ada.Call(ApiCalls_Contract.AddContract, new(mabel, 1, Price, Tomato)).ContractId));
+            ada.Call(ApiCalls_Conversation.ConversationSend, new([new(mabel, "Sorry!", "", [])]));
+            Wait(ada, minutes: 1);
+        }
+
+        // They still answer no more than once an hour.
+        Assert.Equal(ada.Id, LastSpeaker());
+        Wait(ada, minutes: 60);
+        Assert.Equal(mabel, LastSpeaker());
+
+        string LastSpeaker() => ada.Call(ApiCalls_Conversation.ConversationLoad, new(mabel)).Messages
+            .First(message => message.Attachments is null).Sender;
+    }
+
+    [Fact, Untold]
     public void Whoever_buys_their_stalls_empty_leaves_enough_for_the_others()
     {
         var (greedy, ada) = (_test.NewTrader("Greedy"), _test.NewTrader("Ada"));

@@ -17,7 +17,7 @@ public sealed class PortalLoginPopup : Node
 
     public void Setup(PortalLoginPopupData data)
     {
-        Password.Masked = true;
+        Username.TakesAllLetters = Password.Masked = true;
         Password.Submitted.Set(_ => OnClickLogin());
         LoginButton.Clicked.Set(OnClickLogin);
         RegisterButton.Clicked.Set(data.OnClickRegister);

@@ -8,7 +8,7 @@ namespace Fernhollow.Game.Guild.Parts;
 public abstract class SearchScreen<TRow>(string headerKey, string placeholderKey, string? noticeKey = null) : Screen
     where TRow : Node, new()
 {
-    private readonly TextField _input = new(placeholderKey) { CharacterLimit = GuildRules.LongestSearch };
+    private readonly TextField _input = new(placeholderKey) { CharacterLimit = GuildRules.LongestSearch, TakesAllLetters = true };
     private readonly IconButton _search = new(GuildViews.GuildArt("Search"), ButtonStyle.Green) { Name = "Search" };
     private readonly RowList<TRow> _results = new("Guild_Nothing_Found");
     private string _searched = "";

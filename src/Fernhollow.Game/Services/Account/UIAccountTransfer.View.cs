@@ -14,7 +14,8 @@ public sealed partial class UIAccountTransfer
     private readonly Label _whatBecomes = new(TextStyle.Small);
     private readonly Label _name = new Label(TextStyle.Heading).Literal();
     private readonly Label _code = new Label(TextStyle.Heading) { Name = "ReceivedCode", Text = NoCode }.Literal();
-    private readonly TextField _nameInput = new("Transfer_UsernamePlaceholder"), _codeInput = new("Transfer_TransfercodePlaceholder");
+    private readonly TextField _nameInput = new("Transfer_UsernamePlaceholder") { TakesAllLetters = true };
+    private readonly TextField _codeInput = new("Transfer_TransfercodePlaceholder");
 
     protected override Node Build() => _dialog.With(new Split
     {

@@ -3,6 +3,8 @@ namespace Fernhollow.Game.Ui.Kit;
 /// <summary>A field to type into.</summary>
 public class TextField : TextInput
 {
+    private const float NoticeSeconds = 4;
+
     private static readonly Plate s_focused = Plate.Of(new PlateLook(Color.White, 30) { Edge = Palette.Blue.Bottom });
     private static readonly Plate s_resting = Plate.Of(new PlateLook(Color.White, 30) { Edge = Palette.Wood.Top, EdgeWidth = 6 });
 
@@ -12,6 +14,7 @@ public class TextField : TextInput
         Name = placeholderKey ?? Name;
         Padding = new Insets(Gap.Medium, Gap.Small);
         this.AtLeast(260, 124);
+        LeftOut.Add(() => Tooltip.Show(this, "Input_LeftOut".Translate(), NoticeSeconds));
     }
 
     /// <summary>Takes digits only, centres them, and lets the first one typed replace what stood there.</summary>

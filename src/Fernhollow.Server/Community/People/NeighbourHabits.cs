@@ -21,17 +21,22 @@ internal sealed class BefriendingHabit : NeighbourHabit
     private static bool HasRoom(Player neighbour) => neighbour.UsedFriendSlots < neighbour.FriendSlots;
 }
 
-/// <summary>The neighbours answer what is typed to them with a set line.</summary>
+/// <summary>The neighbours read all that a person writes to them, and answer what is typed with a set line.</summary>
 internal sealed class AnsweringHabit : NeighbourHabit
 {
     public override void Act(Neighbourhood neighbours, Player person)
     {
         foreach (var neighbour in neighbours)
         {
-            var isAddressed = neighbour.MessagesWith(person).Exists(message => message.Read == default && message.Attachments is null);
-            if (isAddressed && !neighbour.IsBlockedWith(person) && neighbours.NextLine(neighbour, person) is { } line)
+            var messages = neighbour.MessagesWith(person);
+            if (messages.Exists(message => message.Read == default))
             {
                 neighbour.MarkRead(person);
+            }
+
+            var hasLastWord = messages.Find(message => message.Attachments is null)?.Sender == person.Id;
+            if (hasLastWord && !neighbour.IsBlockedWith(person) && neighbours.NextLine(neighbour, person) is { } line)
+            {
                 neighbour.SendMessage(person, line);
             }
         }

@@ -4,7 +4,6 @@ using Fernhollow.Game.Core.Backend;
 using Fernhollow.Game.Core.Backend.Json;
 using Fernhollow.Game.Core.Backend.SubModules;
 using Fernhollow.Game.Core.Timing;
-using Fernhollow.Game.Guild;
 using Fernhollow.Model.Community.People;
 using Fernhollow.Model.Core;
 
@@ -32,14 +31,13 @@ public sealed class SubModule_Conversation : SubModule<SubModule_Conversation>
     private Dictionary<string, DateTime> Deleted => Backend.GetSavedData<DeletedConversationSaveData>(BlobKey)?.Conversations ?? [];
 
     /// <summary>The conversations that are not hidden, newest first.</summary>
-    /// <remarks>Those with strangers come last: a crowd of them would bury a friend's.</remarks>
     public List<Conversation> GetSortedConversations()
     {
         var deleted = Deleted;
         return
         [
             .. Conversations.Where(row => !deleted.TryGetValue(row.UserId, out var stamp) || stamp < row.LastMessageDate)
-                .OrderBy(row => IsStranger(row.UserId)).ThenByDescending(row => row.LastMessageDate),
+                .OrderByDescending(row => row.LastMessageDate),
         ];
     }
 
@@ -115,10 +113,6 @@ public sealed class SubModule_Conversation : SubModule<SubModule_Conversation>
         SubModule_Notification.Instance.OnConversationNotification += HandleConversationNotification;
         Initialized = true;
     }
-
-    private static bool IsStranger(string partnerId) => partnerId != Conversation.System
-        && SubModule_Relationship.Instance.GetRelationship(partnerId, RelationshipType.Friend) is null
-        && SubModule_Guild.Instance.GetGuildMember(partnerId) is null;
 
     private Conversation? Find(string partnerId) => Conversations.Find(conversation => conversation.UserId == partnerId);
 

@@ -9,7 +9,7 @@ public sealed partial class UIUserSelection
 
     public ChangeTabSystem TabSystem { get; } = new();
     public UserList Users { get; } = new();
-    public TextField SearchInput { get; } = new("Input_SearchUser");
+    public TextField SearchInput { get; } = new("Input_SearchUser") { TakesAllLetters = true };
     public TextButton SearchButton { get; } = new TextButton("Button_SearchUser", ButtonStyle.Blue).Compact();
 
     protected override Node Build() => _dialog.With(
