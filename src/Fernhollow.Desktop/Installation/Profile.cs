@@ -18,7 +18,7 @@ internal sealed class Profile(string folder, FileStream heldLock) : IDisposable
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            throw new StartException(error is IOException && File.Exists(lockPath)
+            throw new StartException(IsHeld(lockPath)
                 ? $"it is already running with the profile {folder}. Close it, or choose another with --profile."
                 : Unusable(folder, error));
         }
@@ -38,6 +38,20 @@ internal sealed class Profile(string folder, FileStream heldLock) : IDisposable
     }
 
     public void Dispose() => heldLock.Dispose();
+
+    // Whoever holds the file lets nobody read it. A drive that takes no changes does.
+    private static bool IsHeld(string lockPath)
+    {
+        try
+        {
+            File.OpenRead(lockPath).Dispose();
+            return false;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return error is IOException && File.Exists(lockPath);
+        }
+    }
 
     private static string Unusable(string folder, Exception error) => $"the profile {folder} cannot be used. {error.Message}";
 }

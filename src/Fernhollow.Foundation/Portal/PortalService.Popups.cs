@@ -29,8 +29,14 @@ public abstract partial class PortalService
     }
 
     /// <param name="validate">Whether the log-in links the game account.</param>
-    public void OpenLoginPopup(bool validate) => Show(Templates.Login(Texts)).Setup(
-        new(validate ? StartValidatePortal : StartLoginPortal, OpenRegisterPopup, ForgotPassword, ClosePopup));
+    public void OpenLoginPopup(bool validate)
+    {
+        var popup = Show(Templates.Login(Texts));
+        popup.Setup(new(validate ? StartValidatePortal : StartLoginPortal, OpenRegisterPopup, ForgotPassword, ClosePopup));
+
+        // A new portal account has no game account to go on with.
+        popup.RegisterButton.Active = validate;
+    }
 
     public void ClosePopupAndReopenLogin() => OpenLoginPopup(validate: false);
 

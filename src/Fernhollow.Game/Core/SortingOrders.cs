@@ -24,4 +24,7 @@ public static class SortingOrders
 
     /// <summary>The age, consent and portal views, which also show while the game loads.</summary>
     public const int ServiceViews = Popups + 98;
+
+    /// <summary>The portal's views, while they are the way out of an error.</summary>
+    public const int LogInOverError = Popups + ConfigManager.TopLayer + 1;
 }

@@ -180,6 +180,37 @@ public sealed class AccountJourneys
     }
 
     [Theory, BothLayouts]
+    public void A_device_that_has_lost_its_key_gets_the_linked_garden_back(bool landscape)
+    {
+        using var game = Play.AfterTutorial(landscape: landscape);
+        var ada = game.User.Id;
+        SubmitRegistration(game, FillInRegistration(game, "ada@example.org"));
+        game.Quit();
+        Application.ProtectedStorage.DeleteAll();
+        game.Launch();
+        var error = game.Screen<UIError>();
+        game.AssertShows("account_key_lost".Translate(), error);
+        game.Snapshot($"{nameof(UIError)}-lost-key");
+
+        game.Network.Refuse(ApiCalls_Portal.Fetch.Path, "portal_not_linked");
+        LogIn();
+        game.WaitUntil(() => game.Shows("portal_not_linked".Translate(), error));
+        game.Network.Restore();
+        LogIn();
+        game.WaitForReload();
+        Assert.Equal(ada, game.User.Id);
+
+        void LogIn()
+        {
+            game.ClickText("Portal_LoginButtonText", error);
+            var form = game.View<PortalLoginPopup>();
+            game.Type(form.Username, PortalName);
+            game.Type(form.Password, Password);
+            game.Click(form.LoginButton);
+        }
+    }
+
+    [Theory, BothLayouts]
     public void Deleting_needs_the_tick_and_leaves_nothing_on_server_or_device(bool landscape)
     {
         using var game = Play.AfterTutorial(landscape: landscape);

@@ -27,7 +27,8 @@ public sealed partial class BackendCoreModule
 
     public JsonGenerator JsonGenerator => _generator ?? throw new InvalidOperationException("No player is known yet to sign a call.");
 
-    public bool IsNewUser() => Credentials.PlayerId.Length == 0;
+    /// <summary>Whether the device has no player yet. One whose id was lost is none: a new one would replace their passphrase.</summary>
+    public bool IsNewUser() => Credentials.PlayerId.Length == 0 && !Credentials.AreIncomplete;
 
     public string GetUserIdFromPlayerPrefs() => Credentials.PlayerId;
 
@@ -93,6 +94,8 @@ public sealed partial class BackendCoreModule
 
     private void LoadSaveGame(string json)
     {
+        // They fit, and an older version may have kept them apart.
+        Credentials.TryStore(ActualUser.Id, ActualUser.Passphrase);
         var user = Wire.Read<User>(json);
         user.Passphrase = ActualUser.Passphrase;
         ActualUser = user;

@@ -65,8 +65,8 @@ public sealed partial class BackendCoreModule
     {
         if (deletePlayerPrefs)
         {
-            Application.Settings.DeleteAll();
             Application.ProtectedStorage.DeleteAll();
+            Application.Settings.DeleteAll();
         }
 
         ServiceManager.Find<SerializationService>()?.AutoSaving = false;

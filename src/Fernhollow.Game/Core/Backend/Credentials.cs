@@ -8,9 +8,13 @@ public static class Credentials
     public const string SupportKeyKey = "SupportKey";
     public const string PaymentIdKey = "PaymentId";
 
-    public static string PlayerId => Application.Settings.GetString(PlayerIdKey);
+    /// <summary>It lies beside the passphrase that it belongs to, and in the settings, where alone it was once kept.</summary>
+    public static string PlayerId => Application.ProtectedStorage.GetString(PlayerIdKey, Application.Settings.GetString(PlayerIdKey));
 
     public static string Passphrase => Application.ProtectedStorage.GetString(PassphraseKey, Application.Settings.GetString(PassphraseKey));
+
+    /// <summary>Whether a file was lost with one half of the pair, so that the other opens no garden.</summary>
+    public static bool AreIncomplete => (PlayerId.Length == 0) != (Passphrase.Length == 0);
 
     public static string SupportKey
     {
@@ -33,6 +37,7 @@ public static class Credentials
         }
 
         Application.ProtectedStorage.Set(PassphraseKey, passphrase);
+        Application.ProtectedStorage.Set(PlayerIdKey, playerId);
         Application.Settings.Delete(PassphraseKey);
         Application.Settings.Set(PlayerIdKey, playerId);
         return true;

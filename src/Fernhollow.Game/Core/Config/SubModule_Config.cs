@@ -45,7 +45,7 @@ public sealed class SubModule_Config : SubModule<SubModule_Config>
         var id = Backend.IsNewUser() ? User.Id : Backend.GetUserIdFromPlayerPrefs();
         var body = Backend.Compressor.Compress(Wire.Write(new LoadConfigRequestData(id)));
         var url = Backend.BaseUrl + ApiCalls_Config.Config;
-        Backend.AddPostRequest(body, url, HandleLoadConfig, _ => Backend.RaiseCriticalError(NotLoaded));
+        Backend.AddPostRequest(body, url, HandleLoadConfig, GiveUp);
     }
 
     /// <summary>Gives up a configuration that cannot be used, so that the next start asks the server and not the cache.</summary>
@@ -104,6 +104,15 @@ public sealed class SubModule_Config : SubModule<SubModule_Config>
     private void HandleCheckConfigVersionFail(string error)
     {
         if (_isFirstCall && !Backend.Maintenance)
+        {
+            GiveUp(error);
+        }
+    }
+
+    // The error screen has named a wrong key by now, and to try again would not help.
+    private void GiveUp(string error)
+    {
+        if (error != BackendErrors.InvalidApiKey)
         {
             Backend.RaiseCriticalError(NotLoaded);
         }

@@ -24,11 +24,13 @@ public sealed partial class UIError : Screen<ErrorPopupData>
     {
         AddCloseButtonSound();
         _okayButton.Clicked.Add(OnClickClose);
+        _logInButton.Clicked.Add(LogIn);
         _newAccountButton.Clicked.Add(OnNewAccountButtonClicked);
         _reloadButton.Clicked.Add(() => GameManager.Instance.ReloadScene(save: true));
         _supportButton.Clicked.Add(WebPages.OpenSupport);
         GameManager.SaveModule.OnConnectionChanged += OnConnectionChanged;
         GameManager.SaveModule.OnMaintenanceChanged += OnMaintenanceChanged;
+        GameManager.SubModulePortal.OnPortalFetchFail += OnLogInFailed;
     }
 
     protected override void OnOpened()
@@ -62,6 +64,12 @@ public sealed partial class UIError : Screen<ErrorPopupData>
 
     private void SetError()
     {
+        if (Data.ErrorMessage == BackendErrors.InvalidCredentials && Credentials.AreIncomplete)
+        {
+            ShowLostKey("account_key_lost");
+            return;
+        }
+
         if (UIAccountTransfer.Explains(Data.ErrorMessage))
         {
             Show(NoticePicture.Blooming, "Transfer_GardenLeft_Header", "Transfer_GardenLeft", _supportButton, _newAccountButton);
@@ -79,6 +87,9 @@ public sealed partial class UIError : Screen<ErrorPopupData>
         _notice.Closable = true;
         Keyboard.Focus = _okayButton;
     }
+
+    private void ShowLostKey(string textKey) =>
+        Show(NoticePicture.Wilted, "Header_ErrorPopup", textKey, _logInButton, _newAccountButton);
 
     private void Show(NoticePicture picture, string headerKey, string textKey, params Button[] buttons)
     {
@@ -109,6 +120,20 @@ public sealed partial class UIError : Screen<ErrorPopupData>
         {
             Show(NoticePicture.Blooming, "Header_MaintenancePopup", "Maintenance_Inactive", _reloadButton);
         }
+    }
+
+    private void OnLogInFailed(string error)
+    {
+        if (Credentials.AreIncomplete && CanClose)
+        {
+            ShowLostKey(error);
+        }
+    }
+
+    private static void LogIn()
+    {
+        GameManager.PortalService.Node.SortingOrder = SortingOrders.LogInOverError;
+        GameManager.PortalService.OpenLoginPopup(validate: false);
     }
 
     private static void OnNewAccountButtonClicked()

@@ -1,5 +1,6 @@
 using Fernhollow.Foundation.Portal;
 using Fernhollow.Game.Core;
+using Fernhollow.Game.Core.Backend;
 using Fernhollow.Model.Services;
 
 namespace Fernhollow.Game.Services.Portal;
@@ -19,8 +20,18 @@ public sealed class FernPortalService : PortalService
 
     protected override void OnCreate() => After(Wait.Until(() => SubModule_Portal.HasInstance), SetHandler);
 
-    protected override void StartGameLogin(PortalLoginResponse response) =>
-        SubModule_Portal.Instance.FetchPortalAccountLogin(TokensOf(response));
+    protected override void StartGameLogin(PortalLoginResponse response)
+    {
+        if (Credentials.AreIncomplete)
+        {
+            // The start has failed for want of them, so it takes a fresh one.
+            SubModule_Portal.Instance.FetchPortalAccount(TokensOf(response));
+        }
+        else
+        {
+            SubModule_Portal.Instance.FetchPortalAccountLogin(TokensOf(response));
+        }
+    }
 
     protected override void OnGameLoginFailed() => GameManager.SaveModule.LoadUser();
 

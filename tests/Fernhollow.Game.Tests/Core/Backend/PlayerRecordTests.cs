@@ -38,6 +38,37 @@ public sealed class PlayerRecordTests
         Assert.False(Module.TryToGetSaveData<int[]>("Note", out _));
     }
 
+    [Fact]
+    public void A_player_is_known_by_what_lies_beside_the_passphrase_however_old_the_settings_are()
+    {
+        using var host = new BackendHost();
+        var id = Module.ActualUser.Id;
+
+        // An older version kept the id in the settings alone.
+        Application.ProtectedStorage.Delete(Credentials.PlayerIdKey);
+        host.Restart();
+        Application.Settings.DeleteAll();
+        host.Restart();
+        Assert.Equal(id, Module.ActualUser.Id);
+
+        Application.Settings.Set(Credentials.PlayerIdKey, "another");
+        host.Restart();
+        Assert.Equal((id, id), (Module.ActualUser.Id, Application.Settings.GetString(Credentials.PlayerIdKey)));
+    }
+
+    [Fact]
+    public void A_passphrase_whose_player_is_forgotten_is_not_given_up_unasked()
+    {
+        using var host = new BackendHost();
+        var passphrase = Credentials.Passphrase;
+        Application.ProtectedStorage.Delete(Credentials.PlayerIdKey);
+        Application.Settings.DeleteAll();
+        host.Restart();
+
+        Assert.Equal(["error invalid_credentials"], host.Heard);
+        Assert.Equal(passphrase, Credentials.Passphrase);
+    }
+
     [Theory]
     [InlineData(179, true)]
     [InlineData(181, false)]

@@ -68,6 +68,20 @@ public sealed class RequestQueueTests : IDisposable
     }
 
     [Fact]
+    public void A_start_with_a_wrong_key_names_it_whatever_the_device_has_stored()
+    {
+        _host.Intercept((_, _) => Answer(401, """{"Error":"invalid_api_key"}"""));
+        _host.Restart();
+        BackendCoreModule.Module.DeleteSaveGame(deletePlayerPrefs: false);
+        _host.Restart();
+        BackendCoreModule.Module.DeleteSaveGame(deletePlayerPrefs: true);
+        _host.Restart();
+
+        Assert.Contains(ApiCalls.CreateUser, _host.Sent);
+        Assert.Equal(["error invalid_api_key"], _host.Heard.Distinct());
+    }
+
+    [Fact]
     public void A_request_whose_answers_get_lost_is_retried_and_booked_once()
     {
         var lost = 0;

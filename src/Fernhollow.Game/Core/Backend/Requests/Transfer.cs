@@ -82,7 +82,9 @@ internal static class Transfer
         var fault = FaultOf(web.StatusCode);
         if (!isPost && !web.Succeeded)
         {
-            return new Outcome.Failure(fault, BackendErrors.EmptyResponse);
+            // Only a refusal has a reason that the player can do something about.
+            var reason = fault is Fault.Refusal && web.Data is { Length: > 0 } refusal ? ReadError(compressor.Decompress(refusal)) : null;
+            return new Outcome.Failure(fault, reason is null or BackendErrors.Fail ? BackendErrors.EmptyResponse : reason);
         }
 
         if (web.Data is not { Length: > 0 } body)
