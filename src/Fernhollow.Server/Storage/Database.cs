@@ -119,9 +119,17 @@ public sealed class Database : IDisposable
                 new FileStream(path, isNew).Dispose();
             }
 
-            foreach (var file in folder.GetFiles($"{FileName}*").Where(file => (file.UnixFileMode & Strangers) != 0))
+            // The options pass over a folder that can't be listed.
+            foreach (var file in folder.GetFiles($"{FileName}*", new EnumerationOptions()).Where(file => (file.UnixFileMode & Strangers) != 0))
             {
-                file.UnixFileMode &= Owners;
+                try
+                {
+                    file.UnixFileMode &= Owners;
+                }
+                catch (Exception error) when (error is UnauthorizedAccessException or IOException)
+                {
+                    // Somebody else's file, or a drive without rights: the store is as private there as it can be.
+                }
             }
         }
 
