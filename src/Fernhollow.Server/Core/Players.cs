@@ -29,9 +29,6 @@ public sealed class Players(Session session)
         CREATE INDEX further_passphrases_by_player ON further_passphrases (player);
         """;
 
-    /// <summary>A query for a record that can't be read any more.</summary>
-    internal const string DamagedRecord = "SELECT key || ' of ' || player FROM player_state WHERE NOT json_valid(json) LIMIT 1";
-
     private const int MostFurtherPassphrases = 16;
 
     // No characters that are easily mistaken for each other: the key is read out to support.
@@ -55,6 +52,12 @@ public sealed class Players(Session session)
         NameIndex.LikenKeys("players"));
 
     private Database Database => session.Database;
+
+    /// <summary>Names a record that can't be read any more, if there is one.</summary>
+    /// <remarks>SQLite finds the suspects fast, but it also suspects a save with "undefined" in it, which could be stored once.</remarks>
+    internal static string? DamagedRecord(Database database) => database.Query(
+        "SELECT key || ' of ' || player, json FROM player_state WHERE NOT json_valid(json)",
+        row => StoredJson.IsWhole(row.GetString(1)) ? null : row.GetString(0)).Find(name => name is not null);
 
     public Player? Find(string id) => Open(Database.Text("SELECT id FROM players WHERE id = $1", id));
 

@@ -16,8 +16,14 @@ internal sealed class Floor(int places, TimeSpan much)
     // In the order of their arrival, but the modest each as much later as they were served lately. So everybody's turn comes.
     private readonly PriorityQueue<TaskCompletionSource, long> _modest = new(), _greedy = new();
     private int _free = places;
+
+    // Of all who were served lately, the one who has had least.
+    private Share? _lightest;
     private long _restEnds;
     private bool _willWake;
+
+    // Where nobody counts as modest, the rest is for those on the other floors.
+    private bool IsSomebodyModestAbout => much == TimeSpan.Zero || _lightest?.Lately < much;
 
     /// <param name="share">What the sender has had of this floor.</param>
     /// <param name="gone">Tells that the sender has hung up.</param>
@@ -73,9 +79,10 @@ internal sealed class Floor(int places, TimeSpan much)
         lock (_modest)
         {
             share.Add(work);
+            _lightest = _lightest is { IsAbout: true } other && other.Lately < share.Lately ? other : share;
 
             // Nobody needs a rest from one who waits for each answer.
-            if (share.Lately >= much && (share.HasMore || _greedy.Count > 0))
+            if (share.Lately >= much && (share.HasMore || _greedy.Count > 0) && IsSomebodyModestAbout)
             {
                 _restEnds = After(RestPerWork * work);
             }
@@ -124,12 +131,18 @@ internal sealed class Share
 {
     private static readonly TimeSpan s_halfLife = TimeSpan.FromSeconds(10);
 
+    // Somebody who plays clicks sooner than that.
+    private static readonly TimeSpan s_longestPause = TimeSpan.FromSeconds(10);
+
     private readonly SemaphoreSlim _turn = new(1);
     private int _waiting;
     private TimeSpan _had;
     private long _at;
 
     public bool HasMore => _waiting > 0;
+
+    /// <summary>Whether the sender was served so lately that their next request may come at any moment.</summary>
+    public bool IsAbout => Stopwatch.GetElapsedTime(_at) < s_longestPause;
 
     /// <summary>The time for which the sender was served, of which half is forgotten every few seconds.</summary>
     public TimeSpan Lately => _had * Math.Pow(0.5, Stopwatch.GetElapsedTime(_at) / s_halfLife);

@@ -16,7 +16,7 @@ internal static class RequestJson
     public static T Parse<T>(string text)
         where T : JToken => OrRefuse(() =>
     {
-        using var reader = new JsonTextReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None, MaxDepth = MaxDepth };
+        using var reader = new JsonAlone(text) { DateParseHandling = DateParseHandling.None, MaxDepth = MaxDepth };
         var token = JToken.Load(reader, new JsonLoadSettings { LineInfoHandling = LineInfoHandling.Ignore });
         return reader.Read() ? null : token as T;
     });
@@ -55,6 +55,17 @@ internal static class RequestJson
         var settings = Wire.CreateSettings(NullValueHandling.Ignore);
         settings.ContractResolver = new NoStrayNulls();
         return JsonSerializer.Create(settings);
+    }
+
+    /// <summary>Refuses "undefined" and constructors, which would be stored as they stand, and are no JSON.</summary>
+    private sealed class JsonAlone(string text) : JsonTextReader(new StringReader(text))
+    {
+        public override bool Read()
+        {
+            var hasRead = base.Read();
+            Refuse.If(TokenType is JsonToken.Undefined or JsonToken.StartConstructor, Errors.InvalidRequest);
+            return hasRead;
+        }
     }
 
     private sealed class NoStrayNulls : RecordContracts

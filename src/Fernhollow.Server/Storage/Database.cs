@@ -52,12 +52,12 @@ public sealed class Database : IDisposable
     }
 
     /// <summary>Finds what would else fail some player's first load: a file that takes no changes, or a damaged page.</summary>
-    /// <param name="damagedRecord">A query that finds what is damaged inside a page, which SQLite can't tell.</param>
+    /// <param name="damagedRecord">Finds what is damaged inside a page, which SQLite can't tell.</param>
     /// <exception cref="InvalidDataException">The store is damaged.</exception>
-    public void Check(string damagedRecord)
+    public void Check(Func<Database, string?> damagedRecord)
     {
         InTransaction(() => Execute("UPDATE schema_versions SET version = version"));
-        var found = Text("PRAGMA quick_check(1)") is { } fault and not "ok" ? fault : Text(damagedRecord);
+        var found = Text("PRAGMA quick_check(1)") is { } fault and not "ok" ? fault : damagedRecord(this);
         if (found is not null)
         {
             throw new InvalidDataException($"{FileName} is damaged, and a copy must be put in its place. ({found.Split('\n')[^1]})");
@@ -119,9 +119,17 @@ public sealed class Database : IDisposable
                 new FileStream(path, isNew).Dispose();
             }
 
-            foreach (var file in folder.GetFiles($"{FileName}*").Where(file => (file.UnixFileMode & Strangers) != 0))
+            // The options pass over a folder that can't be listed.
+            foreach (var file in folder.GetFiles($"{FileName}*", new EnumerationOptions()).Where(file => (file.UnixFileMode & Strangers) != 0))
             {
-                file.UnixFileMode &= Owners;
+                try
+                {
+                    file.UnixFileMode &= Owners;
+                }
+                catch (Exception error) when (error is UnauthorizedAccessException or IOException)
+                {
+                    // Somebody else's file, or a drive without rights: the store is as private there as it can be.
+                }
             }
         }
 

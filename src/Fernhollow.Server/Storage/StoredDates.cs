@@ -12,14 +12,17 @@ internal sealed class BoughtUntilAttribute : Attribute;
 /// <remarks>Otherwise the crops, customers and pauses of that time would take as much longer as it was ahead.</remarks>
 public static class StoredDates
 {
-    private const string Date = """\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d(\.\d+)?Z""";
+    // Only as the whole of a text, and not of a guild's description, in which players write what they like.
+    private const string Date = $$"""
+        (?<=(?<!\\|"{{nameof(GuildRecord.Description)}}":)")\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d(\.\d+)?Z(?=")
+        """;
 
     // What lies further back was stored before the clock was wrong, and is rightly to come.
     private static readonly TimeSpan s_longestError = TimeSpan.FromDays(30);
 
     // What was bought is read past as a whole.
     private static readonly Regex s_storedDates = new($$"""
-        "({{string.Join('|', BoughtUntil())}})":(\{[^}]*\}|"[^"]*")|(?<=")(?<moving>{{Date}})(?=")
+        "({{string.Join('|', BoughtUntil())}})":(\{[^}]*\}|"[^"]*")|(?<moving>{{Date}})
         """);
 
     /// <summary>Moves every date that is still to come. Documents are read as text, so that no feature has to lend a hand.</summary>
@@ -45,8 +48,9 @@ public static class StoredDates
 
     private static string MoveBack(string date, DateTime now, TimeSpan by)
     {
-        var stored = DateTime.Parse(date, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal);
-        return stored > now && stored - by is var moved && moved > now - s_longestError ? Wire.Write(moved).Trim('"') : date;
+        // A save may hold a text that only looks like a date.
+        var isDate = DateTime.TryParse(date, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal, out var stored);
+        return isDate && stored > now && stored - by is var moved && moved > now - s_longestError ? Wire.Write(moved).Trim('"') : date;
     }
 
     private static IEnumerable<string> BoughtUntil() => typeof(StoredDates).Assembly.GetTypes()

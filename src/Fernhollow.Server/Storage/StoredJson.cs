@@ -17,6 +17,19 @@ internal static class StoredJson
 
     public static string Write(object document) => JsonConvert.SerializeObject(document, s_writing);
 
+    /// <summary>Whether a document still reads as it was written.</summary>
+    public static bool IsWhole(string json)
+    {
+        try
+        {
+            return Wire.Read<JObject>(json).ToString(Formatting.None) == json;
+        }
+        catch (JsonException)
+        {
+            return false;
+        }
+    }
+
     /// <summary>Reads a document over its starting values, which stay wherever a member is missing or cannot be read.</summary>
     /// <param name="skipped">Is told of each member or entry that cannot be read.</param>
     /// <exception cref="JsonException">The text is no JSON object at all.</exception>

@@ -64,6 +64,12 @@ public sealed class HostileInputTests : IDisposable
         Assert.Equal("unknown_call", Send("api/user/adminlogin", sound).AsRefusal());
     }
 
+    [Fact]
+    public void A_save_that_is_no_JSON_is_refused() => Assert.All<JToken>(
+        [JValue.CreateUndefined(), new JConstructor("Foo", 1)],
+        value => Assert.Equal(
+            "invalid_request", _test.NewPlayer().Refused(ApiCalls_Player.UpdateBlobs, new(new() { ["X"] = new() { ["a"] = value } }))));
+
     [Theory]
     [MemberData(nameof(CallNames))]
     public void No_payload_causes_a_fault_and_a_refused_one_changes_nothing(string name)

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Globalization;
 using System.Net;
 using System.Threading.Channels;
@@ -99,16 +100,43 @@ public sealed class LimitTests : IDisposable
             return Reply.Text("");
         }));
 
-        var flood = Enumerable.Range(0, UnderWay / 2).Select(_ => GetFrom("192.0.2.7")).ToList();
+        var flood = Enumerable.Range(0, UnderWay / 2).Select(_ => GetSlow(http, "192.0.2.7")).ToList();
         Assert.Equal("192.0.2.7", await served.Reader.ReadAsync());
-        var other = GetFrom("192.0.2.8");
+        var other = GetSlow(http, "192.0.2.8");
         Assert.Equal("192.0.2.8", await served.Reader.ReadAsync());
 
         release.Set();
         await Task.WhenAll([other, .. flood]);
+    }
 
-        Task<HttpResponseMessage> GetFrom(string sender) =>
-            http.SendAsync(new HttpRequestMessage(HttpMethod.Get, "slow") { Headers = { { "X-Forwarded-For", sender } } });
+    [Fact]
+    public async Task Players_who_start_together_on_a_slow_disk_are_served_without_a_pause()
+    {
+        const int Players = 4, Calls = 25;
+        await using var host = await HttpHost.StartAsync(Task.FromResult(_test.Server), new LoopbackPort());
+        using var http = Connect(host);
+        var served = 0L;
+        _test.Server.Routes.Add(HttpMethod.Get, "slow", new((_, _) =>
+        {
+            var start = Stopwatch.GetTimestamp();
+            Thread.Sleep(50);
+            Interlocked.Add(ref served, Stopwatch.GetTimestamp() - start);
+            return Reply.Text("");
+        }));
+
+        var start = Stopwatch.GetTimestamp();
+        await Task.WhenAll(Enumerable.Range(0, Players).Select(Play));
+
+        // Two at a time take half of it.
+        Assert.InRange(Stopwatch.GetTimestamp() - start, 0, served);
+
+        async Task Play(int home)
+        {
+            for (var call = 0; call < Calls; call++)
+            {
+                using var answer = await GetSlow(http, $"192.0.2.{home}");
+            }
+        }
     }
 
     [Theory]
@@ -136,6 +164,9 @@ public sealed class LimitTests : IDisposable
         Task<HttpResponseMessage> CreateFrom(string sender) => http.SendAsync(
             new HttpRequestMessage(HttpMethod.Get, ApiCalls.CreateUser) { Headers = { { "X-Forwarded-For", sender } } });
     }
+
+    private static Task<HttpResponseMessage> GetSlow(HttpClient http, string sender) =>
+        http.SendAsync(new HttpRequestMessage(HttpMethod.Get, "slow") { Headers = { { "X-Forwarded-For", sender } } });
 
     private static HttpClient Connect(HttpHost host) => new(new SocketsHttpHandler { UseProxy = false })
     {

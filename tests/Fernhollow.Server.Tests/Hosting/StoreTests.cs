@@ -1,6 +1,8 @@
 using Fernhollow.Model.Garden;
 using Fernhollow.Server.Garden;
+using Fernhollow.Server.Guild;
 using Fernhollow.Server.Storage;
+using Newtonsoft.Json.Linq;
 
 namespace Fernhollow.Server.Tests.Hosting;
 
@@ -41,8 +43,10 @@ public sealed class StoreTests : IDisposable
     [InlineData(370 * 24)]
     public void A_store_from_a_time_when_the_clock_ran_ahead_is_dated_back(int hours)
     {
+        const string NoDate = "2026-99-99T00:00:00Z";
         ProtocolClient player;
         DateTime protectedUntil;
+        string party;
         using (var ahead = Start())
         {
             player = ahead.NewPlayer();
@@ -50,7 +54,13 @@ public sealed class StoreTests : IDisposable
             player.Arrange(owner => owner.Gardens.Protections[FieldBlockedState.BlockedWeed] = protectedUntil);
             ahead.Clock.Advance(TimeSpan.FromHours(hours));
             player.Call(ApiCalls.Load);
-            player.Arrange(owner => owner.Gardens.Owned.Values.First().SettledUntil = owner.Now.AddSeconds(30));
+            party = $"{ahead.Clock.GetUtcNow():yyyy-MM-ddTHH:mm:ssZ}";
+            player.Arrange(owner =>
+            {
+                owner.Gardens.Owned.Values.First().SettledUntil = owner.Now.AddSeconds(30);
+                owner.Blobs["Notes"] = new() { ["Text"] = NoDate, ["Shown"] = party };
+                owner.Found(new() { Name = "Party", Tag = "PARTY", Description = party });
+            });
         }
 
         using var test = Start();
@@ -59,7 +69,9 @@ public sealed class StoreTests : IDisposable
         player.Read(owner =>
         {
             Assert.Equal(owner.Now.AddSeconds(30), owner.Gardens.Owned.Values.First().SettledUntil);
-
+            Assert.Equal(NoDate, (string?)owner.Blobs["Notes"]["Text"]);
+            Assert.Equal(owner.Now, (DateTime)owner.Blobs["Notes"]["Shown"]!);
+            Assert.Equal(party, owner.OwnGuild?.Charter.Record.Description);
             Assert.Equal(protectedUntil, owner.Gardens.Protections[FieldBlockedState.BlockedWeed]);
             return true;
         });
@@ -117,12 +129,15 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
-    public void A_players_unreadable_record_shows_at_the_start()
+    public void Only_a_players_unreadable_record_shows_at_the_start()
     {
         using var test = Start();
-        test.NewPlayer();
-        test.Server.Transact(session => session.Database.Execute("UPDATE player_state SET json = replace(json, '}', char(0))"));
+        var player = test.NewPlayer();
+        player.Arrange(owner => owner.Blobs["Odd"] = new() { ["A"] = JValue.CreateUndefined(), ["B"] = new JConstructor("Foo", 1) });
+        test.Server.CheckStore();
+        Assert.Equal(2, player.Read(owner => owner.Blobs["Odd"].Count));
 
+        test.Server.Transact(session => session.Database.Execute("UPDATE player_state SET json = replace(json, '}', char(0))"));
         Assert.Throws<InvalidDataException>(test.Server.CheckStore);
     }
 
