@@ -29,9 +29,11 @@ internal sealed class GuildGoods : IOwner
     private static RewardLook Only(int id) => new(_ => SpriteService.IconOf(id)) { OnlyId = id };
 }
 
-/// <summary>The guild hall.</summary>
+/// <summary>The guild hall, marked while a contest's reward waits.</summary>
 public sealed class GuildDoor() : CityDoor(new(FeatureType.Guild, "Guild", 1960, 1430))
 {
+    public override bool HasNews => GuildManager.HasContestReward;
+
     public override void Open(CityButtonData building)
     {
         if (SubModule_Guild.Instance.Guild is null)

@@ -15,11 +15,13 @@ namespace Fernhollow.Game.Guild;
 // Offers what quests and contests have earned.
 public sealed partial class GuildManager
 {
-    /// <summary>Offers the reward of the last contest, if one waits and no contest runs.</summary>
+    /// <summary>Whether the last contest's reward waits to be collected. Once the next one runs, it comes as a message.</summary>
+    public static bool HasContestReward => Guilds is { Guild: not null, ContestRewardsAvailable: true } && GetCurrentGuildContest() is null;
+
+    /// <summary>Offers the reward of the last contest, if one waits.</summary>
     public static void CheckForContestRewards()
     {
-        if (Guilds.ContestRewardsAvailable && GetCurrentGuildContest() is null
-            && ConfigManager.Config.GetLastGuildContest(FernDateTime.UtcNow) is { } contest)
+        if (HasContestReward && ConfigManager.Config.GetLastGuildContest(FernDateTime.UtcNow) is { } contest)
         {
             Guilds.LoadGuildContestOverview(contest.Id, () => CheckForRewardSpace(contest.Id));
         }

@@ -86,7 +86,7 @@ public sealed record GuildContestDonation(string MemberId, string UserId, int Sc
 /// <summary>What a contest can pay, and the points that decide it.</summary>
 public sealed record GuildContestReward(List<GuildContestRewardTier> Tiers, int Points, bool Collected)
 {
-    /// <summary>The text of the message that brings the reward to a player who has left the guild.</summary>
+    /// <summary>The text of the message that brings the reward to a player who has not collected it.</summary>
     public const string Sent = "guildcontest_reward_sent";
 
     public GuildContestRewardTier? Reached() => Tiers.Where(tier => tier.MinPoints <= Points).MaxBy(tier => tier.MinPoints);

@@ -22,6 +22,9 @@ public sealed class GuildBoard
     public int ContestId { get; init; }
     public int Score { get; set; }
 
+    /// <summary>When the contest ended, which the calendar forgets in time; null until then.</summary>
+    public DateTime? Ended { get; set; }
+
     /// <summary>By position.</summary>
     public Dictionary<int, BoardField> Fields { get; init; } = [];
 

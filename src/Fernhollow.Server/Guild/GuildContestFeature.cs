@@ -11,7 +11,7 @@ namespace Fernhollow.Server.Guild;
 /// <summary>The contest board: filling, buying and boosting its fields, and the reward at the end.</summary>
 internal sealed class GuildContestFeature : ServerFeature
 {
-    private const string End = "guild contest", Outdated = "guildcontest_field_statusoutdated_info";
+    private const string End = "guild contest", Uncollected = "guild contest reward", Outdated = "guildcontest_field_statusoutdated_info";
 
     public override void Map(Routes routes)
     {
@@ -26,14 +26,13 @@ internal sealed class GuildContestFeature : ServerFeature
         routes.Map(GuildContestBeeRemove, (player, request) => Remove(player, request, Bee));
         routes.Map(GuildContestSnailRemove, (player, request) => Remove(player, request, Snail));
         routes.MapDeadline(End, Finish);
+        routes.MapDeadline(Uncollected, SendUncollected);
     }
 
-    /// <summary>What the last contest owes a member. Joining after its end earns nothing.</summary>
+    /// <summary>What the last contest owes a member.</summary>
     public static GuildContestRewardTier? DueTo(Player member, StoredGuild guild) =>
-        member.Config.GetLastGuildContest(member.Now) is { } contest
-        && contest.End <= member.Now && guild.SeatOf(member.Id).Joined < contest.End
-        && RewardsOf(member, guild, contest.Id) is { Collected: false } rewards
-            ? rewards.Reached()
+        member.Config.GetLastGuildContest(member.Now) is { } contest && contest.End <= member.Now
+            ? DueTo(member, guild, contest.Id, contest.End)
             : null;
 
     /// <summary>Sends a leaving member what the last contest owes them, since they can no longer collect it.</summary>
@@ -44,6 +43,12 @@ internal sealed class GuildContestFeature : ServerFeature
             Send(member, guild.Charter.Board.ContestId, tier.Reward);
         }
     }
+
+    // Joining after the end earns nothing.
+    private static GuildContestRewardTier? DueTo(Player member, StoredGuild guild, int contestId, DateTime? end) =>
+        guild.SeatOf(member.Id).Joined < end && RewardsOf(member, guild, contestId) is { Collected: false } rewards
+            ? rewards.Reached()
+            : null;
 
     private static void Send(Player player, int contestId, GuildContestRewardResponseData reward)
     {
@@ -189,20 +194,44 @@ internal sealed class GuildContestFeature : ServerFeature
         foreach (var guild in Guilds.Select(session, "SELECT id FROM guilds WHERE id = $1", deadline.Subject))
         {
             guild.ReturnBoosters();
+            guild.Amend(charter => charter.Board.Ended = deadline.Due);
             guild.Tell(new() { Name = GuildEvents.ContestEnd });
-            SendToDeparted(guild);
+            SendToDeparted(guild, deadline.Due);
+            if (session.Data.Config.GetNextGuildContest(deadline.Due)?.Start is { } next)
+            {
+                session.Deadlines.Set(Uncollected, guild.Id, next);
+            }
+        }
+    }
+
+    // The next contest begins, and its board takes the place of the one on which the reward could be collected.
+    private static void SendUncollected(Session session, Deadline deadline)
+    {
+        foreach (var guild in Guilds.Select(session, "SELECT id FROM guilds WHERE id = $1", deadline.Subject))
+        {
+            var board = guild.Charter.Board;
+            foreach (var member in guild.Players)
+            {
+                if (DueTo(member, guild, board.ContestId, board.Ended) is { } tier)
+                {
+                    Send(member, board.ContestId, tier.Reward);
+
+                    // Their game loads the guild again, and no longer marks its hall.
+                    member.TellOfGuild(new() { Name = GuildEvents.ContestEnd, GuildId = guild.Id });
+                }
+            }
         }
     }
 
     // Whoever gave to the board and was thrown out before the end has earned the reward too, unless a new guild owes them as much.
-    private static void SendToDeparted(StoredGuild guild)
+    private static void SendToDeparted(StoredGuild guild, DateTime end)
     {
         var board = guild.Charter.Board;
         var donors = board.Donations.Keys.Select(guild.Session.Players.Find).OfType<Player>();
         foreach (var donor in donors.Where(donor => donor.OwnGuild?.Id != guild.Id).ToList())
         {
             if (RewardsOf(donor, guild, board.ContestId) is { Collected: false } rewards && rewards.Reached() is { } tier
-                && !(donor.OwnGuild is { } newGuild && DueTo(donor, newGuild)?.MinPoints >= tier.MinPoints))
+                && !(donor.OwnGuild is { } newGuild && DueTo(donor, newGuild, board.ContestId, end)?.MinPoints >= tier.MinPoints))
             {
                 Send(donor, board.ContestId, tier.Reward);
             }

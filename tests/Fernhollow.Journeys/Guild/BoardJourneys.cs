@@ -1,5 +1,6 @@
 using Fernhollow.Game.Attractions.Snails;
 using Fernhollow.Game.Community.People.Friends;
+using Fernhollow.Game.Core.Screens;
 using Fernhollow.Game.Garden.Picker;
 using Fernhollow.Game.Guild;
 using Fernhollow.Game.Guild.Board;
@@ -78,13 +79,14 @@ public class BoardJourneys
 
         game.Restart(player => player.User.LastLogin = player.Now.AddDays(7), away: TimeSpan.FromDays(7));
         coins = game.Coins;
+        Assert.True(game.EnterTown().Building(FeatureType.Guild).Marker.Active);
         game.Visit(FeatureType.Guild);
         game.Screen<UIRewardPopup>();
         game.Snapshot("UIRewardPopup-contest");
         game.ClickText("wheeloffortune_acceptitem", game.Screen<UIRewardPopup>());
         game.WaitUntilClosed<UIRewardPopup>();
         game.Settle();
-        Assert.Equal(coins + 2500, game.Coins);
+        Assert.Equal((coins + 2500, false), (game.Coins, GuildManager.HasContestReward));
     }
 
     [Fact]
@@ -174,6 +176,28 @@ public class BoardJourneys
         Assert.Equal(coins + 12_000, game.Coins);
     }
 
+    [Theory, BothLayouts]
+    public void A_reward_on_offer_as_the_next_contest_begins_comes_as_a_message_instead(bool landscape)
+    {
+        using var game = Play.AfterTutorial(Member, landscape);
+        EndContest(game, score: 10_000);
+        game.Restart(away: GuildManager.GetNextGuildContest()!.Start!.Value - Time.UtcNow - TimeSpan.FromMinutes(1));
+        game.Visit(FeatureType.Guild);
+        var (reward, coins) = (game.Screen<UIRewardPopup>(), game.Coins);
+        game.Step(TimeSpan.FromMinutes(1));
+        game.WaitForPoll();
+        Assert.False(SubModule_Guild.Instance.ContestRewardsAvailable);
+        game.ClickText("wheeloffortune_acceptitem", reward);
+        game.AssertShows("guildcontest_no_reward".Translate(), game.Screen<UIError>());
+        game.DismissError();
+        game.LeaveRoom<UIGuildOverview>();
+        game.LeaveTown();
+        game.Click(game.RowOf(Conversation.System, game.OpenFriends(UIFriends.MessengerTab).Users).ExpandButton);
+        game.AssertShows("5 Tilda", game.Chat());
+        game.Snapshot("UIChat-contest-reward-highest");
+        Assert.Equal(coins + 105_000, game.Coins);
+    }
+
     [Fact]
     public void A_player_without_helpers_is_told_where_to_get_them()
     {
@@ -193,8 +217,12 @@ public class BoardJourneys
 
     private static void EndContest(Play game, int score)
     {
-        game.OnServer(player => player.MemberOf(null).Amend(charter =>
-            (charter.Board, charter.Record.ContestPoints) = (new() { ContestId = Contest, Score = score }, score)));
+        game.OnServer(player =>
+        {
+            var guild = player.MemberOf(null);
+            guild.Amend(charter => (charter.Board, charter.Record.ContestPoints) = (new() { ContestId = Contest, Score = score }, score));
+            player.Session.Deadlines.Set("guild contest", guild.Id, player.Config.GuildContests[Contest].End!.Value);
+        });
         game.Restart(player => player.User.LastLogin = player.Now.AddDays(7), away: TimeSpan.FromDays(7));
     }
 

@@ -254,14 +254,19 @@ public sealed class ContestJourneys
     [Fact]
     public void A_contest_that_ends_over_its_garden_scores_no_more_and_its_garden_is_gone_after_a_restart()
     {
-        using var game = Start(ParkContestType.garden);
+        using var game = Start(ParkContestType.garden, 60);
         game.Restart(away: ContestManager.GetActiveContest()!.End - Time.UtcNow - TimeSpan.FromMinutes(5));
         game.ReadEventNews();
         EnterContestGarden(game);
         game.Work(game.Fields[0]);
         game.Step(TimeSpan.FromMinutes(16));
         game.Work(game.Fields[0]);
-        Assert.Equal((0, true), (game.ContestPoints, game.Fields[0].IsFree));
+        Assert.Equal((60, true), (game.ContestPoints, game.Fields[0].IsFree));
+
+        Assert.True(game.EnterTown().Building(FeatureType.ParkContests).Marker.Active);
+        game.Visit<UIContestOverview>(FeatureType.ParkContests);
+        game.CollectThreshold();
+        Assert.False(ContestManager.HasUncollectedContestReward());
 
         game.Restart(away: TimeSpan.FromDays(90));
         Assert.IsNotType<ContestGardens>(GardenManager.Instance.ActiveKind);
@@ -282,13 +287,15 @@ public sealed class ContestJourneys
         game.Screen<UIPremiumShop>();
         game.Snapshot("UIPremiumShop-cashback");
         game.Click<CashbackBanner>();
-        Assert.False(game.Screen<UIContestOverview>().CashbackButton.Interactable);
+        Assert.False(game.Screen<UIContestOverview>().CashbackButton.Interactable || ContestManager.HasUncollectedContestReward());
 
         var screen = ComeBack(game, TimeSpan.FromDays(5));
         var gems = game.User.Money[CurrencyIds.Premium];
         game.Snapshot("UIContestOverview-cashback");
+        Assert.True(ContestManager.HasUncollectedContestReward());
         game.Click(screen.CashbackButton);
         game.Settle();
+        Assert.False(ContestManager.HasUncollectedContestReward());
         Assert.Equal((gems + 7, false), (game.User.Money[CurrencyIds.Premium], screen.CashbackButton.Interactable));
 
         ComeBack(game, TimeSpan.FromHours(40));

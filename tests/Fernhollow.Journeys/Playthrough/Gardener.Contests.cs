@@ -59,6 +59,13 @@ internal sealed partial class Gardener
             return true;
         }
 
+        if (screen is UIContestOverview { CashbackButton: { Interactable: true } cashback } && ContestManager.HasUncollectedContestReward())
+        {
+            game.Click(cashback);
+            game.Settle();
+            return true;
+        }
+
         if (game.FindAll<EventSliderEntry>(screen).Find(entry => entry.IsCollectable) is { } reward)
         {
             game.Click(reward);

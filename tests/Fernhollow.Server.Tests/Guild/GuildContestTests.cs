@@ -57,6 +57,34 @@ public sealed class GuildContestTests : GuildTest
         Assert.Equal(0, Leader.Call(GuildContestOverview, new(Id, Contest + 1)).Score);
     }
 
+    [Theory, InlineData(0), InlineData(60)]
+    public void What_a_member_has_not_collected_is_posted_once_as_the_next_contest_begins(int daysMore)
+    {
+        var (ann, bob) = (NewMember("Ann"), NewMember("Bob"));
+        ScoreFirstTier();
+        Test.Clock.Advance(TimeSpan.FromDays(8));
+        bob.Call(GuildContestCollectRewards, new(Id, Contest));
+        var late = NewMember("Late");
+        Assert.Equal(Plenty, Coins(ann));
+
+        Test.Clock.Advance(TimeSpan.FromDays(6 + daysMore));
+        Assert.Equal([Plenty + 2500, Plenty + 2500, Plenty], new[] { ann, bob, late }.Select(Coins));
+        Assert.False(ann.Call(GuildOverview).ContestRewards);
+        Assert.Equal("guildcontest_no_reward", ann.Refused(GuildContestCollectRewards, new(Id, Contest)));
+        ann.Call(GuildRemoveMember, new(Id, null));
+        Test.Clock.Advance(TimeSpan.FromDays(14));
+        Assert.Equal(Plenty + 2500, Coins(ann));
+    }
+
+    [Fact]
+    public void A_reward_earned_before_months_of_silence_is_posted()
+    {
+        ScoreFirstTier();
+        var coins = Leader.Read(player => (int)player.Wallet[CurrencyIds.Money]);
+        Test.Clock.Advance(TimeSpan.FromDays(100));
+        Assert.Equal(coins + 2500, Coins(Leader));
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(1, true)]
@@ -64,17 +92,14 @@ public sealed class GuildContestTests : GuildTest
     public void Whoever_is_thrown_out_before_or_after_the_end_is_sent_the_reward_once(int removedAfterDays, bool foundsAnother = false)
     {
         var (ann, bob) = (NewMember("Ann"), NewMember("Bob"));
-        ann.Call(GuildContestDonate, Gift(CarrotField, 50));
-        Leader.Arrange(player => player.Wallet.Add(CurrencyIds.Money, 2000));
-        Leader.Call(GuildContestDonate, Gift(field: 1, 40));
-        Leader.Call(GuildContestDonate, Gift(field: 4, 2000) with { Type = "money" });
+        ScoreFirstTier(ann);
         Test.Clock.Advance(TimeSpan.FromDays(removedAfterDays));
         Leader.Call(GuildRemoveMember, new(Id, ann.Id));
         var newGuild = foundsAnother ? ann.Call(GuildCreate, new("Lily League", "Lilies", "LILY", "on", new())).Id : null;
         Test.Clock.Advance(TimeSpan.FromDays(8 - removedAfterDays));
 
         bob.Call(GuildContestCollectRewards, new(Id, Contest));
-        Assert.Equal(Plenty + 2500, ann.Call(ApiCalls.Load).Money[CurrencyIds.Money]);
+        Assert.Equal(Plenty + 2500, Coins(ann));
         if (newGuild is null)
         {
             Leader.Call(GuildApplicationConfirm, new(Apply(ann), "accept"));
@@ -112,6 +137,16 @@ public sealed class GuildContestTests : GuildTest
 
     private static (bool, bool, bool) InUse(ProtocolClient owner) => owner.Read(player =>
         (player.DwarfRoster.Owned(1).IsInUse, player.BeeRoster.Owned(1).IsInUse, player.SnailRoster.Owned(1).IsInUse));
+
+    private static int Coins(ProtocolClient player) => (int)player.Call(ApiCalls.Load).Money[CurrencyIds.Money];
+
+    private void ScoreFirstTier(ProtocolClient? firstDonor = null)
+    {
+        (firstDonor ?? Leader).Call(GuildContestDonate, Gift(CarrotField, 50));
+        Leader.Arrange(player => player.Wallet.Add(CurrencyIds.Money, 2000));
+        Leader.Call(GuildContestDonate, Gift(field: 1, 40));
+        Leader.Call(GuildContestDonate, Gift(field: 4, 2000) with { Type = "money" });
+    }
 
     private GuildContestDonateRequestData Gift(int field, int amount) => new(Id, Contest, amount, "product", field);
 }

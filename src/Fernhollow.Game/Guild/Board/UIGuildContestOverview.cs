@@ -21,13 +21,13 @@ public sealed class UIGuildContestOverview : Screen<GuildContestOverviewPopupDat
     private const float FieldGap = 56;
 
     private readonly IconAmount _score = new(size: IconSize.Medium);
-    private readonly Label _time = new(TextStyle.Small);
+    private readonly Label _time = new(TextStyle.Small), _reward = new(TextStyle.Hint);
     private readonly TextButton _donors = new TextButton("Guild_Quest_Donator", ButtonStyle.Blue).Compact();
     private readonly Grid _fields = new() { Columns = BoardRules.Columns, Spacing = FieldGap };
     private readonly Grid _arrows = new() { Columns = BoardRules.Columns, Spacing = FieldGap, BlocksHits = false };
     private int _shownScore;
 
-    private static Vector2 FieldSize => new(Landscape ? 380 : 256, 292);
+    private static Vector2 FieldSize => Landscape ? new(380, 292) : new(256, 286);
 
     protected override Node Build()
     {
@@ -39,9 +39,10 @@ public sealed class UIGuildContestOverview : Screen<GuildContestOverviewPopupDat
                 _score,
                 _time,
                 new Label(TextStyle.Hint, "guildcontest_rules"),
+                _reward,
                 new ButtonRow { _donors },
             }.Wide(1000)
-            : new Section { Spacing = 0, Children = [new Row { Spacing = Gap.Large, Children = [_score, _donors] }, _time] };
+            : new Section { Spacing = 0, Children = [new Row { Spacing = Gap.Large, Children = [_score, _donors] }, _time, _reward] };
         return new Dialog("Your_Guild", DialogSize.Large) { new Split { facts, new Section { board } } };
     }
 
@@ -109,6 +110,8 @@ public sealed class UIGuildContestOverview : Screen<GuildContestOverviewPopupDat
 
         _shownScore = board.Score;
         _score.Label.Text = CurrencyHelper.GetAmountFormated(board.Score);
+        _reward.Text = "guildcontest_reward_from".TranslateFormatted(
+            CurrencyHelper.GetAmountFormated(board.Rewards.Tiers.Min(tier => tier.MinPoints)));
         foreach (var field in _fields.Children.OfType<GuildContestFieldButton>())
         {
             field.SetData(board.Fields[field.FieldId]);

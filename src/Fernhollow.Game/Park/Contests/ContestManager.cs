@@ -33,8 +33,12 @@ public sealed class ContestManager : SaveLoadManager<ContestManager>
 
     public static ParkContests ProgressIn(DataParkContest contest) => BookOf(contest).Of(contest.Id);
 
-    public static bool HasUncollectedContestReward() =>
-        GetActiveContest() is { } contest && Config.CollectableThreshold(ProgressIn(contest)) is not null;
+    /// <summary>Whether the contest that runs or has just ended has something to give now.</summary>
+    public static bool HasUncollectedContestReward() => GetShownContest() is { } contest
+        && (contest.ContestType is ParkContestType.cashback
+            ? contest.End < FernDateTime.UtcNow && Module.Cashbacks.Of(contest.Id) is { Collected: false } cashback
+                && Config.CashbackFor(cashback.TotalCoins) > 0
+            : Config.CollectableThreshold(ProgressIn(contest)) is not null);
 
     /// <summary>Counts actions, each at the contest's own rate, if one of this kind is running for the player.</summary>
     public static void ScoreActions(ParkContestType kind, int actions, Vector2 from = default)

@@ -44,7 +44,7 @@ public sealed partial class ChatEntry : Row
             case { Gifthouse_coins: not null }:
                 Show(SpriteService.IconOf(CurrencyIds.Premium), (IsOwn ? "gifthouse_coins_sent" : "gifthouse_coins_received").Translate());
                 break;
-            case { Currencies: { } earned } when message.Text == GuildContestReward.Sent:
+            case { } earned when message.Text == GuildContestReward.Sent:
                 Show(Art.Get("MainElementsAtlas/icon_contest_guild"), message.Text.Translate(), Describe(earned));
                 break;
             case { Currencies: { } gift }:
@@ -78,8 +78,11 @@ public sealed partial class ChatEntry : Row
     private static string Total(int price, int amount, int currency) =>
         $"{CurrencyHelper.GetAmountFormated((long)price * amount)} {CurrencyHelper.SpriteTag(currency)}";
 
-    private static string Describe(Dictionary<int, int> currencies) => string.Join(
-        "  ", currencies.Select(sum => $"{CurrencyHelper.GetAmountFormated(sum.Value)} {CurrencyHelper.SpriteTag(sum.Key)}"));
+    private static string Describe(ConversationAttachments earned) => string.Join("  ", earned.Credits().Select(part =>
+    {
+        var name = part.Type is RewardType.Currency ? CurrencyHelper.SpriteTag(part.Id) : Owners.All.LookOf(part.Type).Name(part.Id);
+        return $"{CurrencyHelper.GetAmountFormated(part.Amount)} {name}";
+    }));
 
     private static string Describe(ConversationMarketAttachment sale) => "Conversation_MarketText".Translate()
         .Replace(
