@@ -1,4 +1,5 @@
 using System.Net;
+using Fernhollow.Game.Garden.Boost;
 using Fernhollow.Game.MonsterPlants.Bees;
 using Fernhollow.Game.MonsterPlants.Plants;
 using Fernhollow.Game.Park;
@@ -12,6 +13,7 @@ using Fernhollow.Game.Premium.Shop.Entries;
 using Fernhollow.Game.Premium.Triggers;
 using Fernhollow.Game.Quests.Tutorial.Overlay;
 using Fernhollow.Game.Services.News;
+using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Journeys.Garden;
 using Fernhollow.Journeys.Quests;
@@ -167,6 +169,13 @@ public class AdvertJourneys
         var start = game.Clock.GetUtcNow();
         var opened = new List<(Type Screen, double Minute)>();
         GameManager.PopUpModule.EventPopupOpened += popup => opened.Add((popup.GetType(), (game.Clock.GetUtcNow() - start).TotalMinutes));
+
+        // Whoever is choosing fields to boost is not at rest.
+        game.Click(MainUI.Instance.BoostFieldsButton);
+        game.Wait(TimeSpan.FromMinutes(4));
+        Assert.Empty(opened);
+        BoostFieldsUI.Instance.Cancel();
+        game.Screen<UIOfferCalender>().OnClickClose();
         while (game.Clock.GetUtcNow() - start < TimeSpan.FromMinutes(40))
         {
             // The longest drag is no rest, and neither is the moment after it.

@@ -2,6 +2,7 @@ using Fernhollow.Game.Core.Loading;
 using Fernhollow.Game.Core.Places;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Garden;
+using Fernhollow.Game.Garden.Boost;
 using Fernhollow.Game.Quests.Tutorial;
 
 namespace Fernhollow.Game.Core.Screens;
@@ -52,7 +53,8 @@ public sealed class Announcements : SaveLoadManager<Announcements>, IUpdate
     private static DateOnly Today => DateOnly.FromDateTime(Time.ToLocal(FernDateTime.UtcNow));
 
     // At a start, all that there is to tell is known by the time that the loading screen is gone.
-    private static bool IsInGarden => GardenManager.Instance.ActiveKind is not null && LoadingManager.Instance.GetIsFinishedLoading();
+    private static bool IsInGarden => GardenManager.Instance.ActiveKind is not null && LoadingManager.Instance.GetIsFinishedLoading()
+        && !BoostFieldsUI.Instance.BoosterUIOpen;
 
     private bool HasJustArrived => _workedAt < _arrivedAt;
 
