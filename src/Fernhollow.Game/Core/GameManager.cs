@@ -41,6 +41,9 @@ public sealed partial class GameManager : Manager<GameManager>
     /// <summary>Whether the game has started; nothing is saved before.</summary>
     public bool Loaded { get; private set; }
 
+    /// <summary>Whether the player's account was created by this start.</summary>
+    public bool FirstStart { get; set; }
+
     /// <summary>Whether this scene is about to be replaced by a fresh one.</summary>
     public bool IsReloading => _reload is not null;
 

@@ -32,6 +32,8 @@ public sealed class StartJourneys
         game.Snapshot($"{nameof(LoadingScreen)}-legal");
         game.WaitUntilPlaying();
         var (id, coins, premium) = (game.User.Id, game.Coins, game.Premium);
+        Assert.True(GameManager.Instance.FirstStart);
+        Assert.Equal(1, FieldManager.SelectedProduct?.Id);
         Assert.Equal([1], game.User.Rewards);
 
         FieldManager.ChangeSelectedProduct(2);
@@ -42,6 +44,7 @@ public sealed class StartJourneys
         game.Network.Calls.Clear();
         game.Restart();
 
+        Assert.False(GameManager.Instance.FirstStart);
         Assert.Equal((id, coins, premium), (game.User.Id, game.Coins, game.Premium));
         AssertCallsInOrder(game, ["api/config/version", "api/user/load", .. Overviews, "api/garden/load", "api/customer/overview"]);
         Assert.Empty(game.Network.Calls.Intersect(["api/user/create", "api/config", "api/research/info", "api/user/reward"]));

@@ -158,6 +158,34 @@ public class GardenListJourneys
         Assert.Equal(ConfigManager.Config.Biomes[4].UnlockedByQuestId, game.Screen<UIQuestDetail>().Data.QuestId);
     }
 
+    [Fact]
+    public void The_lists_behind_a_quest_show_what_it_has_opened()
+    {
+        using var game = Play.AfterTutorial(player =>
+        {
+            Wealthy(player).StandAt(11, 3502, 3011);
+            player.Donated(FeatureType.BiomeHouse);
+            Array.ForEach([7, 8], product => player.Stock.Add(product, 40));
+        });
+        var house = game.Open<UIBiomeHouse>();
+        var dunes = game.Find<BiomeHouseEntry>(nameof(Dunes));
+        HandIn(dunes.LockedButton);
+        Assert.Equal((false, true), (dunes.LockedButton.Active, dunes.Prices.Active));
+        game.Click("Close", house);
+        game.WaitUntilClosed<UIBiomeHouse>();
+
+        OpenList(game);
+        HandIn(Row(game, QuestGarden).QuestButton);
+        Assert.True(game.CanClick(Row(game, QuestGarden).ChangeGardenButton));
+
+        void HandIn(Node quest)
+        {
+            game.Click(quest);
+            game.Click("Quest_SolveButton", game.Screen<UIQuestDetail>());
+            game.WaitUntilClosed<UIQuestDetail>();
+        }
+    }
+
     private static Player Wealthy(Player player, params int[] biomes)
     {
         player.StandAt(5);

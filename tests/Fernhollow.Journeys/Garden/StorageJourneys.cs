@@ -53,8 +53,10 @@ public class StorageJourneys
         game.Grow(game.Fields[0]);
 
         // No building takes donations yet.
-        game.AssertShows("StorageNote_Discard".Translate(), game.Find<StorageNote>());
-        game.Click(game.Find<StorageNote>().UpgradeButton);
+        var note = game.Find<StorageNote>();
+        game.AssertShows("StorageNote_Discard".Translate(), note);
+        Assert.DoesNotContain(game.FindAll<HudButton>(), button => button.WorldBounds.Overlaps(note.WorldBounds));
+        game.Click(note.UpgradeButton);
         var upgrade = game.Screen<UIStorageUpgrade>();
         game.AssertShows($"{levels[2].Capacity}", upgrade);
         game.Snapshot(nameof(UIStorageUpgrade));

@@ -1,7 +1,7 @@
 using System.Net;
+using Fernhollow.Game.Garden.Boost;
 using Fernhollow.Game.MonsterPlants.Bees;
 using Fernhollow.Game.MonsterPlants.Plants;
-using Fernhollow.Game.Community.City;
 using Fernhollow.Game.Park;
 using Fernhollow.Game.Park.Contests;
 using Fernhollow.Game.Premium.Adverts;
@@ -12,9 +12,10 @@ using Fernhollow.Game.Premium.Shop;
 using Fernhollow.Game.Premium.Shop.Entries;
 using Fernhollow.Game.Premium.Triggers;
 using Fernhollow.Game.Quests.Tutorial.Overlay;
+using Fernhollow.Game.Services.News;
+using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Journeys.Garden;
-using Fernhollow.Journeys.Park;
 using Fernhollow.Journeys.Quests;
 using Fernhollow.Journeys.Quests.Tutorial;
 using Fernhollow.Server.Core;
@@ -159,47 +160,43 @@ public class AdvertJourneys
     }
 
     [Fact]
-    public void After_months_away_two_gifts_are_waiting_and_the_rest_comes_one_by_one_as_the_player_comes_home()
+    public void After_months_away_two_gifts_are_waiting_and_the_rest_comes_one_by_one_while_the_player_gardens()
     {
         using var game = Play.AsShipped(LateProfile.Arrange, landscape: true, days: 3);
         game.Restart(OweGifts, away: TimeSpan.FromDays(98));
-        var opened = new List<Type>();
-        GameManager.PopUpModule.EventPopupOpened += popup => opened.Add(popup.GetType());
         Assert.Equal([typeof(UIAbsenceBonus), typeof(UIDailyLogin)], CloseAll(game));
 
-        // Whoever stays in the garden still gets what is free today only.
-        game.DragOn(TimeSpan.FromMinutes(11));
-        game.Release();
+        var start = game.Clock.GetUtcNow();
+        var opened = new List<(Type Screen, double Minute)>();
+        GameManager.PopUpModule.EventPopupOpened += popup => opened.Add((popup.GetType(), (game.Clock.GetUtcNow() - start).TotalMinutes));
+
+        // Whoever is choosing fields to boost is not at rest.
+        game.Click(MainUI.Instance.BoostFieldsButton);
+        game.Wait(TimeSpan.FromMinutes(4));
+        Assert.Empty(opened);
+        BoostFieldsUI.Instance.Cancel();
         game.Screen<UIOfferCalender>().OnClickClose();
-        var later = new List<Type>();
-        for (var trip = 0; trip < 6; trip++)
+        while (game.Clock.GetUtcNow() - start < TimeSpan.FromMinutes(40))
         {
-            // News is soon told, for an evening may be short. Offers lie further apart.
-            var isNewsDue = trip < 2;
-            var half = TimeSpan.FromMinutes(isNewsDue ? 2 : 6);
-
             // The longest drag is no rest, and neither is the moment after it.
-            opened.Clear();
-            game.DragOn(half);
+            var before = opened.Count;
+            game.DragOn(TimeSpan.FromSeconds(50));
             game.Release();
-            game.Wait(3);
-            Assert.Empty(opened);
+            game.Wait(1.5);
+            Assert.Equal(before, opened.Count);
 
-            game.EnterPark();
-            game.Wait(half);
-            game.LeavePark();
-            opened.RemoveAll(type => type == typeof(UICity));
             game.Wait(3);
-            later.AddRange(opened);
-            Assert.InRange(opened.Count, isNewsDue ? 1 : 0, 1);
             GameManager.PopUpModule.CloseAllPopups();
             game.Wait(1);
         }
 
-        Assert.Equal([typeof(UIContestNews), typeof(UIContestNews)], later[..2]);
-        Assert.Single(later, typeof(UIPremiumDwarfPopup));
-        var adverts = later.FindAll(type => type != typeof(UIContestNews));
-        Assert.Equal(adverts.Distinct(), adverts);
+        // First what is free today only, then the news, and last the offers.
+        Assert.Equal([typeof(UIOfferCalender), typeof(UIContestNews), typeof(UIContestNews)], opened.Take(3).Select(window => window.Screen));
+        Assert.All(opened.Zip(opened.Skip(1)), pair => Assert.True(pair.Second.Minute - pair.First.Minute >= 3, string.Join(", ", opened)));
+        var offers = opened[3..].FindAll(window => window.Screen != typeof(UINews));
+        Assert.Contains(offers, window => window.Screen == typeof(UIPremiumDwarfPopup));
+        Assert.Equal(offers.DistinctBy(window => window.Screen), offers);
+        Assert.All(offers.Zip(offers.Skip(1)), pair => Assert.True(pair.Second.Minute - pair.First.Minute >= 10, string.Join(", ", opened)));
     }
 
     private static void OweGifts(Player player)

@@ -173,7 +173,7 @@ public sealed class TriggerJourneys
         player.User.Money[CurrencyIds.Premium] = 100;
     };
 
-    /// <summary>Gains a level in the garden, where no offer is to follow, and comes back from town, where one may wait.</summary>
+    /// <summary>Gains a level in the midst of gardening, and pauses for as long as an offer may take to follow.</summary>
     private static void LevelUp(Play game)
     {
         game.Work(game.Fields[0]);
@@ -184,9 +184,5 @@ public sealed class TriggerJourneys
         game.Wait(1.5);
         game.ClickText("Button_LevelUp");
         game.Wait(10);
-        Assert.False(game.IsOpen<UIPremiumOfferTrigger>());
-        game.EnterTown();
-        game.LeaveTown();
-        game.Wait(3);
     }
 }

@@ -89,6 +89,11 @@ public sealed partial class BackendCoreModule
         }
 
         Credentials.SupportKey = created.SupportKey ?? "";
+        if (GameManager.HasInstance)
+        {
+            GameManager.Instance.FirstStart = true;
+        }
+
         LoadUser();
     }
 

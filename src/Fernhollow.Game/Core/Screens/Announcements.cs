@@ -2,6 +2,7 @@ using Fernhollow.Game.Core.Loading;
 using Fernhollow.Game.Core.Places;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Garden;
+using Fernhollow.Game.Garden.Boost;
 using Fernhollow.Game.Quests.Tutorial;
 
 namespace Fernhollow.Game.Core.Screens;
@@ -12,13 +13,13 @@ public enum Occasion
     /// <summary>A gift, or something that follows from what the player did: it comes at their next pause.</summary>
     Due,
 
-    /// <summary>A gift that is gone at midnight: it comes at the next pause in a garden, but as a third window only after a long while.</summary>
+    /// <summary>A gift that is gone at midnight: it comes at the next pause in a garden, but as a third window only after a while.</summary>
     Daily,
 
-    /// <summary>News, told once: it comes as the player comes to a garden, after one gift at most.</summary>
+    /// <summary>News, told once: it comes as the player comes to a garden, after one gift at most, or at a pause there after a while.</summary>
     News,
 
-    /// <summary>An advert, held out once a day: it comes as the player comes to a garden, and alone.</summary>
+    /// <summary>An advert, held out once a day: it comes at a pause in a garden, and a long while after the last one.</summary>
     Offer,
 }
 
@@ -40,8 +41,8 @@ public sealed class Announcements : SaveLoadManager<Announcements>, IUpdate
     private Dictionary<string, DateOnly> _shown = [];
     private double _arrivedAt, _workedAt = double.NegativeInfinity, _openedAt = double.NegativeInfinity;
 
-    /// <summary>When something opened last before the player came to this place.</summary>
-    private double _openedBefore = double.NegativeInfinity;
+    /// <summary>When something opened last before the player came to this place, and when the last offer did.</summary>
+    private double _openedBefore = double.NegativeInfinity, _offeredAt = double.NegativeInfinity;
 
     /// <summary>Whether a gift or the like is about to open. Lessons let it go first.</summary>
     public static bool AreDue => HasInstance && Instance._waiting.Exists(next => next.Occasion is Occasion.Due);
@@ -52,11 +53,15 @@ public sealed class Announcements : SaveLoadManager<Announcements>, IUpdate
     private static DateOnly Today => DateOnly.FromDateTime(Time.ToLocal(FernDateTime.UtcNow));
 
     // At a start, all that there is to tell is known by the time that the loading screen is gone.
-    private static bool IsInGarden => GardenManager.Instance.ActiveKind is not null && LoadingManager.Instance.GetIsFinishedLoading();
+    private static bool IsInGarden => GardenManager.Instance.ActiveKind is not null && LoadingManager.Instance.GetIsFinishedLoading()
+        && !BoostFieldsUI.Instance.BoosterUIOpen;
 
-    private bool HasJustArrived => IsInGarden && _workedAt < _arrivedAt;
+    private bool HasJustArrived => _workedAt < _arrivedAt;
 
-    private bool HasRoomForNews => _opened is [] or [Occasion.Due] && HasPaused(ShortPause, _openedBefore);
+    private bool HasRoom => HasPaused(ShortPause, _openedAt);
+
+    /// <summary>Whether one gift was all that has opened lately, so that a second window may follow at once.</summary>
+    private bool HasRoomAfterGift => _opened is [Occasion.Due] && HasPaused(ShortPause, _openedBefore);
 
     /// <summary>Has something wait for its moment, in place of what waits under the same name.</summary>
     /// <param name="name">Under which news and offers are remembered.</param>
@@ -98,7 +103,7 @@ public sealed class Announcements : SaveLoadManager<Announcements>, IUpdate
         }
 
         if (_waiting.Count > 0 && IsPlayerAtRest && GameManager.IsStageFree
-            && _waiting.Where(IsWelcome).MinBy(next => next.Occasion) is { } next)
+            && _waiting.Where(IsWelcome).MinBy(next => (next.Occasion, _shown.GetValueOrDefault(next.Name))) is { } next)
         {
             _waiting.Remove(next);
             if (next.IsWanted())
@@ -117,9 +122,9 @@ public sealed class Announcements : SaveLoadManager<Announcements>, IUpdate
 
     private bool IsWelcome(Announcement next) => next.Occasion switch
     {
-        Occasion.Daily => IsInGarden && (HasRoomForNews || HasPaused(LongPause, _openedAt)),
-        Occasion.News => HasJustArrived && HasRoomForNews,
-        Occasion.Offer => HasJustArrived && _opened is [] && HasPaused(LongPause, _openedBefore),
+        Occasion.Daily => IsInGarden && (HasRoom || HasRoomAfterGift),
+        Occasion.News => IsInGarden && (HasRoom || (HasRoomAfterGift && HasJustArrived)),
+        Occasion.Offer => IsInGarden && HasRoom && HasPaused(LongPause, _offeredAt),
         _ => true,
     };
 
@@ -129,6 +134,7 @@ public sealed class Announcements : SaveLoadManager<Announcements>, IUpdate
     {
         _opened.Add(next.Occasion);
         _openedAt = Time.Now;
+        _offeredAt = next.Occasion is Occasion.Offer ? Time.Now : _offeredAt;
         if (next.Occasion is Occasion.News or Occasion.Offer)
         {
             _shown = _shown.Where(past => Today.DayNumber - past.Value.DayNumber < MemoryDays).ToDictionary();

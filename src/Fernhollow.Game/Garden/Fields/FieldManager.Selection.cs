@@ -12,6 +12,8 @@ public sealed partial class FieldManager
 {
     public const string BlobKey = "SelectedProduct";
 
+    private const int FirstProduct = 1;
+
     private FieldManagerSaveData _selection = new();
     private DataProduct? _takenAlong;
 
@@ -95,9 +97,12 @@ public sealed partial class FieldManager
     private void RestoreSelection()
     {
         var saved = GameManager.SaveModule.TryToGetSaveData<FieldManagerSaveData>(BlobKey, out var blob) ? blob : new();
+
+        // Only to begin with: what a new player chooses after that stays, also as they come back to the garden.
+        var selected = GameManager.Instance.FirstStart ? FirstProduct : saved.SelectedProductId;
         _selection = new FieldManagerSaveData
         {
-            SelectedProductId = Config.Products.TryGetValue(saved.SelectedProductId, out var product) && IsReleased(product)
+            SelectedProductId = Config.Products.TryGetValue(selected, out var product) && IsReleased(product)
                 ? product.Id
                 : Config.Products.Keys.First(),
             SelectedMonsterPlantId = OrFirst(saved.SelectedMonsterPlantId, Config.MonsterPlants.Values.Select(row => row.ProductId)),

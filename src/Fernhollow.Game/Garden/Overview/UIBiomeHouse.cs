@@ -1,4 +1,5 @@
 using Fernhollow.Game.Garden.Backend;
+using Fernhollow.Game.Quests.Lines;
 using Fernhollow.Game.Ui.Screens;
 
 namespace Fernhollow.Game.Garden.Overview;
@@ -16,6 +17,7 @@ public sealed class UIBiomeHouse : Screen
     {
         AddCloseButtonSound();
         SubModule_Garden.Instance.OnGardenBuy += (_, _, _) => OnOpened();
+        SubModule_Quest.Instance.OnQuestComplete += _ => OnOpened();
     }
 
     protected override void OnOpened() => _entries.Show(

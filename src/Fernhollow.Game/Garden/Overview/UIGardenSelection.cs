@@ -46,6 +46,7 @@ public sealed partial class UIGardenSelection : Screen<GardenSelectionPopUpData>
         Whereabouts.Instance.OnAwaitedChanged += FollowTheWay;
         Whereabouts.Instance.OnArrived += OnClickClose;
         GameManager.SaveModule.OnError += _ => EnableButtons();
+        SubModule_Garden.Instance.OnGardenUnlocked += RefreshGardenEntry;
         SubModule_Garden.Instance.OnProtectionAdded += (_, _) => RefreshGardenProtection();
         SubModule_Customer.Instance.OnNoCustomerCooldownAdded += RefreshGardenProtection;
         foreach (var kind in Gardens.Kinds)

@@ -81,7 +81,6 @@ public sealed partial class MainUI
         _top.Fill(Landscape ? new Insets(Gap.Large, Gap.Medium) : new Insets(Gap.Small, Gap.Medium));
         this.Fill().With(MiddleRect, _top).With(Landscape ? Wide() : Tall());
         _top.Alignment = Anchor.Top;
-        _storageNote.HitTarget = Landscape;
     }
 
     private Node[] Wide()
@@ -103,7 +102,9 @@ public sealed partial class MainUI
                     Buttons(Gap.Large - Gap.Tiny, ChangeGardenButton, StorageButton),
                 ],
             }.At(Anchor.BottomRight, -Gap.Large, Gap.Large),
-            _storageNote.At(Anchor.BottomRight, -Gap.Medium, Major + Gap.Huge),
+
+            // Beside the bed, where no button, bubble or toast ever is.
+            _storageNote.At(Anchor.BottomLeft, Gap.Medium, 1000),
         ];
     }
 

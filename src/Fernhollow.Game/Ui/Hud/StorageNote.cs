@@ -1,6 +1,8 @@
+using Fernhollow.Game.Core;
+
 namespace Fernhollow.Game.Ui.Hud;
 
-/// <summary>The note over the storage button that says, for a moment, that a harvest does not fit.</summary>
+/// <summary>The note that says, for a moment, that a harvest does not fit: beside the bed, or upright over the storage button.</summary>
 public sealed class StorageNote : SpeechBubble
 {
     private const float ShownSeconds = 3, NoteWidth = 620;
@@ -8,7 +10,7 @@ public sealed class StorageNote : SpeechBubble
     private readonly Icon _icon = new(IconSize.Medium);
     private readonly Label _text = new(TextStyle.Small);
 
-    public StorageNote() : base(new Vector2(0.82f, 0)) =>
+    public StorageNote() : base(GameSettings.Current.Landscape ? Anchor.Right : new Vector2(0.82f, 0)) =>
         this.Wide(NoteWidth).Hidden().With(
             new Row { Spacing = Gap.Small, Children = [_icon, _text] },
             new Row { Spacing = Gap.Small, Children = [UpgradeButton, DonateButton] });
