@@ -4,10 +4,12 @@ using Fernhollow.Game.Core.Places;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Core.Timing;
 using Fernhollow.Game.Park.World;
+using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Core.Config;
 using Fernhollow.Model.Park;
 using Fernhollow.Model.Park.Config;
+using Fernhollow.Model.Premium;
 
 namespace Fernhollow.Game.Park;
 
@@ -144,6 +146,13 @@ public sealed partial class ParkManager : SaveLoadManager<ParkManager>, IPlace
         Backend.EventParkExtend += HandleParkExtend;
         Backend.EventCollect += _ => CheckForWishingWellFull();
         PlayerManager.Instance.OnLevelUp += HandleLevelUp;
+        PaymentManager.Instance.EventPaymentSuccess += package =>
+        {
+            if (PaymentManager.OfferPaidBy(package)?.IsIn(ShopCategory.SpecialDwarfs) == true)
+            {
+                Backend.GetWishingWell();
+            }
+        };
         Stage.Initialize();
     }
 

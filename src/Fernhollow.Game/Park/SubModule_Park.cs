@@ -89,6 +89,10 @@ public sealed partial class SubModule_Park : SubModule<SubModule_Park>
         },
         error => EventParkExtendFail?.Invoke(error));
 
+    /// <summary>Fetches the well alone: the rest of an overview may be behind what the player has changed since.</summary>
+    public void GetWishingWell() =>
+        Post(ApiCalls_Park.Overview, new(NewSystem: true), overview => WishingWell = overview.WishingWell);
+
     public void Collect() => Post(
         ApiCalls_Park.Collect,
         new(Overflow: false),

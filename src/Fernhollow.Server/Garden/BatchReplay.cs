@@ -100,7 +100,7 @@ internal sealed class BatchReplay(Player player, OwnedGarden garden)
             return false;
         }
 
-        var multiplier = plot.BoostedAt <= _time.AddSeconds(ToleranceSeconds) ? GardenRules.BoostMultiplier : 1;
+        var multiplier = IsBoosted(plot) ? GardenRules.BoostMultiplier : 1;
         if (!_crops.HasRoom(player, crop.ProductId, multiplier) || !TryRipen(plot, crop))
         {
             return false;
@@ -111,6 +111,9 @@ internal sealed class BatchReplay(Player player, OwnedGarden garden)
         _crops.Harvest(player, Row, crop.ProductId, multiplier, _time);
         return true;
     }
+
+    /// <summary>Nobody boosts in the future, so a boost that seems to lie there is old, and the clock was set back since.</summary>
+    private bool IsBoosted(Plot plot) => plot.BoostedAt <= _time.AddSeconds(ToleranceSeconds) || plot.BoostedAt > player.Now;
 
     /// <summary>A click ends the client's rain early and a slow answer late, so a crop that may have stood in it gets its share.</summary>
     private bool TryRipen(Plot plot, Crop crop)

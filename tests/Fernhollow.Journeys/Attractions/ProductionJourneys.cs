@@ -1,9 +1,13 @@
 using Fernhollow.Game.Attractions.Production;
+using Fernhollow.Game.Attractions.Snails;
+using Fernhollow.Game.Core.Screens;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Picker;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Prompts;
 using Fernhollow.Journeys.MonsterPlants;
+using Fernhollow.Journeys.Quests.Tutorial;
+using Fernhollow.Model.Attractions.Production;
 using Fernhollow.Model.Garden;
 using Fernhollow.Server.Core;
 using static Fernhollow.Journeys.Attractions.CreatureVerbs;
@@ -66,6 +70,36 @@ public sealed class ProductionJourneys
             (game.Drops(Lettuce, SnailDrops), game.Drops(Strawberry, SnailDrops), Module.GetSnailProductionHighscore(Lettuce)));
 
         SnailProductionHouseEntry Row() => game.Find<SnailProductionHouseEntry>(row => row.ProductId == Lettuce);
+    }
+
+    [Fact]
+    public void A_snail_at_work_is_not_offered_again_on_a_slow_line_and_a_refused_one_restarts_nothing()
+    {
+        using var game = Play.AfterTutorial(LateProfile.Arrange);
+        var wagons = game.EnterYard<UISnailProduction>(GardenType.SnailProduction, SnailGarden).Wagons;
+        game.DelayAnswers(() => game.Network.Calls[^1].EndsWith("overview") ? 5 : 0);
+        Choose(wagons[0], snailId: 1);
+        game.WaitUntil(() => wagons[0].Team.SnailId == 1);
+        game.Click(wagons[1].Team.SnailAddButton);
+        Assert.False(Row(1).SelectButton.ActiveInScene);
+        game.CloseDialog(game.Screen<UISnailHouse>());
+
+        game.Network.Refuse(ApiCalls_SnailProduction.PlaceSnail.Path, "snail_already_placed");
+        Choose(wagons[1], snailId: 2);
+        game.ClickText("Button_OkayErrorPopup", game.Screen<UIError>(seconds: 20));
+        game.Network.Restore();
+        Choose(wagons[1], snailId: 2);
+        game.WaitUntil(() => wagons[1].Team.SnailId == 2);
+
+        SnailHouseEntry Row(int snailId) =>
+            game.ScrollUntil<SnailHouseEntry>(game.Screen<UISnailHouse>().Rows, row => row.SnailId == snailId);
+
+        void Choose(SnailProductionWagon wagon, int snailId)
+        {
+            game.Click(wagon.Team.SnailAddButton);
+            game.Click(Row(snailId).SelectButton);
+            game.WaitUntilClosed<UISnailHouse>();
+        }
     }
 
     private static void Distiller(Player player)

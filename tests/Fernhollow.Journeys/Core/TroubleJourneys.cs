@@ -156,6 +156,8 @@ public sealed class TroubleJourneys
         game.Screen<UITimeCheat>();
         game.AssertShows("366 days");
         game.Snapshot(nameof(UITimeCheat));
+        GameManager.PopUpModule.CloseAllPopups();
+        game.Wait(1);
         game.Click("Restart");
         game.WaitForReload();
     }

@@ -1,5 +1,7 @@
 using Fernhollow.Engine.Audio;
 using Fernhollow.Engine.Drawing;
+using Fernhollow.Game.Community.City;
+using Fernhollow.Game.Core.Screens;
 using Fernhollow.Game.Garden;
 using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Overview;
@@ -108,6 +110,20 @@ public sealed class ChoirJourneys
         game.Wait(1.5);
         game.Snapshot("MonsterGarden-harvested");
         game.WaitUntil(() => !Audible.Any());
+    }
+
+    [Fact]
+    public void A_dwarf_sent_away_again_before_the_answer_restarts_nothing()
+    {
+        using var game = Begin(player => player.OwnChoir(MonsterGarden, 1));
+        game.EnterChoir(MonsterGarden);
+        game.DelayAnswers(() => 3);
+        game.Click(Stage.Fields[0]);
+        game.Click(game.EnterTown().ToGardenButton);
+        game.WaitUntilClosed<UICity>();
+        game.Click(Stage.Fields[0]);
+        game.ClickText("Button_OkayErrorPopup", game.Screen<UIError>(seconds: 10));
+        game.PlaceDwarf(Stage.Fields[0], dwarfId: 1);
     }
 
     [Fact]

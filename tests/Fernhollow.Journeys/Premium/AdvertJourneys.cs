@@ -18,6 +18,7 @@ using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Journeys.Garden;
 using Fernhollow.Journeys.Quests;
 using Fernhollow.Journeys.Quests.Tutorial;
+using Fernhollow.Model.Premium;
 using Fernhollow.Server.Core;
 using Fernhollow.Server.Premium;
 
@@ -50,6 +51,27 @@ public class AdvertJourneys
         game.Wait(TimeSpan.FromMinutes(1));
 
         Assert.False(game.IsOpen<UIFullscreenPopUp>());
+    }
+
+    [Fact]
+    public void A_sale_that_the_clock_leaves_behind_during_the_start_is_no_fault()
+    {
+        using var game = InASale(level: 5, TimeSpan.FromHours(30));
+        game.Quit();
+        var sleep = TimeSpan.FromDays(2);
+        game.Network.Intercept(ApiCalls_Payment.PayPopUps.Path, (_, askServer) =>
+        {
+            game.Clock.Jump(sleep);
+            sleep = default;
+            return askServer();
+        });
+        game.Launch();
+        while (sleep != default)
+        {
+            game.Step();
+        }
+
+        game.WaitForReload();
     }
 
     [Fact]
@@ -228,6 +250,49 @@ public class AdvertJourneys
         }
 
         return closed;
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_dwarf_comes_once_whichever_answer_crosses_his_purchase(bool isWrittenBefore)
+    {
+        using var game = Play.AfterTutorial(player => player.User.Level = 25, data: Play.WithAdverts);
+        game.ClickText("contest_continue", game.Screen<UIPremiumDwarfPopup>(seconds: 15));
+        game.Click("Dwarf", game.Screen<UIPremiumShop>().FindAll<OfferEntryPayment>().Single(entry => entry.PackageName.EndsWith("gemsbarrow")));
+        game.Click("Buy", game.Screen<UITripleDwarfInformation>());
+        game.Screen<UILocalStore>();
+        game.DelayAnswers(() => isWrittenBefore ? 3 : 0);
+        game.Network.Intercept("mobile/directPay", (_, askServer) =>
+        {
+            var booked = askServer();
+            if (!isWrittenBefore)
+            {
+                FetchDwarfs();
+                booked.Content = new LateContent(booked.Content, game.Clock, TimeSpan.FromSeconds(3));
+            }
+
+            return booked;
+        });
+        if (isWrittenBefore)
+        {
+            FetchDwarfs();
+        }
+
+        game.PayInStore();
+        game.SitThroughReward();
+        game.Wait(15);
+        Assert.Equal(
+            (1, 1, 1),
+            (Submodule_MonsterPlants.Instance.ConductorDwarf?.Level, SubModule_Park.Instance.WishingWell?.ParkRangerLevel,
+                SubModule_Bees.Instance.BeekeeperDwarf?.Level));
+
+        static void FetchDwarfs()
+        {
+            Submodule_MonsterPlants.Instance.GetSingingDwarfOverview();
+            SubModule_Bees.Instance.GetBeeOverview();
+            SubModule_Park.Instance.GetWishingWell();
+        }
     }
 
     private static Play InASale(int level, TimeSpan left, bool landscape = true, Action<Play>? before = null)

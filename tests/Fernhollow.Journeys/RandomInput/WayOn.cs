@@ -5,6 +5,7 @@ using Fernhollow.Game.Garden.Overview;
 using Fernhollow.Game.Garden.Picker;
 using Fernhollow.Game.Garden.Storage;
 using Fernhollow.Game.Park.Hud;
+using Fernhollow.Game.Quests.Screens;
 using Fernhollow.Game.Quests.Tutorial;
 using Fernhollow.Game.Quests.Tutorial.Overlay;
 using Fernhollow.Game.Quests.Tutorial.Parts;
@@ -108,6 +109,10 @@ internal sealed class WayOn(Play game, Random chance, Diary diary)
         {
             Click(new Spot(target, game.Find<TutorialHighlight>().WorldPosition));
         }
+        else if (HandIn() is { Node: not null } button && chance.Next(4) > 0)
+        {
+            Click(button);
+        }
         else if (game.IsPlaying && NeedsLettuce && chance.Next(3) > 0 && TowardsLettuce() is [_, ..] steps)
         {
             Click(steps[chance.Next(steps.Count)]);
@@ -125,6 +130,10 @@ internal sealed class WayOn(Play game, Random chance, Diary diary)
             TryControl();
         }
     }
+
+    /// <summary>The button of a quest that can be handed in, since a lesson may wait for just that and its finger comes too late.</summary>
+    private Spot HandIn() =>
+        game.OpenControls().Find(spot => spot.Node.FindAbove<QuestScreen>() is { } quest && spot.Node == quest.GetSolveButtonRect());
 
     /// <summary>Choosing the lettuce, and discarding the carrots that fill the storage and so keep the fields from being freed.</summary>
     private List<Spot> TowardsLettuce() => game.OpenControls().FindAll(spot => spot.Node switch

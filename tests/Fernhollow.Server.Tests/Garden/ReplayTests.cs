@@ -148,6 +148,21 @@ public sealed class ReplayTests : GardenTest
     }
 
     [Fact]
+    public void A_boost_outlives_a_clock_that_is_set_back_to_before_it()
+    {
+        Ada.Arrange(player => player.User.BoostFields = 1);
+        Ada.Call(ApiCalls_Garden.PlaceBoosterField, new(Home, [0]));
+        Test.Clock.Advance(TimeSpan.FromDays(40));
+        Load();
+        Test.Clock.AdjustTime(Now.AddDays(-60));
+        Assert.Empty(Load());
+        Do(Plant());
+        Wait(TomatoSeconds);
+        Do(Harvest());
+        Assert.Equal(9 + 6, Ada.User.Products[Tomato].Amount);
+    }
+
+    [Fact]
     public void Rain_ripens_each_field_once_even_if_it_is_planted_in_the_rain_or_the_rain_is_skipped()
     {
         Do(Plant(0), Plant(2));

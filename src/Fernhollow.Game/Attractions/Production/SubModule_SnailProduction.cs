@@ -157,9 +157,31 @@ public sealed class SubModule_SnailProduction : SubModule<SubModule_SnailProduct
     private void Work<TRequest>(Call<TRequest, BuySnailProductionGardenResponseData> call, TRequest request, Action book)
         where TRequest : class => Post(call, request, answer => Replace(answer.Garden, book), error => OnMachineFail?.Invoke(error));
 
-    // A refusal means that the rosters are out of step with the server, which only a reload mends.
+    // A refusal means that the rosters are behind the server: whoever was chosen has just been taken elsewhere.
     private void Staff<TRequest>(Call<TRequest, BuySnailProductionGardenResponseData> call, TRequest request)
-        where TRequest : class => Post(call, request, answer => Replace(answer.Garden, FetchRosters), Backend.RaiseCriticalError);
+        where TRequest : class => Post(
+            call,
+            request,
+            answer =>
+            {
+                MarkTeams(answer.Garden);
+                Replace(answer.Garden, FetchRosters);
+            },
+            error =>
+            {
+                FetchRosters();
+                OnMachineFail?.Invoke(error);
+            });
+
+    // Or they could be chosen again until the rosters have come.
+    private static void MarkTeams(SnailProductionGardenData garden)
+    {
+        foreach (var slot in garden.Production.Slots)
+        {
+            SubModule_Snails.Instance.GetOwnedSnailById(slot.Snail?.SnailId ?? 0)?.Racing = garden.GardenId;
+            Submodule_MonsterPlants.Instance.GetOwnedSingingDwarfById(slot.Dwarf?.DwarfId ?? 0)?.PlacedInGardenId = garden.GardenId;
+        }
+    }
 
     private void Replace(SnailProductionGardenData garden, Action book)
     {

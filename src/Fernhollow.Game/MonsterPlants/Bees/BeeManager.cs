@@ -3,6 +3,7 @@ using Fernhollow.Game.Garden.Fields;
 using Fernhollow.Game.Garden.Overview;
 using Fernhollow.Game.Garden.Records;
 using Fernhollow.Game.MonsterPlants.Gardens;
+using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Garden;
 
@@ -36,6 +37,7 @@ public sealed class BeeManager(SubModule_Bees bees) : ChoirManager(bees)
                 Show();
             }
         };
+        PaymentManager.Instance.EventPaymentSuccess += _ => bees.GetBeeOverview();
         bees.OnStartBee += (garden, beeId) => StageOf(garden)?.BeeHive.BeeOf(beeId)?.FlyAway();
         bees.OnCollectBee += (garden, beeId) =>
         {

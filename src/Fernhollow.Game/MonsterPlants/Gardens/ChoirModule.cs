@@ -106,20 +106,18 @@ public abstract class ChoirModule<TSelf, TGarden>(ChoirCalls<TGarden> calls, str
     {
         // Marked at once, so that he cannot be chosen for a second field before the answer.
         dwarf.PlacedInGardenId = gardenId;
-        PostFor(gardenId, calls.PlaceDwarf, new(gardenId, dwarf.DwarfId, fieldId), (garden, _) =>
+        ChangeDwarf(calls.PlaceDwarf, gardenId, fieldId, dwarf.DwarfId, garden =>
         {
             garden.Dwarfs.Add(new() { FieldId = fieldId, DwarfId = dwarf.DwarfId, PlacedInGardenId = gardenId });
             Submodule_MonsterPlants.Instance.GetOwnedSingingDwarfById(dwarf.DwarfId)?.PlacedInGardenId = gardenId;
-            OnDwarfChanged?.Invoke(garden, fieldId);
         });
     }
 
     public void RemoveSingingDwarf(int gardenId, int fieldId, int dwarfId) =>
-        PostFor(gardenId, calls.RemoveDwarf, new(gardenId, dwarfId, fieldId), (garden, _) =>
+        ChangeDwarf(calls.RemoveDwarf, gardenId, fieldId, dwarfId, garden =>
         {
             garden.Dwarfs.RemoveAll(dwarf => dwarf.FieldId == fieldId);
             Submodule_MonsterPlants.Instance.GetOwnedSingingDwarfById(dwarfId)?.PlacedInGardenId = null;
-            OnDwarfChanged?.Invoke(garden, fieldId);
         });
 
     // A refused pin stays away until the garden is shown again.
@@ -148,6 +146,23 @@ public abstract class ChoirModule<TSelf, TGarden>(ChoirCalls<TGarden> calls, str
     }
 
     protected void Pay(int currency, int price) => Backend.SubModulePlayer.RemoveCurrency(currency, price);
+
+    // A player who leaves and comes back before the answer may ask for the same again, which is refused and does no harm.
+    private void ChangeDwarf(
+        Call<MonsterPlantDwarfIdRequestData, None> call, int gardenId, int fieldId, int dwarfId, Action<TGarden> book)
+    {
+        Post(call, new(gardenId, dwarfId, fieldId),
+            _ => Settle(book), _ => Settle(_ => Submodule_MonsterPlants.Instance.GetSingingDwarfOverview()));
+
+        void Settle(Action<TGarden> settle)
+        {
+            if (Garden(gardenId) is { } garden)
+            {
+                settle(garden);
+                OnDwarfChanged?.Invoke(garden, fieldId);
+            }
+        }
+    }
 
     private void PostFor<TRequest, TAnswer>(int gardenId, Call<TRequest, TAnswer> call, TRequest request, Action<TGarden, TAnswer> book)
         where TRequest : class

@@ -6,6 +6,7 @@ using Fernhollow.Game.Garden.Records;
 using Fernhollow.Game.MonsterPlants.Gardens;
 using Fernhollow.Game.Park.Contests;
 using Fernhollow.Game.Premium.Offers;
+using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Model.Core;
 using Fernhollow.Model.Garden;
 using Fernhollow.Model.MonsterPlants;
@@ -37,6 +38,7 @@ public sealed class MonsterPlantsManager(Submodule_MonsterPlants plants) : Choir
         SubModule_Premium.Instance.OnMonsterBuy += fieldId => plants.SetBlockerRemoved(fieldId, CurrentId ?? -1);
         plants.OnFinish += (_, harvest) => ContestManager.ScorePoints(
             ParkContestType.monsterplant, Config.MonsterPlantPoints(plants.Crop(harvest.ProductId)!, harvest.Size));
+        PaymentManager.Instance.EventPaymentSuccess += _ => plants.GetSingingDwarfOverview();
         plants.OnFeedMonsterPlant += garden => StageOf(garden)?.Display.ShowFeeding();
     }
 

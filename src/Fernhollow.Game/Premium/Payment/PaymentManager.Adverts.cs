@@ -1,3 +1,4 @@
+using Fernhollow.Foundation.Payment.Server;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Player;
 using Fernhollow.Game.Core.Screens;
@@ -27,15 +28,22 @@ public sealed partial class PaymentManager
         if (Service.CurrentEvent is { } sale)
         {
             var phase = IsInLastPhase(sale.End) ? PayEventPopUpRequestData.EndPhase : PayEventPopUpRequestData.StartPhase;
-            LoadPayPopUp(sale.Identifier + phase);
+            LoadPayPopUp(sale, phase);
         }
     }
 
-    private void LoadPayPopUp(string identifier) => Backend.Post(
+    private void LoadPayPopUp(PaymentEventData sale, string phase) => Backend.Post(
         ApiCalls_Payment.PayPopUps,
-        new(identifier),
+        new(sale.Identifier + phase),
         answer => StartRoutine(DownloadSalePicture(answer)),
-        _ => Log.Error("Type:PayPopUpFail"));
+        _ =>
+        {
+            // A clock that was set meanwhile has left the sale behind, and its picture with it.
+            if (sale.Start <= Now && Now <= sale.End)
+            {
+                Log.Error("Type:PayPopUpFail");
+            }
+        });
 
     private IEnumerator<Wait> DownloadSalePicture(PayEventPopUpResponseData sale)
     {

@@ -17,6 +17,10 @@ public sealed partial class PaymentManager : IPurchaseListener, IInitializationL
     private bool _isInitializationRetry;
 
     /// <summary>A package was paid for and booked; nothing is credited yet.</summary>
+    /// <remarks>
+    /// A purchase goes past the queue of calls, so an overview that crosses it may lack its goods, or tell of them before they are
+    /// credited. So a feature that takes such goods from an overview asks for a fresh one now.
+    /// </remarks>
     public event Action<string>? EventPaymentSuccess;
 
     /// <summary>A purchase failed or was cancelled.</summary>
