@@ -27,7 +27,7 @@ public sealed class UIGuildContestOverview : Screen<GuildContestOverviewPopupDat
     private readonly Grid _arrows = new() { Columns = BoardRules.Columns, Spacing = FieldGap, BlocksHits = false };
     private int _shownScore;
 
-    private static Vector2 FieldSize => Landscape ? new(380, 292) : new(256, 286);
+    private static Vector2 FieldSize => Landscape ? new(380, 292) : new(256, 284);
 
     protected override Node Build()
     {
