@@ -52,11 +52,20 @@ public sealed class StoredSettings
     public float GetFloat(string key, float fallback = 0) =>
         float.TryParse(GetString(key), CultureInfo.InvariantCulture, out var value) ? value : fallback;
 
-    public void Set(string key, string value)
+    public void Set(string key, string value) => Set((key, value));
+
+    /// <summary>Stores what belongs together in one write, so that no interruption parts it.</summary>
+    public void Set(params ReadOnlySpan<(string Key, string Value)> pairs)
     {
-        if (_values[key]?.ToString() != value)
+        var isChanged = false;
+        foreach (var (key, value) in pairs)
         {
+            isChanged |= _values[key]?.ToString() != value;
             _values[key] = value;
+        }
+
+        if (isChanged)
+        {
             Write();
         }
     }
