@@ -52,11 +52,20 @@ public sealed class StoredSettings
     public float GetFloat(string key, float fallback = 0) =>
         float.TryParse(GetString(key), CultureInfo.InvariantCulture, out var value) ? value : fallback;
 
-    public void Set(string key, string value)
+    public void Set(string key, string value) => Set((key, value));
+
+    /// <summary>Stores values that are good only together: an interruption leaves all the old ones.</summary>
+    public void Set(params ReadOnlySpan<(string Key, string Value)> values)
     {
-        if (_values[key]?.ToString() != value)
+        var isNew = false;
+        foreach (var (key, value) in values)
         {
+            isNew |= _values[key]?.ToString() != value;
             _values[key] = value;
+        }
+
+        if (isNew)
+        {
             Write();
         }
     }

@@ -36,8 +36,7 @@ public static class Credentials
             return false;
         }
 
-        Application.ProtectedStorage.Set(PassphraseKey, passphrase);
-        Application.ProtectedStorage.Set(PlayerIdKey, playerId);
+        Application.ProtectedStorage.Set((PassphraseKey, passphrase), (PlayerIdKey, playerId));
         Application.Settings.Delete(PassphraseKey);
         Application.Settings.Set(PlayerIdKey, playerId);
         return true;
