@@ -70,8 +70,10 @@ public sealed partial record StoredGuild
         Database.Execute(
             "INSERT INTO guild_posts (guild, board, player, entry) VALUES ($1, $2, $3, $4)", Id, board, player?.Id, Wire.Write(entry));
 
+        // Only a line of the chat can still be asked for once it is no longer shown.
         Database.Execute(
-            $"DELETE FROM guild_posts WHERE number IN ({PostsByWorth} LIMIT -1 OFFSET $5)", Id, board, MostShown, LastWeek, MostStored);
+            $"DELETE FROM guild_posts WHERE number IN ({PostsByWorth} LIMIT -1 OFFSET $5)",
+            Id, board, MostShown, LastWeek, board == ChatBoard ? MostStored : MostShown);
     }
 
     private List<T> Posts<T>(string board, Func<T, UserData?, T> withFace)

@@ -22,7 +22,9 @@ internal static class StoredJson
     {
         try
         {
-            return Wire.Read<JObject>(json).ToString(Formatting.None) == json;
+            // Loaded token by token, since a whole object's reader turns "new Date(…)" into a date, if there is one.
+            using var reader = new JsonTextReader(new StringReader(json)) { DateParseHandling = DateParseHandling.None };
+            return JObject.Load(reader).ToString(Formatting.None) == json;
         }
         catch (JsonException)
         {

@@ -99,8 +99,7 @@ public sealed partial class BackendCoreModule
 
     private void LoadSaveGame(string json)
     {
-        // They fit, and an older version may have kept them apart.
-        Credentials.TryStore(ActualUser.Id, ActualUser.Passphrase);
+        KeepCredentialsTogether();
         var user = Wire.Read<User>(json);
         user.Passphrase = ActualUser.Passphrase;
         ActualUser = user;
@@ -127,6 +126,19 @@ public sealed partial class BackendCoreModule
         Credentials.PaymentId = user.PaymentUserId;
         StartRoutine(CountSeconds());
         IsLoaded = true;
+    }
+
+    // They fit, and an older version may have kept them apart. Where no file can be written, that is no reason not to play.
+    private void KeepCredentialsTogether()
+    {
+        try
+        {
+            Credentials.TryStore(ActualUser.Id, ActualUser.Passphrase);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The player's id lies in the settings alone for now: {error.Message}");
+        }
     }
 
     private IEnumerator<Wait> AnnounceId()
