@@ -44,7 +44,7 @@ public sealed class BadLine : IDisposable
         "Request to route", "Failed to parse payment response", "Unable to work with server response",
         "Error while downloading version meta", "JsonReaderException", "JsonSerializationException", "Unable to read json string",
         "Error: Fail", "Error: empty", "Error: Offline", "Error: parsing", "Error: NoResponse",
-        "Tried to get free", "Tried to buy", "PayPopUpFail",
+        "Tried to get free", "Tried to buy", "PayPopUpFail", "The server is out of reach",
     ];
 
     public void Note(string what) => _trace.Add($"{_game.Clock.GetUtcNow():HH:mm:ss.f} {what}");

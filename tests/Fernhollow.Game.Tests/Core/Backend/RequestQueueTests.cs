@@ -79,6 +79,14 @@ public sealed class RequestQueueTests : IDisposable
 
         Assert.Contains(ApiCalls.CreateUser, _host.Sent);
         Assert.Equal(["error invalid_api_key"], _host.Heard.Distinct());
+
+        // What somebody else's server says has no text here.
+        _host.Heard.Clear();
+        _host.Intercept((_, _) => Answer(404, """{"error":"Not Found"}"""));
+        var module = BackendCoreModule.Module;
+        module.AddGetRequest(module.BaseUrl + ApiCalls.CreateUser, _ => { }, null);
+        _host.Settle();
+        Assert.Equal(["error empty_response"], _host.Heard);
     }
 
     [Fact]
