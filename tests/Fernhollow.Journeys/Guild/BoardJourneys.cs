@@ -192,10 +192,13 @@ public class BoardJourneys
         game.DismissError();
         game.LeaveRoom<UIGuildOverview>();
         game.LeaveTown();
+
+        // Choosing a team for the snail production asks for it too.
+        Submodule_MonsterPlants.Instance.GetSingingDwarfOverview();
         game.Click(game.RowOf(Conversation.System, game.OpenFriends(UIFriends.MessengerTab).Users).ExpandButton);
         game.AssertShows("5 Tilda", game.Chat());
         game.Snapshot("UIChat-contest-reward-highest");
-        Assert.Equal(coins + 105_000, game.Coins);
+        Assert.Equal((coins + 105_000, 5), (game.Coins, Submodule_MonsterPlants.Instance.GetOwnedSingingDwarfById(2)!.Amount));
     }
 
     [Fact]

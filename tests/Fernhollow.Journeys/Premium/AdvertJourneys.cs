@@ -13,6 +13,7 @@ using Fernhollow.Game.Premium.Shop.Entries;
 using Fernhollow.Game.Premium.Triggers;
 using Fernhollow.Game.Quests.Tutorial.Overlay;
 using Fernhollow.Game.Services.News;
+using Fernhollow.Game.Services.Preferences;
 using Fernhollow.Game.Ui.Hud;
 using Fernhollow.Game.Ui.Screens;
 using Fernhollow.Journeys.Garden;
@@ -111,6 +112,13 @@ public class AdvertJourneys
         game.Wait(15);
         Assert.False(game.IsOpen<UIPremiumDwarfPopup>());
         game.Restart(away: TimeSpan.FromDays(1));
+
+        // Whoever closes a screen goes on with what it was for.
+        var settings = game.Open<UISettings>();
+        game.Wait(15);
+        settings.OnClickClose();
+        game.Wait(1.5);
+        Assert.False(game.IsOpen<UIPremiumDwarfPopup>());
         game.Screen<UIPremiumDwarfPopup>(seconds: 15);
     }
 

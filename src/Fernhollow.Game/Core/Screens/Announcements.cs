@@ -41,6 +41,9 @@ public sealed class Announcements : SaveLoadManager<Announcements>, IUpdate
     private Dictionary<string, DateOnly> _shown = [];
     private double _arrivedAt, _workedAt = double.NegativeInfinity, _openedAt = double.NegativeInfinity;
 
+    /// <summary>When a screen was open last. Whoever closes one mostly goes on with what it was for.</summary>
+    private double _coveredAt = double.NegativeInfinity;
+
     /// <summary>When something opened last before the player came to this place, and when the last offer did.</summary>
     private double _openedBefore = double.NegativeInfinity, _offeredAt = double.NegativeInfinity;
 
@@ -58,7 +61,7 @@ public sealed class Announcements : SaveLoadManager<Announcements>, IUpdate
 
     private bool HasJustArrived => _workedAt < _arrivedAt;
 
-    private bool HasRoom => HasPaused(ShortPause, _openedAt);
+    private bool HasRoom => HasPaused(ShortPause, _openedAt) && HasPaused(RestSeconds, _coveredAt);
 
     /// <summary>Whether one gift was all that has opened lately, so that a second window may follow at once.</summary>
     private bool HasRoomAfterGift => _opened is [Occasion.Due] && HasPaused(ShortPause, _openedBefore);
@@ -102,6 +105,7 @@ public sealed class Announcements : SaveLoadManager<Announcements>, IUpdate
             _workedAt = Time.Now;
         }
 
+        _coveredAt = TutorialManager.IsScreenOpen ? Time.Now : _coveredAt;
         if (_waiting.Count > 0 && IsPlayerAtRest && GameManager.IsStageFree
             && _waiting.Where(IsWelcome).MinBy(next => (next.Occasion, _shown.GetValueOrDefault(next.Name))) is { } next)
         {

@@ -2,6 +2,7 @@ using Fernhollow.Foundation.Languages;
 using Fernhollow.Game.Community.People.Users;
 using Fernhollow.Game.Core;
 using Fernhollow.Game.Core.Loading;
+using Fernhollow.Game.Guild.Board;
 using Fernhollow.Game.Premium.Payment;
 using Fernhollow.Model.Community.People;
 using Fernhollow.Model.Core;
@@ -40,6 +41,11 @@ public sealed class MessengerManager : SaveLoadManager<MessengerManager>
             && message.SentDate > GameManager.User.LastLoad && _bookedMessages.Add(message.Id))
         {
             PaymentManager.Instance.AddPremiumOfferReward(goods);
+            if (goods is { Dwarfs: not null } or { Bees: not null } or { Snails: not null })
+            {
+                // An overview that came before the message was read has counted them already.
+                BoosterKind.LoadRosters();
+            }
         }
     }
 
