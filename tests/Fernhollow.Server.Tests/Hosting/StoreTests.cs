@@ -70,7 +70,7 @@ public sealed class StoreTests : IDisposable
         {
             Assert.Equal(owner.Now.AddSeconds(30), owner.Gardens.Owned.Values.First().SettledUntil);
             Assert.Equal(NoDate, (string?)owner.Blobs["Notes"]["Text"]);
-            Assert.Equal(owner.Now, (DateTime)owner.Blobs["Notes"]["Shown"]!);
+            Assert.Equal(owner.Now, ((DateTime)owner.Blobs["Notes"]["Shown"]!).ToUniversalTime());
             Assert.Equal(party, owner.OwnGuild?.Charter.Record.Description);
             Assert.Equal(protectedUntil, owner.Gardens.Protections[FieldBlockedState.BlockedWeed]);
             return true;
