@@ -22,9 +22,7 @@ internal static class StoredJson
     {
         try
         {
-            // Loaded token by token, since a whole object's reader turns "new Date(…)" into a date, if there is one.
-            using var reader = new JsonTextReader(new StringReader(json)) { DateParseHandling = DateParseHandling.None };
-            return JObject.Load(reader).ToString(Formatting.None) == json;
+            return Parse(json).ToString(Formatting.None) == json;
         }
         catch (JsonException)
         {
@@ -46,7 +44,7 @@ internal static class StoredJson
         catch (JsonException)
         {
             // Parsed as a whole first: a damaged text must not pass for a document with few members, and be saved as one.
-            using var reader = Wire.Read<JObject>(json).CreateReader();
+            using var reader = Parse(json).CreateReader();
             var lenient = JsonSerializer.Create(s_reading);
             lenient.Error += (_, error) =>
             {
@@ -56,6 +54,17 @@ internal static class StoredJson
             lenient.Populate(reader, document = start());
         }
 
+        return document;
+    }
+
+    // Loaded token by token, since a whole object's reader turns "new Date(…)" into a date, and fails if there is none.
+    private static JObject Parse(string json)
+    {
+        using var reader = new JsonTextReader(new StringReader(json)) { DateParseHandling = DateParseHandling.None };
+        var document = JObject.Load(reader);
+
+        // This fails if anything follows.
+        reader.Read();
         return document;
     }
 

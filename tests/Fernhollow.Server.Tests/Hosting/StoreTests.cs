@@ -133,7 +133,7 @@ public sealed class StoreTests : IDisposable
     {
         using var test = Start();
         var player = test.NewPlayer();
-        player.Arrange(owner => owner.Blobs["Odd"] = new() { ["A"] = JValue.CreateUndefined(), ["B"] = new JConstructor("Date", 1) });
+        player.Arrange(owner => owner.Blobs["Odd"] = new() { ["A"] = JValue.CreateUndefined(), ["B"] = new JConstructor("Date", "x") });
         test.Server.CheckStore();
         Assert.Equal(2, player.Read(owner => owner.Blobs["Odd"].Count));
 
