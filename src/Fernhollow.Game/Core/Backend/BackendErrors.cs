@@ -17,5 +17,6 @@ public static class BackendErrors
     public const string AccountBanned = "account_has_been_banned";
     public const string InvalidCredentials = "invalid_credentials";
     public const string InvalidApiKey = "invalid_api_key";
+    public const string TooManyRequests = "too_many_requests";
     public const string PopupNotFound = "popup_not_found";
 }

@@ -82,7 +82,7 @@ public sealed class RequestQueueTests : IDisposable
 
         // What somebody else's server says has no text here.
         _host.Heard.Clear();
-        _host.Intercept((_, _) => Answer(404, """{"error":"Not Found"}"""));
+        _host.Intercept((_, _) => Answer(401, """{"error":"Unauthorized"}"""));
         var module = BackendCoreModule.Module;
         module.AddGetRequest(module.BaseUrl + ApiCalls.CreateUser, _ => { }, null);
         _host.Settle();

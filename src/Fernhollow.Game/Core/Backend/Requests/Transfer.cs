@@ -34,7 +34,7 @@ internal enum Fault
 /// <summary>One try of a request over HTTP.</summary>
 internal static class Transfer
 {
-    private const int NoStatus = 0, BreakdownStatus = 500, WrongKeyStatus = 401, TooManyStatus = 429;
+    private const int NoStatus = 0, BreakdownStatus = 500;
     private const int OfflineWaitSeconds = 15;
     private const int PostTimeoutSeconds = 30;
     private static readonly TimeSpan GetTimeout = TimeSpan.FromSeconds(10);
@@ -82,11 +82,11 @@ internal static class Transfer
         var fault = FaultOf(web.StatusCode);
         if (!isPost && !web.Succeeded)
         {
+            var reason = fault is Fault.Refusal && web.Data is { Length: > 0 } refusal ? ReadError(compressor.Decompress(refusal)) : null;
+
             // Only these refusals have a reason that the player can do something about. Others may come from somebody else's server.
-            var reason = web is { StatusCode: WrongKeyStatus or TooManyStatus, Data: { Length: > 0 } refusal }
-                ? ReadError(compressor.Decompress(refusal))
-                : null;
-            return new Outcome.Failure(fault, reason is null or BackendErrors.Fail ? BackendErrors.EmptyResponse : reason);
+            return new Outcome.Failure(
+                fault, reason is BackendErrors.InvalidApiKey or BackendErrors.TooManyRequests ? reason : BackendErrors.EmptyResponse);
         }
 
         if (web.Data is not { Length: > 0 } body)
