@@ -57,7 +57,7 @@ public sealed class Step(Action<Database> run)
         {
             var documents = new JObject(database.Query(
                 "SELECT key, json FROM player_state WHERE player = $1",
-                row => new JProperty(row.GetString(0), Wire.Read<JObject>(row.GetString(1))), player));
+                row => new JProperty(row.GetString(0), StoredJson.Parse(row.GetString(1))), player));
             edit(documents);
             database.Execute("DELETE FROM player_state WHERE player = $1", player);
             foreach (var document in documents.Properties())

@@ -30,6 +30,19 @@ internal static class StoredJson
         }
     }
 
+    /// <summary>Reads a document as plain JSON, with all that was ever stored in one.</summary>
+    /// <exception cref="JsonException">The text is no JSON object at all.</exception>
+    public static JObject Parse(string json)
+    {
+        // Loaded token by token, since a whole object's reader turns "new Date(…)" into a date, and fails if there is none.
+        using var reader = new JsonTextReader(new StringReader(json)) { DateParseHandling = DateParseHandling.None };
+        var document = JObject.Load(reader);
+
+        // This fails if anything follows.
+        reader.Read();
+        return document;
+    }
+
     /// <summary>Reads a document over its starting values, which stay wherever a member is missing or cannot be read.</summary>
     /// <param name="skipped">Is told of each member or entry that cannot be read.</param>
     /// <exception cref="JsonException">The text is no JSON object at all.</exception>
@@ -54,17 +67,6 @@ internal static class StoredJson
             lenient.Populate(reader, document = start());
         }
 
-        return document;
-    }
-
-    // Loaded token by token, since a whole object's reader turns "new Date(…)" into a date, and fails if there is none.
-    private static JObject Parse(string json)
-    {
-        using var reader = new JsonTextReader(new StringReader(json)) { DateParseHandling = DateParseHandling.None };
-        var document = JObject.Load(reader);
-
-        // This fails if anything follows.
-        reader.Read();
         return document;
     }
 

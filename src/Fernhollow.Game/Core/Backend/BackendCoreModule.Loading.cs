@@ -137,7 +137,7 @@ public sealed partial class BackendCoreModule
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"The player's id lies in the settings alone for now: {error.Message}");
+            Log.Warning($"The player's id could not be stored beside the passphrase: {error.Message}");
         }
     }
 
