@@ -38,9 +38,13 @@ public sealed class Font
     public static bool Draws(Rune character) => SemiBold.StandIn(character) != Unknown;
 
     /// <summary>Whether a character only tells how others are to be set.</summary>
-    /// <remarks>So does a byte order mark, which some texts have the wrong way round.</remarks>
+    /// <remarks>
+    /// So does a byte order mark, which some texts have the wrong way round. That is one of the codes that never stand for a character,
+    /// and some systems normalise no text that has any of them.
+    /// </remarks>
     public static bool IsInvisible(Rune character) =>
-        Rune.GetUnicodeCategory(character) == UnicodeCategory.Format || character.Value is (>= 0xfe00 and <= 0xfe0f) or 0xfffe;
+        Rune.GetUnicodeCategory(character) == UnicodeCategory.Format
+        || character.Value is (>= 0xfdd0 and <= 0xfdef) or (>= 0xfe00 and <= 0xfe0f) || (character.Value & 0xfffe) == 0xfffe;
 
     /// <summary>A character's glyph and its width at size 1.</summary>
     internal (ushort Id, float Advance) Glyph(int codePoint)

@@ -87,6 +87,7 @@ public sealed class ValueControlTests : IDisposable
     [InlineData("a\ufffcb\uffffc\ufffd\ufffe", "abc", true)]
     [InlineData("Jose\u0301 Бои\u0306 Γειά שָׁלוֹם", "José Бой Γειά שָׁלוֹם", false)]
     [InlineData("\ufeffso\u00adft\u200b ©️\u202f5", "soft ©\u202f5", false)]
+    [InlineData("\ufdd0n\uffffo\U0001ffffne", "none", false)]
     public void What_cannot_be_drawn_is_left_out_with_a_word_and_what_cannot_be_seen_without(string pasted, string kept, bool isTold)
     {
         var told = 0;
