@@ -8,12 +8,16 @@ internal static class GuildInput
 {
     public static string Name(string escaped) => TypedText.Unescape(escaped).Trim();
 
-    /// <summary>Refuses a name that would pass for that of a guild which neighbours run.</summary>
-    public static void CheckFree(string name, Session session) => Refuse.If(
-        Array.Exists(
-            session.Data.Read<NeighbourGuilds>(NeighbourGuilds.FileName).Guilds,
-            guild => PlayerNames.AreAlike(guild.Name, name.Replace(" ", ""))),
-        "guild_name_taken");
+    /// <summary>Refuses a name that would pass for whoever runs the game, or for a guild which neighbours run.</summary>
+    public static void CheckFree(string name, Session session)
+    {
+        var letters = name.Replace(" ", "");
+        Refuse.If(
+            PlayerNames.IsOfficial(letters) || Array.Exists(
+                session.Data.Read<NeighbourGuilds>(NeighbourGuilds.FileName).Guilds,
+                guild => PlayerNames.AreAlike(guild.Name, letters)),
+            "guild_name_taken");
+    }
 
     public static string Text(string escaped) =>
         string.Concat(TypedText.Unescape(escaped).Where(character => character == '\n' || !char.IsControl(character)));
