@@ -147,6 +147,21 @@ public class ChatJourneys
         Assert.Equal(coins + 25, game.Coins);
     }
 
+    [Fact]
+    public void Post_that_is_deleted_unread_still_brings_its_goods()
+    {
+        using var game = Play.AfterTutorial(FriendJourneys.Sociable);
+        var coins = game.Coins;
+        game.Wait(2);
+        game.OnServer(player => player.ReceiveSystemMessage("For you.", new() { Currencies = new() { [CurrencyIds.Money] = 25 } }));
+        game.WaitForPoll();
+
+        game.ActOn(Conversation.System, game.OpenFriends(UIFriends.MessengerTab).Users, "Button_DeleteConversation");
+        game.Settle();
+
+        Assert.Equal((coins + 25, 0), (game.Coins, SubModule_Conversation.Instance.GetUnreadMessagesCount()));
+    }
+
     private static void Send(Play game, ProtocolClient from, string text)
     {
         game.Step();

@@ -93,7 +93,14 @@ public sealed class SubModule_Conversation : SubModule<SubModule_Conversation>
         {
             // The next message is to count alone.
             MarkSeen(partnerId);
-            ReadConversation(partnerId);
+            if (partnerId == Conversation.System)
+            {
+                TakeGoods();
+            }
+            else
+            {
+                ReadConversation(partnerId);
+            }
         }
 
         OnConversationRemoved?.Invoke();
@@ -113,6 +120,13 @@ public sealed class SubModule_Conversation : SubModule<SubModule_Conversation>
         SubModule_Notification.Instance.OnConversationNotification += HandleConversationNotification;
         Initialized = true;
     }
+
+    // What came with the post is the player's, but only unread messages are booked.
+    private void TakeGoods() => Post(ApiCalls_Conversation.ConversationLoad, new(Conversation.System), answer =>
+    {
+        answer.Messages.ForEach(MessengerManager.Instance.BookGoods);
+        ReadConversation(Conversation.System);
+    });
 
     private Conversation? Find(string partnerId) => Conversations.Find(conversation => conversation.UserId == partnerId);
 
