@@ -103,9 +103,9 @@ public sealed class WebRequest(HttpMethod method, string url, byte[]? body = nul
             var status = (int)response.StatusCode;
             return new Answer(status, data, status < 400 ? null : $"HTTP/1.1 {status} {response.ReasonPhrase}");
         }
-        catch (Exception exception) when (exception is HttpRequestException or IOException or OperationCanceledException
-            or UriFormatException or NotSupportedException or InvalidOperationException)
+        catch (Exception exception)
         {
+            // Whatever it was, the caller waits for an end.
             return new Answer(0, null, exception.Message);
         }
     }

@@ -44,7 +44,9 @@ public sealed partial class GameManager : ISaveLoad
         SaveModule.SetSaveData(nameof(HoneyStatistics), HoneyStatistics);
         SaveModule.SetSaveData(nameof(SnailProductionStatistics), SnailProductionStatistics);
         SaveModule.SetSaveData(nameof(PlantedHerbStatistics), PlantedHerbStatistics);
-        ForEachParticipant(static participant => participant.Save());
+
+        // One that fails must hold up neither the others nor a restart, which saves first.
+        ForEachParticipant(static participant => Log.Guard(participant, static each => each.Save()));
     }
 
     public void Load()

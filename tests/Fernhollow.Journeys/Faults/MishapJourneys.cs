@@ -46,6 +46,40 @@ public sealed class MishapJourneys
         Assert.True(game.Coins > coins);
     }
 
+    [Theory, InlineData(true), InlineData(false)]
+    public void A_call_that_breaks_down_in_a_way_of_its_own_leads_to_a_restart_and_costs_nothing(bool isAnswered)
+    {
+        using var game = Play.AfterTutorial();
+        game.AllowErrors("Ticks must be between");
+        if (isAnswered)
+        {
+            game.Network.Rewrite(Apply, json => json["UtcTime"] = "/Date(999999999999999)/");
+        }
+        else
+        {
+            game.Network.Intercept(Apply, (_, _) => throw new ArgumentException(null));
+        }
+
+        game.Work(game.Fields[0]);
+        game.SendBatch();
+        var screen = game.Screen<UINeedReload>(seconds: 15);
+        game.Network.Restore();
+        game.Click("Restart", screen);
+        game.WaitForReload();
+        Assert.Equal(FieldState.Dry, game.Fields[0].FieldState);
+    }
+
+    [Fact]
+    public void A_feature_that_cannot_save_holds_up_neither_the_others_nor_a_restart()
+    {
+        using var game = Play.AfterTutorial();
+        game.AllowErrors(nameof(NotSupportedException));
+        GameManager.AddISaveLoad(new Unsaveable());
+        GameManager.SaveModule.RaiseNeedReload("old_config");
+        game.Click("Restart", game.Screen<UINeedReload>());
+        game.WaitForReload();
+    }
+
     [Fact]
     public void A_start_whose_version_check_fails_goes_no_further()
     {
@@ -182,6 +216,15 @@ public sealed class MishapJourneys
         };
 
         static string NewName(JProperty member) => int.TryParse(member.Name, out _) ? $"{Lost}" : member.Name;
+    }
+
+    private sealed class Unsaveable : ISaveLoad
+    {
+        public void Load() { }
+
+        public void Initialize() { }
+
+        public void Save() => throw new NotSupportedException();
     }
 
     private static Play HarvestForCustomer()

@@ -8,8 +8,10 @@ using Fernhollow.Game.Guild.Members;
 using Fernhollow.Game.Guild.Parts;
 using Fernhollow.Game.Guild.Talk;
 using Fernhollow.Game.Ui.Currency;
+using Fernhollow.Model.Garden;
 using Fernhollow.Model.Guild;
 using Fernhollow.Server.Guild;
+using static Fernhollow.Model.Community.People.ApiCalls_Conversation;
 
 namespace Fernhollow.Journeys.Guild;
 
@@ -198,6 +200,30 @@ public class RunningJourneys
         game.Wait(1);
         Assert.Equal(4, game.FindAll<TrophyEntry>(showcase).Count(slot => slot.Interactable));
         game.Snapshot(nameof(UIGuildShowcase));
+    }
+
+    [Theory, InlineData("chat"), InlineData("post"), InlineData("description"), InlineData("news")]
+    public void A_line_that_others_write_stops_neither_a_poll_nor_a_save_nor_a_start(string place)
+    {
+        // It has the form of a date, but of none that there is.
+        const string Line = "/Date(999999999999999)/";
+        using var game = Leading(arrange: guild => guild.Amend(charter => charter.Ranks.ForEach(
+            rank => rank.MemberRights = [MemberRight.use_guildchat, MemberRight.add_news, MemberRight.edit_guild])));
+        var (bob, id) = (game.GuildMate("Bob"), Guilds.OwnGuild.Id);
+        switch (place)
+        {
+            case "chat": bob.Call(ApiCalls_Guild.GuildChatSend, new(Line, id)); break;
+            case "post": bob.Call(ConversationSend, new([new(game.User.Id, Line, Play.PlayerName, [])])); break;
+            case "description": bob.Call(ApiCalls_Guild.GuildEdit, new(Line, "on", null, id)); break;
+            case "news": bob.Call(ApiCalls_Guild.GuildNewsAdd, new(Line, Line, id)); break;
+        }
+
+        game.WaitForPoll();
+        game.Work(game.Fields[0]);
+        game.Restart();
+
+        Assert.NotEqual(FieldState.Empty, game.Fields[0].FieldState);
+        game.WaitForPoll();
     }
 
     [Theory, BothLayouts]

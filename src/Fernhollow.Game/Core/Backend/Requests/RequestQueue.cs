@@ -42,8 +42,22 @@ internal sealed class RequestQueue(BackendCoreModule backend)
         {
             _waiting.RemoveAt(0);
             _inFlight = request;
-            backend.StartRoutine(Transfer.Send(request, backend, outcome => Settle(request, outcome)));
+            backend.StartRoutine(
+                Transfer.Send(request, backend, outcome => Settle(request, outcome)),
+                fault => backend.After(Wait.Frame, () => Recover(request, fault)));
         }
+    }
+
+    // What nobody foresaw costs the one call, and never those that wait behind it.
+    private void Recover(Request request, Exception fault)
+    {
+        Log.Exception(fault);
+        if (_inFlight == request)
+        {
+            Settle(request, new Outcome.Failure(Fault.Breakdown, BackendErrors.ServerError, MayRetry: false));
+        }
+
+        SendNextRequest();
     }
 
     /// <summary>Sends what is left without further delay; still one by one, since a later request may build on an earlier one.</summary>
@@ -235,9 +249,15 @@ internal sealed class RequestQueue(BackendCoreModule backend)
 
         if (!_polling)
         {
-            backend.StartRoutine(ConnectionCheck());
+            StartPolling();
         }
     }
+
+    private void StartPolling() => backend.StartRoutine(ConnectionCheck(), fault =>
+    {
+        Log.Exception(fault);
+        StartPolling();
+    });
 
     private IEnumerator<Wait> ConnectionCheck()
     {

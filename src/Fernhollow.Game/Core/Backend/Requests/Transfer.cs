@@ -39,6 +39,9 @@ internal static class Transfer
     private const int PostTimeoutSeconds = 30;
     private static readonly TimeSpan GetTimeout = TimeSpan.FromSeconds(10);
 
+    // What players have written stays text, even in the form of a date that there never was.
+    private static readonly JsonSerializerSettings s_plainTexts = new() { DateParseHandling = DateParseHandling.None };
+
     public static IEnumerator<Wait> Send(Request request, BackendCoreModule backend, Action<Outcome> ended)
     {
         var isPost = request.RequestType == RequestType.POST;
@@ -110,7 +113,7 @@ internal static class Transfer
     {
         try
         {
-            return JsonConvert.DeserializeObject<Envelope>(text) switch
+            return JsonConvert.DeserializeObject<Envelope>(text, s_plainTexts) switch
             {
                 null => new Outcome.Failure(Fault.Absence, BackendErrors.EmptyResponse),
                 { Maintenance: true } => new Outcome.Maintenance(),
