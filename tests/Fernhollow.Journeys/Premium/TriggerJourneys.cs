@@ -2,6 +2,7 @@ using Fernhollow.Foundation.Ui.Popups;
 using Fernhollow.Game.Core.Config;
 using Fernhollow.Game.Core.Loading;
 using Fernhollow.Game.Core.Player;
+using Fernhollow.Game.Premium.Payment.Store;
 using Fernhollow.Game.Premium.Piggybank;
 using Fernhollow.Game.Premium.Reminders;
 using Fernhollow.Game.Premium.Shop;
@@ -72,6 +73,23 @@ public sealed class TriggerJourneys
         game.Screen<UIPremiumOfferTrigger>(seconds: 10);
         game.Wait(60);
         Assert.False(game.IsOpen<UIPremiumOfferTrigger>());
+    }
+
+    [Fact]
+    public void An_offer_waits_for_a_moving_hand_and_takes_no_press_that_comes_too_soon()
+    {
+        using var game = Play.AfterTutorial(Rich(level: 21), data: _ => Play.WithTriggers);
+        for (var frame = 0; frame < 500; frame++)
+        {
+            game.MoveTo(new Vector2(frame % 100, 0));
+        }
+
+        Assert.False(game.IsOpen<UIPremiumOfferTrigger>());
+        game.WaitUntil(game.IsOpen<UIPremiumOfferTrigger>);
+        game.Wait(0.8);
+        game.ClickAt(game.Find<Button>("Buy").WorldCenter);
+        game.Wait(1);
+        Assert.False(game.IsOpen<UILocalStore>());
     }
 
     [Fact]

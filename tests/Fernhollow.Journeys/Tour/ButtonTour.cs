@@ -51,6 +51,9 @@ public sealed class ButtonTour(IReadOnlyCollection<Type> screens, Action<Play>? 
         }
 
         Game.Wait(SpringSeconds);
+
+        // A window that has opened by itself keeps clicks off for a moment, even once it is closed.
+        Game.WaitUntil(() => !Game.FindAll<Node>().Exists(node => node.Name == "Shield"));
     }
 
     /// <summary>Gives each button to be clicked; in a list only those of the first row, or of the second if they make no call.</summary>

@@ -30,8 +30,8 @@ public sealed class Announcements : SaveLoadManager<Announcements>, IUpdate
     private const string BlobKey = "Announcements";
     private const int RestSeconds = 2, ShortPause = 3 * 60, LongPause = 10 * 60, MemoryDays = 30;
 
-    /// <summary>As long as it takes to notice that something has come up.</summary>
-    private const float ShieldSeconds = 0.5f;
+    /// <summary>As long as it takes to see that something has come up, and to stop a hand.</summary>
+    private const float ShieldSeconds = 1;
 
     private readonly List<Announcement> _waiting = [];
 
@@ -40,6 +40,9 @@ public sealed class Announcements : SaveLoadManager<Announcements>, IUpdate
 
     private Dictionary<string, DateOnly> _shown = [];
     private double _arrivedAt, _workedAt = double.NegativeInfinity, _openedAt = double.NegativeInfinity;
+
+    /// <summary>When the pointer last went anywhere, and where to. A hand that only rests on the mouse trembles.</summary>
+    private (double Time, Vector2 Place) _moved = (double.NegativeInfinity, default);
 
     /// <summary>When a screen was open last. Whoever closes one mostly goes on with what it was for.</summary>
     private double _coveredAt = double.NegativeInfinity;
@@ -50,8 +53,8 @@ public sealed class Announcements : SaveLoadManager<Announcements>, IUpdate
     /// <summary>Whether a gift or the like is about to open. Lessons let it go first.</summary>
     public static bool AreDue => HasInstance && Instance._waiting.Exists(next => next.Occasion is Occasion.Due);
 
-    /// <summary>Whether the player has let go of the garden for a moment: in the midst of a row of drags a window would take the next one.</summary>
-    public static bool IsPlayerAtRest => Time.Now - Instance._workedAt >= RestSeconds;
+    /// <summary>Whether the player has let go of the garden for a moment: a window would take the press that a hand is on its way to.</summary>
+    public static bool IsPlayerAtRest => HasPaused(RestSeconds, Math.Max(Instance._workedAt, Instance._moved.Time));
 
     private static DateOnly Today => DateOnly.FromDateTime(Time.ToLocal(FernDateTime.UtcNow));
 
@@ -103,6 +106,11 @@ public sealed class Announcements : SaveLoadManager<Announcements>, IUpdate
         if ((Pointer.IsHeld || Pointer.WentDown) && !TutorialManager.IsScreenOpen)
         {
             _workedAt = Time.Now;
+        }
+
+        if (Vector2.Distance(Pointer.Position, _moved.Place) > Pointer.DragThreshold)
+        {
+            _moved = (Time.Now, Pointer.Position);
         }
 
         _coveredAt = TutorialManager.IsScreenOpen ? Time.Now : _coveredAt;
