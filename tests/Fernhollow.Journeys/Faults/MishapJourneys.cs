@@ -15,7 +15,7 @@ namespace Fernhollow.Journeys.Faults;
 public sealed class MishapJourneys
 {
     private const int Carrot = 1;
-    private const string Apply = "api/garden/apply";
+    private const string Apply = "api/garden/apply", ImpossibleDate = "/Date(999999999999999)/";
 
     [Fact]
     public void A_sale_does_not_overtake_the_dropped_harvest_that_it_needs()
@@ -53,7 +53,7 @@ public sealed class MishapJourneys
         game.AllowErrors("Ticks must be between");
         if (isAnswered)
         {
-            game.Network.Rewrite(Apply, json => json["UtcTime"] = "/Date(999999999999999)/");
+            game.Network.Rewrite(Apply, json => json["UtcTime"] = ImpossibleDate);
         }
         else
         {
@@ -70,14 +70,33 @@ public sealed class MishapJourneys
     }
 
     [Fact]
+    public void The_search_for_a_lost_server_outlasts_an_answer_that_breaks_down()
+    {
+        using var game = Play.AfterTutorial();
+        game.AllowErrors("Ticks must be between");
+        game.Network.Answer("api/", HttpStatusCode.BadGateway);
+        game.Work(game.Fields[0]);
+        game.SendBatch();
+        game.Screen<UIError>(seconds: 15);
+        game.Network.Rewrite(Model.Core.ApiCalls.Alive, json => json["UtcTime"] = ImpossibleDate);
+        game.Wait(30);
+        game.Network.Restore();
+        game.WaitForReload();
+        Assert.Equal(FieldState.Finished, game.Fields[0].FieldState);
+    }
+
+    [Fact]
     public void A_feature_that_cannot_save_holds_up_neither_the_others_nor_a_restart()
     {
         using var game = Play.AfterTutorial();
         game.AllowErrors(nameof(NotSupportedException));
-        GameManager.AddISaveLoad(new Unsaveable());
+        var saved = 0;
+        GameManager.AddISaveLoad(new Saver(() => throw new NotSupportedException()));
+        GameManager.AddISaveLoad(new Saver(() => saved++));
         GameManager.SaveModule.RaiseNeedReload("old_config");
         game.Click("Restart", game.Screen<UINeedReload>());
         game.WaitForReload();
+        Assert.NotEqual(0, saved);
     }
 
     [Fact]
@@ -218,13 +237,13 @@ public sealed class MishapJourneys
         static string NewName(JProperty member) => int.TryParse(member.Name, out _) ? $"{Lost}" : member.Name;
     }
 
-    private sealed class Unsaveable : ISaveLoad
+    private sealed class Saver(Action save) : ISaveLoad
     {
         public void Load() { }
 
         public void Initialize() { }
 
-        public void Save() => throw new NotSupportedException();
+        public void Save() => save();
     }
 
     private static Play HarvestForCustomer()
