@@ -40,7 +40,8 @@ public static partial class PlayerNames
     private static readonly Regex s_official = new(
         $"^({Words("The", "Game", "Team", "Post", "Help", "Desk", "Staff")})*"
         + $"({Words("Fernhollow", "Admin", "Moderator", "GameMaster", "Support", "System")})"
-        + $"({Words("istrator", "s", "Game", "Team", "Post", "Help", "Desk", "Staff", "Admin", "Moderator", "Support", "System")})*$");
+        + $"({Words("istrator", "s", "Game", "Team", "Post", "Help", "Desk", "Staff")}"
+        + $"|{Words("Fernhollow", "Admin", "Moderator", "GameMaster", "Support", "System")})*$");
 
     /// <summary>The error key for a name that cannot be taken, or null.</summary>
     public static string? CheckName(string name) => Check(name, IsHonest(name));

@@ -12,8 +12,9 @@ internal static class GuildInput
     public static void CheckFree(string name, Session session)
     {
         var letters = name.Replace(" ", "");
+        Refuse.If(PlayerNames.IsOfficial(letters), "name_already_taken");
         Refuse.If(
-            PlayerNames.IsOfficial(letters) || Array.Exists(
+            Array.Exists(
                 session.Data.Read<NeighbourGuilds>(NeighbourGuilds.FileName).Guilds,
                 guild => PlayerNames.AreAlike(guild.Name, letters)),
             "guild_name_taken");

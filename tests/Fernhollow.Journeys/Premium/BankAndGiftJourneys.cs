@@ -100,6 +100,20 @@ public sealed class BankAndGiftJourneys
         game.WaitUntilClosed<UIDailyLogin>();
     }
 
+    [Fact]
+    public void A_hand_that_moves_while_the_game_loads_does_not_put_the_gift_off()
+    {
+        using var game = new Play();
+        game.StorePlayer(player => OweGift(player, daysCollected: 0));
+        game.Launch();
+        for (var step = 0; !game.IsPlaying; step++)
+        {
+            game.MoveTo(new Vector2(100 * (step % 2), 0));
+        }
+
+        Assert.True(game.IsOpen<UIDailyLogin>());
+    }
+
     private static void OweGift(Player player, int daysCollected)
     {
         var state = player.State<PremiumState>();

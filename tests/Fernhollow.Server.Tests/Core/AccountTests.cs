@@ -58,6 +58,7 @@ public sealed class AccountTests : IDisposable
     [InlineData("MabelBot", "name_already_taken")]
     [InlineData("MabelBot_2", "name_already_taken")]
     [InlineData("GameMaster", "name_already_taken")]
+    [InlineData("AdminFernhollow", "name_already_taken")]
     [InlineData("Admins", "name_already_taken")]
     [InlineData("Mabel", null)]
     [InlineData("FernhollowFan", null)]

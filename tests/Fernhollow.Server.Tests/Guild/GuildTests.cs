@@ -15,7 +15,7 @@ public sealed class GuildTests : GuildTest
     [InlineData("Kettle-Bots", "TAG", "on", 3, "invalid_characters")]
     [InlineData("ROSEclub", "TAG", "on", 3, "guild_name_taken")]
     [InlineData("Kettle_ Bots", "TAG", "on", 3, "guild_name_taken")]
-    [InlineData("Fernhollow Support", "TAG", "on", 3, "guild_name_taken")]
+    [InlineData("Fernhollow Support", "TAG", "on", 3, "name_already_taken")]
     [InlineData("Lilies", "Tag", "on", 3, "tag_format_is_invalid")]
     [InlineData("Lilies", "TAG", "2", 3, "invalid_request")]
     [InlineData("Lilies", "TAG", "on", 2, "invalid_request")]

@@ -53,8 +53,8 @@ public sealed class Announcements : SaveLoadManager<Announcements>, IUpdate
     /// <summary>Whether a gift or the like is about to open. Lessons let it go first.</summary>
     public static bool AreDue => HasInstance && Instance._waiting.Exists(next => next.Occasion is Occasion.Due);
 
-    /// <summary>Whether the player has let go of the garden for a moment: a window would take the press that a hand is on its way to.</summary>
-    public static bool IsPlayerAtRest => HasPaused(RestSeconds, Math.Max(Instance._workedAt, Instance._moved.Time));
+    /// <summary>Whether the player has let go of the garden for a moment: in the midst of a row of drags a window would take the next one.</summary>
+    public static bool IsPlayerAtRest => Time.Now - Instance._workedAt >= RestSeconds;
 
     private static DateOnly Today => DateOnly.FromDateTime(Time.ToLocal(FernDateTime.UtcNow));
 
@@ -63,6 +63,9 @@ public sealed class Announcements : SaveLoadManager<Announcements>, IUpdate
         && !BoostFieldsUI.Instance.BoosterUIOpen;
 
     private bool HasJustArrived => _workedAt < _arrivedAt;
+
+    /// <summary>Whether the hand is not on its way to a press either. Only what can wait for another day waits for this.</summary>
+    private bool IsHandAtRest => HasPaused(RestSeconds, _moved.Time);
 
     private bool HasRoom => HasPaused(ShortPause, _openedAt) && HasPaused(RestSeconds, _coveredAt);
 
@@ -135,8 +138,8 @@ public sealed class Announcements : SaveLoadManager<Announcements>, IUpdate
     private bool IsWelcome(Announcement next) => next.Occasion switch
     {
         Occasion.Daily => IsInGarden && (HasRoom || HasRoomAfterGift),
-        Occasion.News => IsInGarden && (HasRoom || (HasRoomAfterGift && HasJustArrived)),
-        Occasion.Offer => IsInGarden && HasRoom && HasPaused(LongPause, _offeredAt),
+        Occasion.News => IsInGarden && (HasJustArrived ? HasRoom || HasRoomAfterGift : HasRoom && IsHandAtRest),
+        Occasion.Offer => IsInGarden && HasRoom && IsHandAtRest && HasPaused(LongPause, _offeredAt),
         _ => true,
     };
 
