@@ -37,11 +37,11 @@ public static partial class PlayerNames
     }.SelectMany(row => row.Letters.Zip(row.Latin)).ToDictionary(pair => pair.First, pair => pair.Second);
 
     // Alone or with such words beside them, these would pass for whoever runs the game.
+    private static readonly string s_offices = Words("Fernhollow", "Admin", "Moderator", "GameMaster", "Support", "System");
+
     private static readonly Regex s_official = new(
-        $"^({Words("The", "Game", "Team", "Post", "Help", "Desk", "Staff")})*"
-        + $"({Words("Fernhollow", "Admin", "Moderator", "GameMaster", "Support", "System")})"
-        + $"({Words("istrator", "s", "Game", "Team", "Post", "Help", "Desk", "Staff")}"
-        + $"|{Words("Fernhollow", "Admin", "Moderator", "GameMaster", "Support", "System")})*$");
+        $"^({Words("The", "Game", "Team", "Post", "Help", "Desk", "Staff")})*({s_offices})"
+        + $"({Words("istrator", "s", "Game", "Team", "Post", "Help", "Desk", "Staff")}|{s_offices})*$");
 
     /// <summary>The error key for a name that cannot be taken, or null.</summary>
     public static string? CheckName(string name) => Check(name, IsHonest(name));

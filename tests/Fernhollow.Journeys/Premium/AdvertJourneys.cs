@@ -229,6 +229,31 @@ public class AdvertJourneys
         Assert.All(offers.Zip(offers.Skip(1)), pair => Assert.True(pair.Second.Minute - pair.First.Minute >= 10, string.Join(", ", opened)));
     }
 
+    [Fact]
+    public void News_that_waits_for_the_way_back_from_town_waits_for_a_moving_hand_too()
+    {
+        using var game = Play.AsShipped(
+            player =>
+            {
+                player.StandAt(22);
+                player.KnowAllLessons();
+            },
+            landscape: true,
+            days: 3);
+        CloseAll(game);
+        game.EnterTown();
+        game.Wait(TimeSpan.FromMinutes(4));
+        game.LeaveTown();
+        for (var frame = 0; frame < 200; frame++)
+        {
+            game.MoveTo(new Vector2(frame % 100, 0));
+        }
+
+        Assert.DoesNotContain(GameManager.PopUpModule.OpenedPopups, popup => popup is UIContestNews or UINews);
+        game.Wait(3);
+        Assert.Contains(GameManager.PopUpModule.OpenedPopups, popup => popup is UIContestNews or UINews);
+    }
+
     private static void OweGifts(Player player)
     {
         player.State<PremiumState>().LastDailyGift = default;

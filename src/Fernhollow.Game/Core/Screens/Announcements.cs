@@ -138,7 +138,7 @@ public sealed class Announcements : SaveLoadManager<Announcements>, IUpdate
     private bool IsWelcome(Announcement next) => next.Occasion switch
     {
         Occasion.Daily => IsInGarden && (HasRoom || HasRoomAfterGift),
-        Occasion.News => IsInGarden && (HasJustArrived ? HasRoom || HasRoomAfterGift : HasRoom && IsHandAtRest),
+        Occasion.News => IsInGarden && ((HasRoom && IsHandAtRest) || (HasRoomAfterGift && HasJustArrived)),
         Occasion.Offer => IsInGarden && HasRoom && IsHandAtRest && HasPaused(LongPause, _offeredAt),
         _ => true,
     };

@@ -56,8 +56,10 @@ internal sealed class RequestQueue(BackendCoreModule backend)
         {
             Settle(request, new Outcome.Failure(Fault.Breakdown, BackendErrors.ServerError, MayRetry: false));
         }
-
-        SendNextRequest();
+        else
+        {
+            SendNextRequest();
+        }
     }
 
     /// <summary>Sends what is left without further delay; still one by one, since a later request may build on an earlier one.</summary>
